@@ -1,0 +1,8 @@
+namespace Ostrevalde.Server.Content;
+
+/// <summary>All content tables by name, with their rows as the client receives them.</summary>
+public static class Tables
+{
+    public static IReadOnlyDictionary<string, object[]> All { get; } = new[] { BuildingTables.All, UnitTables.All }
+        .SelectMany(tables => tables).ToDictionary();
+}

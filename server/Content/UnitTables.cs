@@ -1,0 +1,135 @@
+using Ostrevalde.Rules.Tables;
+using static System.Math;
+using static Ostrevalde.Server.Content.Curves;
+
+namespace Ostrevalde.Server.Content;
+
+/// <summary>A kind of troop or trap, with the figures of one of them.</summary>
+public sealed record UnitKind(string Id, string Name, string Type, int Tier, bool IsTrap)
+{
+    public required IReadOnlyDictionary<string, int> Cost { get; init; }
+    public required IReadOnlyDictionary<string, int> HealingCost { get; init; }
+    public required int Seconds { get; init; }
+    public float HealingSeconds => Seconds / 2f;
+
+    public required int Attack { get; init; }
+    public required int Defense { get; init; }
+    public required int Health { get; init; }
+    public required int Might { get; init; }
+    public int Capacity { get; init; }
+    public int Upkeep { get; init; }
+
+    /// <summary>Seconds for one tile of the kingdom map.</summary>
+    public float Speed { get; init; }
+}
+
+public static class UnitTables
+{
+    public const int Tiers = 4;
+
+    record Line(string Id, string Type, string[] Names, int[] Cost, int Seconds, int Attack, int Defense, int Health, float Speed = 0)
+    {
+        public bool IsTrap => Speed == 0;
+    }
+
+    static readonly Line[] lines =
+    [
+        new("u_inf", "Infantry", ["Levy Spear", "Shield Warden", "Hall Guard", "Oathsworn"], [40, 20, 20, 40], 3, 10, 12, 40, 3.0f),
+        new("u_rng", "Ranged", ["Bow Hunter", "Longbow", "Heavy Crossbow", "Star Archer"], [30, 60, 20, 30], 3, 12, 8, 32, 2.8f),
+        new("u_cav", "Cavalry", ["Road Rider", "Lancer", "Valley Knight", "Storm Rider"], [60, 30, 30, 60], 4, 14, 10, 44, 1.8f),
+        new("u_sge", "Siege", ["Ram", "Catapult", "Trebuchet", "Thunder Wagon"], [50, 50, 50, 50], 5, 8, 6, 36, 4.0f),
+        new("t_ainf", "Anti Infantry", ["Spike Pit", "Falling Logs", "Oil Trench", "Grinding Wheel"], [0, 30, 20, 20], 4, 16, 10, 40),
+        new("t_arng", "Anti Ranged", ["Arrow Screen", "Smoke Pots", "Mirror Wall", "Glass Rain"], [0, 30, 20, 20], 4, 16, 10, 40),
+        new("t_acav", "Anti Cavalry", ["Caltrops", "Stake Row", "Trip Chains", "Sinking Field"], [0, 30, 20, 20], 4, 16, 10, 40),
+    ];
+
+    static readonly int[] upkeep = [1, 1, 2, 2];
+
+    public static IReadOnlyList<UnitKind> Kinds { get; } = [.. lines.SelectMany(line => Enumerable.Range(1, Tiers).Select(tier => Kind(line, tier)))];
+
+    public static IEnumerable<UnitKind> Troops => Kinds.Where(unit => !unit.IsTrap);
+
+    public static IEnumerable<UnitKind> Traps => Kinds.Where(unit => unit.IsTrap);
+
+    public static Dictionary<string, object[]> All => new()
+    {
+        ["troops_overall"] = [.. Troops.Select(TroopOverall)],
+        ["troops_resources_requirement"] = [.. Troops.Select(unit => TroopCost(unit, unit.Cost))],
+        ["troops_statistics"] = [.. Troops.Select(TroopStatistics)],
+        ["troops_healing_resources_requirement"] = [.. Troops.Select(unit => TroopCost(unit, unit.HealingCost))],
+        ["traps_overall"] = [.. Traps.Select(TrapOverall)],
+        ["traps_resources_requirement"] = [.. Traps.Select(unit => TrapCost(unit, unit.Cost))],
+        ["traps_statistics"] = [.. Traps.Select(TrapStatistics)],
+        ["traps_repairing_resources_requirement"] = [.. Traps.Select(unit => TrapCost(unit, unit.HealingCost))],
+        ["troops_traps_statistics_frontend"] = [.. Kinds.Select(Bars)],
+    };
+
+    static UnitKind Kind(Line line, int tier)
+    {
+        int doubled = 1 << tier - 1;
+        double stronger = Pow(1.6, tier - 1);
+        var resources = line.Cost.Select(amount => (double)amount * doubled).ToArray();
+        return new($"{line.Id}_{tier}", line.Names[tier - 1], line.Type, tier, line.IsTrap)
+        {
+            Cost = Ids.Cost([.. resources, tier > 1 ? 5 * doubled : 0]),
+            HealingCost = Ids.Cost(resources.Select(amount => 0.4 * amount)),
+            Seconds = line.Seconds * doubled,
+            Attack = Whole(line.Attack * stronger),
+            Defense = Whole(line.Defense * stronger),
+            Health = Whole(line.Health * stronger),
+            Might = line.IsTrap ? doubled : 2 * doubled,
+            Capacity = line.IsTrap ? 0 : Whole(20 * Pow(1.2, tier - 1)),
+            Upkeep = line.IsTrap ? 0 : upkeep[tier - 1],
+            Speed = line.Speed,
+        };
+    }
+
+    static TroopOverallData TroopOverall(UnitKind unit) => new()
+    {
+        troop_id = unit.Id, troop_name = unit.Name, type = unit.Type, tier = unit.Tier, training_time = unit.Seconds, healing_time = unit.HealingSeconds,
+    };
+
+    static TrapOverallData TrapOverall(UnitKind unit) => new()
+    {
+        trap_id = unit.Id, trap_name = unit.Name, type = unit.Type, tier = unit.Tier, build_time = unit.Seconds, repair_time = unit.HealingSeconds,
+    };
+
+    static TroopCostData TroopCost(UnitKind unit, IReadOnlyDictionary<string, int> cost) =>
+        new() { troop_id = unit.Id, troop_name = unit.Name, columns = Ids.Columns(cost) };
+
+    static TrapCostData TrapCost(UnitKind unit, IReadOnlyDictionary<string, int> cost) =>
+        new() { trap_id = unit.Id, trap_name = unit.Name, columns = Ids.Columns(cost) };
+
+    static TroopStatsData TroopStatistics(UnitKind unit) => new()
+    {
+        troop_id = unit.Id,
+        troop_name = unit.Name,
+        type = unit.Type,
+        tier = unit.Tier,
+        upkeep = unit.Upkeep,
+        might = unit.Might,
+        capacity = unit.Capacity,
+        attack = unit.Attack,
+        defense = unit.Defense,
+        health = unit.Health,
+        speed = unit.Speed,
+    };
+
+    static TrapStatsData TrapStatistics(UnitKind unit) => new()
+    {
+        trap_id = unit.Id, trap_name = unit.Name, might = unit.Might, attack = unit.Attack, defense = unit.Defense, health = unit.Health,
+    };
+
+    static SimplifiedUnitStatData Bars(UnitKind unit) => new()
+    {
+        troop_trap_id = unit.Id,
+        attack = Share(unit, u => u.Attack),
+        defense = Share(unit, u => u.Defense),
+        health = Share(unit, u => u.Health),
+        capacity = Share(unit, u => u.Capacity),
+        speed = Share(unit, u => u.Speed),
+        upkeep = Share(unit, u => u.Upkeep),
+    };
+
+    static float Share(UnitKind unit, Func<UnitKind, float> figure) => MathF.Round(MathF.Min(figure(unit) / Troops.Max(figure), 1), 3);
+}
