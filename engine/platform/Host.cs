@@ -1,0 +1,55 @@
+namespace Ostrevalde.Engine;
+
+/// <summary>Small values that outlive the program. Each change is kept at once.</summary>
+public interface ISettings
+{
+    string? Read(string key);
+    void Write(string key, string? value);
+    void Clear();
+}
+
+/// <summary>Where passwords lie. Never in settings, logs or reports.</summary>
+public interface ICredentials
+{
+    string? Read(string name);
+    void Write(string name, string? secret);
+}
+
+/// <summary>What the computer offers to a game. The desktop gives the real things; these stand-ins keep everything in memory.</summary>
+public class Host
+{
+    public virtual ISettings Settings { get; init; } = new MemoryStore();
+    public virtual ICredentials Credentials { get; init; } = new MemoryStore();
+
+    /// <summary>The folder for the game's own files.</summary>
+    public virtual string DataFolder { get; init; } = Path.Combine(Path.GetTempPath(), "ostrevalde-" + Environment.ProcessId);
+    public virtual IReadOnlyList<string> Arguments { get; init; } = [];
+    public virtual string Clipboard { get; set; } = "";
+    public virtual string Language { get; init; } = "en";
+    public virtual int FramesPerSecond { get; set; } = 60;
+    public virtual int Quality { get; set; } = 2;
+
+    /// <summary>Pages asked for, the newest last.</summary>
+    public List<string> OpenedPages { get; } = [];
+    public virtual void OpenPage(string address) => OpenedPages.Add(address);
+
+    /// <summary>Shows where the input method should open; none ends typing.</summary>
+    public virtual void Type(SKRect? field) { }
+    public virtual void Minimise() { }
+    public virtual void Quit() => HasQuit = true;
+    public bool HasQuit { get; private set; }
+}
+
+public sealed class MemoryStore : ISettings, ICredentials
+{
+    readonly Dictionary<string, string> values = [];
+
+    public string? Read(string key) => values.GetValueOrDefault(key);
+    public void Clear() => values.Clear();
+
+    public void Write(string key, string? value)
+    {
+        if (value is null) values.Remove(key);
+        else values[key] = value;
+    }
+}
