@@ -1,0 +1,27 @@
+using System.Buffers.Binary;
+using System.Security.Cryptography;
+using System.Text;
+using Ostrevalde.Server.Content;
+
+namespace Ostrevalde.Server.Http;
+
+/// <summary>The content tables as the client downloads them. Written in the background, because the first request comes later.</summary>
+sealed class Catalogue
+{
+    public sealed record Table(string Name, int Version, byte[] Text);
+
+    readonly Task<Table[]> tables = Task.Run(() => Tables.All.AsParallel().AsOrdered().Select(table => Write(table.Key, table.Value)).ToArray());
+
+    public IReadOnlyList<Table> All => tables.GetAwaiter().GetResult();
+
+    /// <summary>Changes whenever any table does, so that clients know when to look again.</summary>
+    public string Version => version ??= Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(string.Join(' ', All.Select(table => $"{table.Name} {table.Version}")))))[..12];
+
+    string? version;
+
+    static Table Write(string name, object rows)
+    {
+        var text = Json.Write(new { data = rows });
+        return new(name, BinaryPrimitives.ReadInt32BigEndian(SHA256.HashData(text)) & int.MaxValue, text);
+    }
+}

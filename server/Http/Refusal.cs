@@ -1,0 +1,23 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Ostrevalde.Server.Http;
+
+/// <summary>Ends a step without a trace: nothing it changed is kept, and the client is told the name and the reason.</summary>
+sealed class Refusal(string name, string why, int status = 400) : Exception(why)
+{
+    public string Name => name;
+    public int Status => status;
+}
+
+static class Refuse
+{
+    public const string InvalidRequest = "InvalidRequest";
+
+    public static void If([DoesNotReturnIf(true)] bool condition, string why, string name = InvalidRequest)
+    {
+        if (condition) throw new Refusal(name, why);
+    }
+
+    public static T IfNull<T>([NotNull] T? value, string why, string name = InvalidRequest) where T : class =>
+        value ?? throw new Refusal(name, why);
+}

@@ -1,0 +1,40 @@
+namespace Ostrevalde.Server.Time;
+
+/// <summary>The only place where the server learns the time: the computer's clock, moved forward on demand, never back.</summary>
+public class Clock
+{
+    DateTime latest;
+    TimeSpan shift;
+
+    public DateTime Now => latest = Later(latest, Computer + shift);
+
+    protected virtual DateTime Computer => WholeMilliseconds(TimeProvider.System.GetUtcNow().UtcDateTime);
+
+    /// <summary>Whether time passes by itself, so that a timer has to wake the world.</summary>
+    public virtual bool Runs => true;
+
+    public void MoveTo(DateTime date)
+    {
+        if (date > Now) shift += date - Now;
+    }
+
+    static DateTime Later(DateTime one, DateTime other) => one > other ? one : other;
+
+    // Documents and answers keep milliseconds; a finer date would differ from itself after a restart.
+    static DateTime WholeMilliseconds(DateTime date) => new(date.Ticks - date.Ticks % TimeSpan.TicksPerMillisecond, DateTimeKind.Utc);
+}
+
+/// <summary>Stands still until a test moves it.</summary>
+public sealed class ManualClock(DateTime start) : Clock
+{
+    public ManualClock() : this(new DateTime(2030, 3, 1, 12, 0, 0, DateTimeKind.Utc)) { }
+
+    protected override DateTime Computer => start;
+
+    public override bool Runs => false;
+}
+
+static class Dates
+{
+    public static long ToUnixMilliseconds(this DateTime date) => (date - DateTime.UnixEpoch).Ticks / TimeSpan.TicksPerMillisecond;
+}
