@@ -1,0 +1,7 @@
+namespace Ostrevalde.Engine;
+
+/// <summary>One step of the type scale, in canvas units.</summary>
+/// <param name="Line">The height of a line.</param>
+public sealed record TextStyle(string Family, int Weight, float Size, float Line);
+
+public enum Align { Left, Centre, Right }
