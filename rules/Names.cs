@@ -1,0 +1,24 @@
+using System.Globalization;
+using System.Text;
+
+namespace Ostrevalde.Rules;
+
+public static class Names
+{
+    public const int ShortestPlayer = 4, LongestPlayer = 18;
+
+    /// <summary>Why a player may not be called so, in the words the client knows; null when it is fine.</summary>
+    public static string? PlayerFault(string name) => name.Length switch
+    {
+        < ShortestPlayer => "Too short",
+        > LongestPlayer => "Too long",
+        _ => IsTidy(name) ? null : "Illegal characters",
+    };
+
+    // Letters of every script are welcome. Marks that labels read as markup, and spaces nobody sees, are not.
+    static bool IsTidy(string name) => name.EnumerateRunes().All(IsAllowed) && name == name.Trim() && !name.Contains("  ");
+
+    static bool IsAllowed(Rune letter) => Rune.IsLetterOrDigit(letter) || IsAccent(Rune.GetUnicodeCategory(letter)) || " -_.'".Contains((char)letter.Value);
+
+    static bool IsAccent(UnicodeCategory category) => category is UnicodeCategory.NonSpacingMark or UnicodeCategory.SpacingCombiningMark;
+}

@@ -1,0 +1,19 @@
+namespace Ostrevalde.Rules;
+
+/// <summary>The only roundings of the game. Client and server must agree on each half.</summary>
+public static class Numbers
+{
+    /// <summary>2.5 gives 3, -2.5 gives -2.</summary>
+    public static int HalfUp(float value) => Truncate(MathF.Floor(value) + (value - MathF.Floor(value) >= 0.5f ? 1 : 0));
+
+    /// <summary>2.5 gives 2, 3.5 gives 4; kept within an int.</summary>
+    public static int HalfEven(double value) => Truncate(Math.Round(value, MidpointRounding.ToEven));
+
+    /// <summary>Cuts toward zero and keeps within an int.</summary>
+    public static int Truncate(double value) => (int)Math.Clamp(value, int.MinValue, int.MaxValue);
+
+    /// <summary>Cuts toward zero and keeps within a long.</summary>
+    public static long TruncateLong(double value) => value >= long.MaxValue ? long.MaxValue : value <= long.MinValue ? long.MinValue : (long)value;
+
+    public static int SecondsBetween(DateTime from, DateTime to) => HalfEven((to - from).TotalSeconds);
+}
