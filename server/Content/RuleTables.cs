@@ -1,0 +1,48 @@
+using Ostrevalde.Rules.Tables;
+
+namespace Ostrevalde.Server.Content;
+
+static class RuleTables
+{
+    public static Dictionary<string, object[]> All => new()
+    {
+        ["kingdom_rules"] =
+        [
+            new KingdomRulesData
+            {
+                resources_cancel_return = 50,
+                premium_items_cancel_return = 50,
+                units_resources_cancel_return = 50,
+                rsrch_resources_cancel_return = 50,
+                rsrch_premium_items_cancel_return = 50,
+                map_army_distance = 120,
+                player_bookmark_limit = 50,
+                acc_link_hard = 200,
+            },
+        ],
+        ["time_control"] = [new TimeControlData { time_to_repair_wall = 600 }],
+        ["energy"] = [new EnergyData { energy = 100, energy_regeneration = 60, stamina = 60, stamina_regeneration = 150, campaign_hard = 3 }],
+        ["relocators"] =
+        [
+            new RelocatorData { item_id = "relocator_starter", name = "Settler's Wind", relocator_kingdom = true, usable_days = 7, max_lvl = 5 },
+            new RelocatorData { item_id = "relocator_random", name = "Stray Wind", relocator_random_kingdom = true, max_lvl = 10 },
+            new RelocatorData { item_id = "relocator_free", name = "Chosen Wind", relocator_kingdom = true, max_lvl = 10 },
+            new RelocatorData { item_id = "migration_scroll", name = "Border Pass", change_kingdom = true, relocator_kingdom = true, max_lvl = 10 },
+        ],
+        ["buffs_overall"] =
+        [
+            new BuffOverallData { buff_id = "shield", buff_group = "shield", buff_effects = ["peace"] },
+            new BuffOverallData { buff_id = "boost_valor", buff_group = "boost_valor", buff_effects = ["valor"] },
+            new BuffOverallData { buff_id = "boost_ward", buff_group = "boost_ward", buff_effects = ["ward"] },
+            new BuffOverallData { buff_id = "boost_hunt", buff_group = "boost_hunt", buff_effects = ["hunt"] },
+        ],
+        // They count only in battles, which the server fights: no figure of the client depends on them.
+        ["buffs_numeric_effects"] =
+        [
+            new BuffEffectData { effect_id = "valor", buff_base_effect = "army_atk", numeric_value = 20 },
+            new BuffEffectData { effect_id = "ward", buff_base_effect = "army_def", numeric_value = 20 },
+            new BuffEffectData { effect_id = "hunt", buff_base_effect = "monster_hunter", numeric_value = 25 },
+        ],
+        ["rater_rewards"] = [new RaterData { item_id = "hard_currency", amount = 50 }, new RaterData { item_id = "speedup_60m", amount = 1 }],
+    };
+}
