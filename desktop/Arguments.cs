@@ -1,0 +1,50 @@
+using System.Globalization;
+
+namespace Ostrevalde.Desktop;
+
+/// <summary>What the program was started with. It leaves alone what it doesn't know: the game has arguments of its own.</summary>
+sealed class Arguments(IReadOnlyList<string> all)
+{
+    public const string Help = """
+        ./play                   starts the game
+          --size 1280x720        the window's size
+          --scale 2              pixels to one unit of that size
+          --offscreen            draws without a display
+          --scene NAME           opens a scene to look at; without a name it lists them
+          --picture FILE         writes a PNG and ends
+        """;
+
+    public IReadOnlyList<string> All => all;
+    public bool AsksForHelp => Has("--help") || Has("-h");
+    public bool IsOffscreen => Has("--offscreen");
+    public bool ListsScenes => Has("--scene") && Scene is null;
+    public string? Scene => Value("--scene");
+    public string? Picture => Value("--picture");
+    public float Scale => Value("--scale") is { } text ? Number("--scale", text) : 1;
+
+    public (int Width, int Height) Size
+    {
+        get
+        {
+            if (Value("--size") is not { } text) return (1280, 720);
+            var sides = text.Split('x');
+            if (sides.Length != 2) throw new ComplaintException($"--size {text}: write it as in 1280x720.");
+            return ((int)Number("--size", sides[0]), (int)Number("--size", sides[1]));
+        }
+    }
+
+    bool Has(string name) => all.Contains(name);
+
+    string? Value(string name)
+    {
+        for (var i = 0; i + 1 < all.Count; i++)
+            if (all[i] == name && !all[i + 1].StartsWith("--")) return all[i + 1];
+        return null;
+    }
+
+    static float Number(string name, string text) =>
+        float.TryParse(text, CultureInfo.InvariantCulture, out var number) && number > 0 ? number : throw new ComplaintException($"{name}: '{text}' is no number above 0.");
+}
+
+/// <summary>Something that the person at the computer can mend. Its message is all that they see.</summary>
+sealed class ComplaintException(string message) : Exception(message);

@@ -1,0 +1,105 @@
+using Silk.NET.OpenGL;
+
+namespace Ostrevalde.Desktop;
+
+/// <summary>Draws the interface's quads: one call for all that share a texture.</summary>
+sealed unsafe class InterfaceView
+{
+    readonly GL gl;
+    readonly Shader shader;
+    readonly uint array, buffer, atlas;
+    readonly TextureCopies textures;
+
+    public InterfaceView(GL gl, ISpaceView space)
+    {
+        (this.gl, textures) = (gl, new(gl, space));
+        shader = new(gl, Vertex, Fragment, "picture");
+        atlas = gl.AddTexture(Atlas.Size, Atlas.Size);
+        (array, buffer) = (gl.GenVertexArray(), gl.GenBuffer());
+    }
+
+    public void Draw(DrawList list, RenderTarget target)
+    {
+        gl.ActiveTexture(TextureUnit.Texture0);
+        gl.CopyToTexture(atlas, list.Atlas.Pixels, list.Atlas.TakeChanged());
+        textures.Update(list.Batches);
+        target.Bind();
+        gl.Disable(EnableCap.DepthTest);
+        gl.Disable(EnableCap.CullFace);
+        gl.Enable(EnableCap.Blend);
+        gl.BlendFunc(BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
+        shader.Use();
+        shader.Set("screen", new Vector2(target.Width, target.Height));
+        gl.BindVertexArray(array);
+        gl.Fill(BufferTargetARB.ArrayBuffer, buffer, list.Quads);
+        foreach (var batch in list.Batches) Draw(batch);
+    }
+
+    void Draw(Batch batch)
+    {
+        gl.BindTexture(TextureTarget.Texture2D, batch.Texture is null ? atlas : textures[batch.Texture]);
+        // What was drawn on the graphics card has its bottom row first.
+        shader.Set("isUpsideDown", batch.Texture is null or BitmapTexture ? 0 : 1);
+        var start = batch.Start * sizeof(Quad);
+        for (uint i = 0; i < 3; i++) gl.Attribute<Quad>(i, 4, start + (int)i * 16, isPerInstance: true);
+        gl.Attribute<Quad>(3, 4, start + 48, isBytes: true, isPerInstance: true);
+        gl.Attribute<Quad>(4, 4, start + 52, isBytes: true, isPerInstance: true);
+        gl.Attribute<Quad>(5, 4, start + 56, isPerInstance: true);
+        gl.DrawArraysInstanced(PrimitiveType.TriangleStrip, 0, 4, (uint)batch.Count);
+    }
+
+    const string Vertex = """
+        #version 330 core
+        uniform vec2 screen;
+        uniform float isUpsideDown;
+        layout(location = 0) in vec4 area;      // pixels: left, top, right, bottom
+        layout(location = 1) in vec4 source;    // the same in the texture, from 0 to 1
+        layout(location = 2) in vec4 clip;
+        layout(location = 3) in vec4 topColour;
+        layout(location = 4) in vec4 bottomColour;
+        layout(location = 5) in vec4 options;   // part of a full turn that shows, angle, greyness
+        out vec2 at;
+        out vec2 uv;
+        out vec2 fromCentre;
+        out vec4 tint;
+        flat out vec4 bounds;
+        flat out vec4 kind;
+
+        void main() {
+            vec2 corner = vec2(gl_VertexID & 1, gl_VertexID >> 1);
+            fromCentre = (corner - 0.5) * (area.zw - area.xy);
+            float s = sin(options.y), c = cos(options.y);
+            at = (area.xy + area.zw) * 0.5 + vec2(fromCentre.x * c - fromCentre.y * s, fromCentre.x * s + fromCentre.y * c);
+            uv = mix(source.xy, source.zw, corner);
+            if (isUpsideDown > 0.0) uv.y = 1.0 - uv.y;
+            tint = mix(topColour, bottomColour, corner.y);
+            tint.rgb *= tint.a;
+            bounds = clip;
+            kind = options;
+            gl_Position = vec4(at / screen * vec2(2.0, -2.0) + vec2(-1.0, 1.0), 0.0, 1.0);
+        }
+        """;
+
+    const string Fragment = """
+        #version 330 core
+        uniform sampler2D picture;
+        in vec2 at;
+        in vec2 uv;
+        in vec2 fromCentre;
+        in vec4 tint;
+        flat in vec4 bounds;
+        flat in vec4 kind;
+        out vec4 pixel;
+
+        void main() {
+            if (any(lessThan(at, bounds.xy)) || any(greaterThan(at, bounds.zw))) discard;
+            pixel = textureLod(picture, uv, 0.0);
+            if (kind.z > 0.0) pixel.rgb = mix(pixel.rgb, vec3(dot(pixel.rgb, vec3(0.299, 0.587, 0.114))), kind.z);
+            pixel *= tint;
+            if (kind.x < 1.0) {
+                float turn = fract(atan(fromCentre.x, -fromCentre.y) / 6.2831853); // clockwise from the top
+                pixel *= clamp((kind.x - turn) * 6.2831853 * length(fromCentre) + 0.5, 0.0, 1.0);
+            }
+        }
+        """;
+}

@@ -1,0 +1,55 @@
+namespace Ostrevalde.Desktop;
+
+/// <summary>The whole picture: the world, and the interface over it.</summary>
+sealed class Screen : IDisposable
+{
+    readonly GameWindow window;
+    readonly ISpaceView space;
+    readonly InterfaceView view;
+    RenderTarget world, whole;
+
+    public Screen(GameWindow window)
+    {
+        this.window = window;
+        space = new SpaceView(window.Gl);
+        view = new(window.Gl, space);
+        (world, whole) = (MakeTarget(), MakeTarget());
+    }
+
+    /// <summary>Draws and shows what has changed. Returns whether anything has.</summary>
+    public bool Draw(World game)
+    {
+        FitWindow();
+        var hasChanged = game.Stage.Draw();
+        hasChanged |= !space.Draw(game, world).IsEmpty;
+        if (!hasChanged) return false;
+        world.CopyTo(whole);
+        view.Draw(game.Stage.List, whole);
+        whole.CopyTo(null);
+        window.Present();
+        return true;
+    }
+
+    public void Save(string file)
+    {
+        using var pixels = whole.Read();
+        using var data = pixels.Encode(SKEncodedImageFormat.Png, 100);
+        using var stream = File.Create(file);
+        data.SaveTo(stream);
+    }
+
+    public void Dispose()
+    {
+        world.Dispose();
+        whole.Dispose();
+    }
+
+    RenderTarget MakeTarget() => new(window.Gl, window.PixelSize.Width, window.PixelSize.Height);
+
+    void FitWindow()
+    {
+        if ((whole.Width, whole.Height) == window.PixelSize) return;
+        Dispose();
+        (world, whole) = (MakeTarget(), MakeTarget());
+    }
+}

@@ -1,0 +1,32 @@
+namespace Ostrevalde.Game.Devtools;
+
+/// <summary>A file in the folder "scenes" holds one of these, for its domain.</summary>
+public interface ISceneFile
+{
+    void Add();
+}
+
+/// <summary>Things to look at and to try: a window, a control or a map in a state that matters.</summary>
+public static class Scenes
+{
+    static readonly SortedDictionary<string, Action> all = new(StringComparer.Ordinal);
+
+    static Scenes()
+    {
+        foreach (var type in typeof(Scenes).Assembly.GetTypes())
+            if (type.IsClass && type.IsAssignableTo(typeof(ISceneFile))) ((ISceneFile)Activator.CreateInstance(type)!).Add();
+    }
+
+    public static IEnumerable<string> Names => all.Keys;
+
+    /// <param name="open">Fills the current world: <c>() => Scenes.Show(thing)</c>, or opens a window as the game does.</param>
+    public static void Add(string name, Action open) => all.Add(name, open);
+    public static void Open(string name) => all[name]();
+
+    /// <summary>Stands in the middle of the screen.</summary>
+    public static void Show(SceneObject thing)
+    {
+        thing.Rect.Pin ??= Pin.On(0.5f, 0.5f);
+        World.Current.Stage.Object.Place(thing);
+    }
+}
