@@ -14,13 +14,20 @@ public sealed class Input
 
     internal void Dispatch(World world)
     {
-        while (waiting.TryDequeue(out var input)) Dispatch(world, input);
+        while (waiting.TryDequeue(out var input))
+        {
+            try { Dispatch(world, input); }
+            catch (Exception fault) { Log.Fault(fault); }
+        }
     }
 
     void Dispatch(World world, InputEvent input)
     {
         switch (input)
         {
+            case PointerMoved move: world.Stage.Pointers.Move(move.Position); break;
+            case PointerPressed press: world.Stage.Pointers.Press(press.Position, press.Button, press.Clicks); break;
+            case PointerReleased release: world.Stage.Pointers.Release(release.Position, release.Button); break;
             case WindowResized size: world.Stage.Resize(size.PixelWidth, size.PixelHeight); break;
             case Engine.FocusChanged focus: FocusChanged?.Invoke(focus.HasFocus); break;
             case Engine.PauseChanged pause: PauseChanged?.Invoke(pause.IsPaused); break;

@@ -12,11 +12,12 @@ public sealed class Canvas(int order) : Component
 public sealed class CanvasGroup : Component
 {
     float opacity = 1;
+    bool isInteractable = true;
 
     public float Opacity { get => opacity; set => ChangeLook(ref opacity, Math.Clamp(value, 0, 1)); }
 
     /// <summary>Off: buttons below look and act as if they were disabled.</summary>
-    public bool IsInteractable { get; set; } = true;
+    public bool IsInteractable { get => isInteractable; set => ChangeLook(ref isInteractable, value); }
 
     /// <summary>Off: presses go through to whatever lies behind.</summary>
     public bool BlocksPresses { get; set; } = true;
