@@ -57,7 +57,7 @@ public abstract class Component
     {
         if (EqualityComparer<T>.Default.Equals(field, value)) return false;
         field = value;
-        Rect.MarkChanged();
+        Object?.Rect.MarkChanged();
         return true;
     }
 
@@ -70,7 +70,7 @@ public abstract class Component
         return true;
     }
 
-    protected void Redraw() => Object.World?.Stage.Invalidate();
+    protected void Redraw() => Object?.World?.Stage.Invalidate();
 
     internal void Create()
     {

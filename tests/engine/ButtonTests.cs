@@ -35,7 +35,7 @@ public class ButtonTests
     {
         Place("A", 0, 0).Object.Add(new Canvas(2));
         Place("B", 0, 0).Object.Add(new Canvas(1));
-        Assert.Equal("Stage/A", world.Stage.Find(new(50, 50))!.ToString()![1..]);
+        Assert.Equal("A", world.Stage.Find(new(50, 50))!.Name);
         world.Stage.Object.Find("A")!.Add(new CanvasGroup { BlocksPresses = false });
         Assert.Equal("B", world.Stage.Find(new(50, 50))!.Name);
     }
