@@ -1,0 +1,17 @@
+namespace Ostrevalde.Art;
+
+/// <summary>The fonts that come with the game. Chinese, Japanese and Korean letters come from the system's.</summary>
+public static class ArtFonts
+{
+    // In this order one stands in for another that lacks a letter.
+    static readonly string[] families = ["NotoSans", "Cinzel", "NotoSansHebrew", "NotoSansArabic", "NotoSansThai"];
+
+    static readonly string folder = Path.Combine(AppContext.BaseDirectory, "art", "fonts");
+
+    /// <summary>The installed ones; file names are such as "NotoSans_400Regular.ttf".</summary>
+    public static IEnumerable<(string Family, int Weight, string File)> Installed =>
+        from family in families
+        where Directory.Exists(folder)
+        from file in Directory.GetFiles(folder, family + "_*.ttf").Order()
+        select (family, int.Parse(Path.GetFileName(file).AsSpan(family.Length + 1, 3)), file);
+}

@@ -1,0 +1,11 @@
+// Writes the outlines named in icons.txt into one small file: a line each, "role outline".
+import { readFileSync, writeFileSync } from "node:fs";
+
+const [, , target] = process.argv;
+const { icons } = JSON.parse(readFileSync("node_modules/@iconify-json/game-icons/icons.json", "utf8"));
+const roles = readFileSync("icons.txt", "utf8").split("\n").filter(line => line).map(line => line.split(" "));
+const unknown = roles.filter(([, name]) => !icons[name]);
+if (unknown.length) throw new Error(`icons.txt names unknown outlines: ${unknown.map(([, name]) => name).join(", ")}`);
+
+const outline = name => [...icons[name].body.matchAll(/ d="([^"]+)"/g)].map(match => match[1]).join("");
+writeFileSync(target, roles.map(([role, name]) => `${role} ${outline(name)}\n`).join(""));
