@@ -1,6 +1,6 @@
 namespace Ostrevalde.Engine;
 
-/// <summary>An object's place in the three-dimensional world, relative to its parent. One unit is a metre; y points up.</summary>
+/// <summary>An object's place in the three-dimensional world, relative to its parent. One unit is a metre; x points right, y up, z away from the viewer.</summary>
 public sealed class Transform(SceneObject owner)
 {
     Vector3 position, scale = Vector3.One;
@@ -37,6 +37,7 @@ public sealed class Transform(SceneObject owner)
         if (toWorld is null && Version > 0) return;
         toWorld = null;
         Version++;
+        foreach (var component in owner.Components) component.OnMoved();
         foreach (var child in owner.Children) child.Transform.MarkMoved();
     }
 

@@ -30,6 +30,9 @@ public sealed class World
     /// <summary>The interface.</summary>
     public Stage Stage { get; }
 
+    /// <summary>The three-dimensional scene behind the interface.</summary>
+    public Space Space { get; } = new();
+
     /// <summary>What the computer offers: settings, files, clipboard and so on.</summary>
     public Host Host { get; }
 
@@ -69,6 +72,7 @@ public sealed class World
         Tasks.Run(this);
         lateSteps.Run();
         Remove();
+        Space.Refresh();
         Stage.Arrange();
     }
 

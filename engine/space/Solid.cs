@@ -1,0 +1,43 @@
+namespace Ostrevalde.Engine;
+
+/// <summary>A mesh where its object stands. The front of an unturned object looks towards the viewer.</summary>
+public sealed class Solid : Component
+{
+    public Solid() { }
+    public Solid(Mesh mesh) => Mesh = mesh;
+
+    public Mesh? Mesh { get; set => Set(ref field, value); }
+
+    /// <summary>Multiplies all colours of the mesh.</summary>
+    public SKColor Tint { get; set => Set(ref field, value); } = SKColors.White;
+    public bool CastsShadow { get; set => Set(ref field, value); } = true;
+
+    /// <summary>Drawn anew in each frame, on top of the still world. For what moves often; still things cost nothing until they change.</summary>
+    public bool Moves { get; set => Set(ref field, value); }
+
+    internal Space? Space;
+    internal SolidGroup? Group;
+    internal int Index;
+    internal bool IsChanged;
+
+    protected override void OnEnabled()
+    {
+        Space = Space.Of(Object);
+        Space.MarkChanged(this);
+    }
+
+    protected override void OnDisabled()
+    {
+        Space?.Remove(this);
+        Space = null;
+    }
+
+    protected internal override void OnMoved() => Space?.MarkChanged(this);
+
+    void Set<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        field = value;
+        Space?.MarkChanged(this);
+    }
+}

@@ -1,0 +1,53 @@
+using System.Runtime.InteropServices;
+
+namespace Ostrevalde.Engine;
+
+/// <summary>A placed mesh as the graphics card wants it: the rows of a matrix, and a tint.</summary>
+[StructLayout(LayoutKind.Sequential)]
+public readonly record struct Instance(Vector4 X, Vector4 Y, Vector4 Z, Vector4 Tint);
+
+/// <summary>All solids that share a mesh and are drawn together.</summary>
+public sealed class SolidGroup(Mesh mesh, bool castsShadow, bool moves)
+{
+    static readonly Matrix4x4 frontToViewer = Matrix4x4.CreateScale(1, 1, -1);
+
+    readonly List<Solid> solids = [];
+    readonly List<Instance> instances = [];
+    readonly List<Box> boxes = [];
+
+    public Mesh Mesh => mesh;
+    public bool CastsShadow => castsShadow;
+    public bool Moves => moves;
+    public ReadOnlySpan<Instance> Instances => CollectionsMarshal.AsSpan(instances);
+    public ReadOnlySpan<Box> Boxes => CollectionsMarshal.AsSpan(boxes);
+
+    internal void Add(Solid solid)
+    {
+        (solid.Group, solid.Index) = (this, solids.Count);
+        solids.Add(solid);
+        instances.Add(default);
+        boxes.Add(default);
+        Place(solid);
+    }
+
+    internal void Place(Solid solid)
+    {
+        var place = frontToViewer * solid.Transform.ToWorld;
+        var tint = new Vector4(solid.Tint.Red, solid.Tint.Green, solid.Tint.Blue, solid.Tint.Alpha) / 255;
+        instances[solid.Index] = new(new(place.M11, place.M21, place.M31, place.M41), new(place.M12, place.M22, place.M32, place.M42),
+            new(place.M13, place.M23, place.M33, place.M43), tint);
+        boxes[solid.Index] = mesh.Box.Placed(place);
+    }
+
+    // The last one takes the free place.
+    internal void Remove(Solid solid)
+    {
+        var (index, last) = (solid.Index, solids.Count - 1);
+        (solids[index], instances[index], boxes[index]) = (solids[last], instances[last], boxes[last]);
+        solids[index].Index = index;
+        solids.RemoveAt(last);
+        instances.RemoveAt(last);
+        boxes.RemoveAt(last);
+        solid.Group = null;
+    }
+}
