@@ -12,6 +12,12 @@ sealed class Arguments(IReadOnlyList<string> all)
           --offscreen            draws without a display
           --scene NAME           opens a scene to look at; without a name it lists them
           --picture FILE         writes a PNG and ends
+          --tour FOLDER          writes a PNG of every scene
+          --script FILE          plays by itself and ends with code 1 when a step fails
+          --measure SECONDS      tells what frames cost in time and memory
+
+        Steps of a script, one a line:
+
         """;
 
     public IReadOnlyList<string> All => all;
@@ -20,6 +26,9 @@ sealed class Arguments(IReadOnlyList<string> all)
     public bool ListsScenes => Has("--scene") && Scene is null;
     public string? Scene => Value("--scene");
     public string? Picture => Value("--picture");
+    public string? Tour => Value("--tour");
+    public string? Script => Value("--script");
+    public float? Measure => Value("--measure") is { } text ? Number("--measure", text) : null;
     public float Scale => Value("--scale") is { } text ? Number("--scale", text) : 1;
 
     public (int Width, int Height) Size

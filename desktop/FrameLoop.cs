@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Ostrevalde.Game.Devtools;
 using static SDL.SDL3;
 
 namespace Ostrevalde.Desktop;
@@ -12,24 +13,30 @@ sealed class FrameLoop(World world, GameWindow window, Screen screen)
     double due, previous;
     bool hasQuit;
 
+    public FrameTimes? Times { get; init; }
+
+    /// <summary>Seconds after which to end.</summary>
+    public float? Ends { get; init; }
+
     double Now => Stopwatch.GetElapsedTime(start).TotalSeconds;
 
     public void Run()
     {
         world.Input.QuitRequested += () => hasQuit = true;
-        while (!hasQuit && !world.Host.HasQuit) RunFrame();
+        while (!hasQuit && !world.Host.HasQuit && !(Now > Ends)) RunFrame();
     }
 
     void RunFrame()
     {
         window.ReadEvents(world.Input, world.Stage.Scale);
-        var now = Now;
+        var (now, allocated) = (Now, GC.GetAllocatedBytesForCurrentThread());
         world.Step(Math.Min(now - previous, LongestStep), now - previous);
         previous = now;
-        var isPaced = screen.Draw(world) && window.IsPacedByDisplay;
+        var isDrawn = screen.Draw(world);
+        Times?.Add((Now - now) * 1000, GC.GetAllocatedBytesForCurrentThread() - allocated, isDrawn);
 
         // A display that waits sets the pace: the loop is a little faster, so that the two never fight.
-        var period = (isPaced ? 0.95 : 1) / world.Host.FramesPerSecond;
+        var period = (isDrawn && window.IsPacedByDisplay ? 0.95 : 1) / world.Host.FramesPerSecond;
         due = Math.Max(due + period, Now - period);
         if (due > Now) SDL_DelayNS((ulong)((due - Now) * 1e9));
     }

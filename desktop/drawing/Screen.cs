@@ -6,6 +6,7 @@ sealed class Screen : IDisposable
     readonly GameWindow window;
     readonly ISpaceView space;
     readonly InterfaceView view;
+    readonly Queue<Action<SKBitmap>> waiting = [];
     RenderTarget world, whole;
 
     public Screen(GameWindow window)
@@ -19,6 +20,13 @@ sealed class Screen : IDisposable
     /// <summary>Draws and shows what has changed. Returns whether anything has.</summary>
     public bool Draw(World game)
     {
+        var hasChanged = DrawChanges(game);
+        while (waiting.TryDequeue(out var done)) done(Read());
+        return hasChanged;
+    }
+
+    bool DrawChanges(World game)
+    {
         FitWindow();
         var hasChanged = game.Stage.Draw();
         hasChanged |= !space.Draw(game, world).IsEmpty;
@@ -30,13 +38,10 @@ sealed class Screen : IDisposable
         return true;
     }
 
-    public void Save(string file)
-    {
-        using var pixels = whole.Read();
-        using var data = pixels.Encode(SKEncodedImageFormat.Png, 100);
-        using var stream = File.Create(file);
-        data.SaveTo(stream);
-    }
+    public SKBitmap Read() => whole.Read();
+
+    /// <summary>Gives the picture as soon as the current frame is drawn.</summary>
+    public void Capture(Action<SKBitmap> done) => waiting.Enqueue(done);
 
     public void Dispose()
     {

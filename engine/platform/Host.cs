@@ -36,6 +36,9 @@ public class Host
     /// <summary>Shows where the input method should open; none ends typing.</summary>
     public virtual void Type(SKRect? field) { }
     public virtual void Minimise() { }
+
+    /// <summary>Gives a picture of the screen, buttons and all, once the current frame has been drawn.</summary>
+    public virtual void Capture(Action<SKBitmap> done) => done(new(1280, 720));
     public virtual void Quit() => HasQuit = true;
     public bool HasQuit { get; private set; }
 }

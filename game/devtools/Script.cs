@@ -1,0 +1,130 @@
+using System.Globalization;
+
+namespace Ostrevalde.Game.Devtools;
+
+/// <summary>Plays the game as a person would, by the names of its elements. One step a line; see <see cref="Help"/>.</summary>
+public sealed class Script(IReadOnlyList<string> lines) : Component
+{
+    public const string Help = """
+          wait Name              until the element shows; Row/Button finds a button in a row
+          press Name             a click in its middle
+          type text              into the field that has the focus
+          drag x y x y           with the left button, from one place of the canvas to another
+          sleep seconds
+          picture FILE           writes a PNG
+          quit                   ends the program; without it you can take over
+        """;
+
+    /// <summary>Real seconds until an element must show.</summary>
+    const double Patience = 15;
+
+    public int Passed { get; private set; }
+
+    /// <summary>Why the script has ended too early.</summary>
+    public string? Failure { get; private set; }
+
+    protected override void OnCreated() => Log.Written += Watch;
+    protected override void OnDestroyed() => Log.Written -= Watch;
+    protected override void OnFirstEnabled() => Run(Play());
+
+    void Watch(LogLine line)
+    {
+        if (line.Level == LogLevel.Exception) Fail(line.Text);
+    }
+
+    IEnumerator<Wait> Play()
+    {
+        foreach (var line in lines)
+        {
+            if (line.Length == 0 || line[0] == '#') continue;
+            var (step, rest) = line.Split(' ', 2) is [var first, var second] ? (first, second.Trim()) : (line, "");
+            yield return Wait.For(Do(step, rest));
+            if (Failure is null) Passed++;
+            else break;
+        }
+        if (Failure is not null) World.Host.Quit();
+    }
+
+    IEnumerator<Wait> Do(string step, string rest) => step switch
+    {
+        "wait" => WaitFor(rest),
+        "press" => Press(rest),
+        "type" => Send(new TextEntered(rest)),
+        "drag" when Numbers(rest) is [var x, var y, var toX, var toY] => Drag(new(x, y), new(toX, toY)),
+        "sleep" when Numbers(rest) is [var seconds] => After(Wait.Real(seconds)),
+        "picture" when rest.Length > 0 => TakePicture(rest),
+        "quit" => After(() => World.Host.Quit()),
+        _ => After(() => Fail($"'{step} {rest}' is no step.")),
+    };
+
+    IEnumerator<Wait> WaitFor(string name)
+    {
+        var end = World.Real.Now + Patience;
+        yield return Wait.Until(() => Find(name) is not null || World.Real.Now > end || Failure is not null);
+        if (Find(name) is null) Fail($"'{name}' did not show within {Patience} s.");
+    }
+
+    IEnumerator<Wait> Press(string name)
+    {
+        yield return Wait.For(WaitFor(name));
+        if (Find(name) is not { } thing) yield break;
+        var box = thing.Rect.OnCanvas();
+        yield return Wait.For(Drag(new(box.MidX, box.MidY), new(box.MidX, box.MidY)));
+    }
+
+    IEnumerator<Wait> Drag(SKPoint from, SKPoint to)
+    {
+        const int moves = 10;
+        yield return Wait.For(Send(new PointerMoved(from)));
+        yield return Wait.For(Send(new PointerPressed(from)));
+        for (var i = 1; i <= moves && from != to; i++)
+            yield return Wait.For(Send(new PointerMoved(new(from.X + (to.X - from.X) * i / moves, from.Y + (to.Y - from.Y) * i / moves))));
+        yield return Wait.For(Send(new PointerReleased(to)));
+    }
+
+    IEnumerator<Wait> TakePicture(string file)
+    {
+        SKBitmap? picture = null;
+        World.Host.Capture(taken => picture = taken);
+        yield return Wait.Until(() => picture is not null);
+        using var stream = File.Create(file);
+        picture!.Encode(stream, SKEncodedImageFormat.Png, 100);
+        picture.Dispose();
+    }
+
+    // The frame after it has heard of the event.
+    IEnumerator<Wait> Send(InputEvent input)
+    {
+        World.Input.Add(input);
+        yield return Wait.Frame;
+    }
+
+    static IEnumerator<Wait> After(Wait wait)
+    {
+        yield return wait;
+    }
+
+    static IEnumerator<Wait> After(Action act)
+    {
+        act();
+        yield break;
+    }
+
+    void Fail(string reason) => Failure ??= $"Step {Passed + 1}: {reason}";
+
+    SceneObject? Find(string path)
+    {
+        var found = World.Stage.Object;
+        foreach (var name in path.Split('/')) found = found?.Find(name);
+        return found;
+    }
+
+    static float[]? Numbers(string text)
+    {
+        var words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        var numbers = new float[words.Length];
+        for (var i = 0; i < words.Length; i++)
+            if (!float.TryParse(words[i], CultureInfo.InvariantCulture, out numbers[i])) return null;
+        return numbers;
+    }
+}
