@@ -37,6 +37,7 @@ public sealed class World
     public Host Host { get; }
 
     public Input Input { get; } = new();
+    public Mixer Mixer { get; } = new();
     public Clock Game { get; } = new();
     public Clock Real { get; } = new();
 
