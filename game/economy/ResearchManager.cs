@@ -1,0 +1,13 @@
+namespace Ostrevalde.Game.Economy;
+
+/// <summary>The player's technologies and the one that is researched.</summary>
+public sealed class ResearchManager : MonoSingleton<ResearchManager>
+{
+    public static event Action? TechnologiesChangedEvent;
+
+    public long GetTotalMight() => 0;
+    public int GetCancelResourceReturnPercent() => 0;
+    public int GetCancelItemReturnPercent() => 0;
+
+    protected override void Init() => SetParent(PersistentAnchor.Get());
+}

@@ -1,0 +1,3 @@
+namespace Ostrevalde.Game.Guild;
+
+public enum GuildGiftRarity { Hidden, Common, Uncommon, Rare, Epic, Legendary }

@@ -1,0 +1,9 @@
+namespace Ostrevalde.Game.Heroes;
+
+/// <summary>The campaign's stages and the player's stars.</summary>
+public sealed class CampaignManager : MonoSingleton<CampaignManager>
+{
+    public static event Action<ItemStack[]>? MilestoneRewardEvent;
+
+    protected override void Init() => SetParent(PersistentAnchor.Get());
+}

@@ -1,0 +1,12 @@
+namespace Ostrevalde.Game.Heroes;
+
+/// <summary>The player's heroes and their leader.</summary>
+public sealed class HeroManager : MonoSingleton<HeroManager>
+{
+    public static event Action? HeroesUpdatedEvent;
+
+    public long GetTotalMight() => 0;
+    public bool AnyHeroUpgradable() => false;
+
+    protected override void Init() => SetParent(PersistentAnchor.Get());
+}

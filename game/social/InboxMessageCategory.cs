@@ -1,0 +1,3 @@
+namespace Ostrevalde.Game.Social;
+
+public enum InboxMessageCategory { System, Report, Mail, Favourite }
