@@ -50,20 +50,20 @@ static class ClientState
         foreach (var (field, value) in beginning) field.SetValue(null, value);
     }
 
-    static IEnumerable<Type> Types()
+    static IEnumerable<System.Type> Types()
     {
         var all = typeof(GameConstants).Assembly.GetTypes();
         return all.Where(type => !type.IsGenericTypeDefinition).Concat(all.SelectMany(GenericBases)).Distinct();
     }
 
     // The static fields of a generic base, as that of the managers, exist once for each class made from it.
-    static IEnumerable<Type> GenericBases(Type type)
+    static IEnumerable<System.Type> GenericBases(System.Type type)
     {
         for (var above = type.BaseType; above is not null; above = above.BaseType)
             if (above.IsConstructedGenericType && !above.ContainsGenericParameters && above.Assembly == type.Assembly) yield return above;
     }
 
-    static IEnumerable<FieldInfo> Fields(Type type)
+    static IEnumerable<FieldInfo> Fields(System.Type type)
     {
         if (type.ContainsGenericParameters) return [];
         var fields = type.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly);
