@@ -85,10 +85,10 @@ public sealed class DrawList(Atlas atlas)
 
     /// <summary>A letter in exactly the size in which it shows. While an element zooms, its letters are stretched.</summary>
     /// <param name="baseline">Settles on a whole pixel, so that a line stays straight.</param>
-    public void Letter(Face face, ushort id, float size, float x, float baseline, float down, SKColor colour)
+    internal void Letter(in Letter letter, float x, float baseline, float down, SKColor colour)
     {
         var (left, top) = ToPixels(x, baseline);
-        var image = letters.Get(face, id, MathF.Round(size * Scale, 1), left);
+        var image = letters.Get(letter with { Size = MathF.Round(letter.Size * Scale, 1) }, left);
         if (image.Region.Width == 0) return;
         (left, top) = (MathF.Floor(left) + image.Left * view.Scale, MathF.Round(top) + (image.Top + MathF.Round(down * Scale)) * view.Scale);
         Add(new(left, top, left + image.Region.Width * view.Scale, top + image.Region.Height * view.Scale), image.Region, colour, colour, plain);

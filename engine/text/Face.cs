@@ -27,6 +27,7 @@ public sealed class Face
 
     public bool Has(Rune rune) => font.TryGetNominalGlyph(rune.Value, out _);
 
+    /// <summary>Adds the glyphs from left to right. Letters around the stretch decide how its ends join them.</summary>
     internal void Shape(string text, int start, int length, bool isRightToLeft, List<Glyph> into)
     {
         using var buffer = new Buffer { Direction = isRightToLeft ? Direction.RightToLeft : Direction.LeftToRight };

@@ -2,20 +2,30 @@ using System.Text;
 
 namespace Ostrevalde.Engine;
 
-/// <summary>All font files. What the wanted one lacks comes from the others, in the order in which they were added.</summary>
+/// <summary>All font files. What the wanted one lacks comes from the others, in the order in which they were added, and at last from the computer's own.</summary>
 public static class Fonts
 {
+    static readonly string[] systemFolders =
+    [
+        "/usr/share/fonts", "/usr/local/share/fonts", "/System/Library/Fonts", "/Library/Fonts",
+        Environment.GetFolderPath(Environment.SpecialFolder.Fonts), Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.UserProfile), ".local/share/fonts"),
+    ];
+
+    /// <summary>Fonts with Chinese, Japanese or Korean letters, which are too large to bring along.</summary>
+    static readonly string[] systemFonts =
+        ["NotoSansCJK", "NotoSansSC", "NotoSansJP", "NotoSansKR", "SourceHanSans", "DroidSansFallback", "wqy-", "msyh", "YuGoth", "malgun", "PingFang", "Hiragino", "AppleSDGothic", "Arial Unicode"];
+
+    static readonly Lazy<Face[]> system = new(FindSystemFonts);
     static Face[] faces = [];
 
     public static void Add(string family, int weight, string file)
     {
         if (faces.Any(face => face.Family == family && face.Weight == weight)) return;
-        var typeface = SKTypeface.FromFile(file) ?? throw new FileNotFoundException("This is no font.", file);
-        faces = [.. faces, new(family, weight, typeface)];
+        faces = [.. faces, Load(family, weight, file) ?? throw new FileNotFoundException("This is no font.", file)];
         Paragraph.Forget();
     }
 
-    /// <summary>Every face once: the family's own first, each family with the weight that is nearest.</summary>
+    /// <summary>Every family once, with the weight that is nearest: the wanted family first.</summary>
     internal static Face[] For(string family, int weight) =>
     [
         .. faces.GroupBy(face => face.Family)
@@ -23,5 +33,21 @@ public static class Fonts
             .Select(group => group.MinBy(face => Math.Abs(face.Weight - weight))!),
     ];
 
-    internal static Face? Find(Face[] choices, Rune rune) => Array.Find(choices, face => face.Has(rune));
+    internal static Face? Find(Face[] choices, Rune rune) =>
+        Array.Find(choices, face => face.Has(rune)) ?? (rune.Value < 0x1100 ? null : Array.Find(system.Value, face => face.Has(rune)));
+
+    static Face? Load(string family, int weight, string file) => SKTypeface.FromFile(file) is { } typeface ? new(family, weight, typeface) : null;
+
+    static Face[] FindSystemFonts() =>
+    [
+        .. systemFolders.Where(Directory.Exists)
+            .SelectMany(folder => Directory.EnumerateFiles(folder, "*.?t?", new EnumerationOptions { RecurseSubdirectories = true, IgnoreInaccessible = true }))
+            .Select(file => (File: file, Order: Array.FindIndex(systemFonts, name => Path.GetFileName(file).StartsWith(name, StringComparison.OrdinalIgnoreCase))))
+            .Where(found => found.Order >= 0)
+            .OrderBy(found => found.Order)
+            .ThenBy(found => !found.File.Contains("Regular"))
+            .DistinctBy(found => found.Order)
+            .Select(found => Load("", 400, found.File))
+            .OfType<Face>(),
+    ];
 }

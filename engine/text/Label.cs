@@ -1,58 +1,77 @@
 namespace Ostrevalde.Engine;
 
-/// <summary>A text that breaks into lines where it must. The ground it stands on decides its colour.</summary>
+/// <summary>A text that breaks into lines where it must; it may have tags, see <see cref="Markup"/>. The ground it stands on decides its colour.</summary>
 public class Label(TextStyle style) : Content
 {
     string text = "";
     TextStyle style = style;
     Align align;
     bool breaks = true;
+    float? leastSize;
     Func<Ground, SKColor> ink = ground => ground is Ground.Paper or Ground.Gold ? SKColors.Black : SKColors.White;
-    (Paragraph? Of, float Width, TextLine[] Lines) broken;
+    Paragraph? paragraph;
+    (Paragraph Of, SKSize Room, TextStyle Style, TextLine[] Lines)? kept;
 
-    public string Text { get => text; set => Change(ref text, value); }
-    public TextStyle Style { get => style; set => Change(ref style, value); }
+    public string Text { get => text; set => Set(ref text, value); }
+    public TextStyle Style { get => style; set => Set(ref style, value); }
     public Align Align { get => align; set => ChangeLook(ref align, value); }
 
     /// <summary>Off: always on one line, and never given less room than that needs.</summary>
-    public bool Breaks { get => breaks; set => Change(ref breaks, value); }
+    public bool Breaks { get => breaks; set => Set(ref breaks, value); }
+
+    /// <summary>Set, the letters shrink down to this size where there is too little room.</summary>
+    public float? LeastSize { get => leastSize; set => Set(ref leastSize, value); }
     public Func<Ground, SKColor> Ink { get => ink; set => ChangeLook(ref ink, value); }
 
-    Paragraph Paragraph => Paragraph.Of(text, style);
+    Paragraph Paragraph => paragraph is { IsCurrent: true } ? paragraph : paragraph = Paragraph.Of(text, style);
+    float LeastShare => leastSize is { } least ? Math.Min(1, least / style.Size) : 1;
 
     public override Extent MeasureWidth() =>
-        text == "" ? default : new(MathF.Ceiling(breaks ? Paragraph.Longest : Paragraph.Full), MathF.Ceiling(Paragraph.Full));
+        text == "" ? default : new(MathF.Ceiling((breaks ? Paragraph.Longest : Paragraph.Full) * LeastShare), MathF.Ceiling(Paragraph.Full));
 
-    public override Extent MeasureHeight(float width) =>
-        Extent.Fixed(text == "" ? 0 : Paragraph.CountLines(breaks ? width : float.MaxValue) * style.Line);
+    public override Extent MeasureHeight(float width)
+    {
+        if (text == "") return default;
+        if (!breaks) return Extent.Fixed(Paragraph.Line);
+        var wanted = Paragraph.CountLines(width) * Paragraph.Line;
+        return new(leastSize is null ? wanted : Paragraph.CountLines(width / LeastShare) * Paragraph.Line * LeastShare, wanted);
+    }
 
     public override void Draw(DrawList list, SKRect box, Ground ground)
     {
         if (text == "") return;
-        var (lines, colour) = (Break(box.Width), ink(ground));
+        var (of, _, fitting, lines) = Fit(box.Size);
         // Capitals stand in the middle of their line.
-        var baseline = box.MidY - lines.Length * style.Line / 2 + style.Line / 2 + style.Size * 0.355f;
-        foreach (var line in lines)
-        {
-            var left = box.Left + (box.Width - line.Width) * (int)align / 2;
-            foreach (var glyph in line.Glyphs) list.Letter(glyph.Face, glyph.Id, style.Size, left + glyph.X, baseline, glyph.Y, colour);
-            baseline += style.Line;
-        }
+        var baseline = box.MidY - (lines.Length - 1) * of.Line / 2 + fitting.Size * TextLine.Middle;
+        for (var i = 0; i < lines.Length; i++)
+            lines[i].Draw(list, box.Left + (box.Width - lines[i].Width) * (int)align / 2, baseline + i * of.Line, fitting, ink(ground));
     }
 
     /// <summary>Where the letters stand, without the air around them.</summary>
     public SKRect InkIn(SKRect box)
     {
         if (text == "") return SKRect.Create(box.MidX, box.MidY, 0, 0);
-        var lines = Break(box.Width);
-        var (width, height) = (lines.Max(line => line.Width), (lines.Length - 1) * style.Line + style.Size);
+        var (of, _, fitting, lines) = Fit(box.Size);
+        var (width, height) = (lines.Max(line => line.Width), (lines.Length - 1) * of.Line + fitting.Size);
         return SKRect.Create(box.Left + (box.Width - width) * (int)align / 2, box.MidY - height / 2, width, height);
     }
 
-    TextLine[] Break(float width)
+    (Paragraph Of, SKSize Room, TextStyle Style, TextLine[] Lines) Fit(SKSize room)
     {
-        if (!breaks) width = float.MaxValue;
-        if (broken.Of != Paragraph || broken.Width != width) broken = (Paragraph, width, Paragraph.Break(width));
-        return broken.Lines;
+        if (kept is { Of.IsCurrent: true } fitted && fitted.Room == room) return fitted;
+        var (fitting, size) = (Paragraph, style.Size);
+        while (size - 1 >= leastSize && !Fits(fitting, room)) fitting = Paragraph.Of(text, Sized(--size));
+        kept = (fitting, room, Sized(size), fitting.Break(breaks ? room.Width : float.MaxValue));
+        return kept.Value;
+    }
+
+    bool Fits(Paragraph trial, SKSize room) =>
+        breaks ? trial.Longest <= room.Width && trial.CountLines(room.Width) * trial.Line <= room.Height + 0.5f : trial.Full <= room.Width;
+
+    TextStyle Sized(float size) => size == style.Size ? style : style with { Size = size, Line = MathF.Ceiling(style.Line * size / style.Size) };
+
+    void Set<T>(ref T field, T value)
+    {
+        if (Change(ref field, value)) (paragraph, kept) = (null, null);
     }
 }
