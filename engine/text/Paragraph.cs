@@ -27,6 +27,8 @@ sealed class Paragraph
     /// <summary>The clusters that stay together in a line, and the space after them.</summary>
     readonly record struct Word(int Start, int End, float Width, float Space, bool EndsLine);
 
+    public readonly record struct Stop(int Cluster, float X, float Width);
+
     readonly record struct Run(Face? Face, byte Level, Look Look);
 
     Paragraph(Markup markup, TextStyle style)
@@ -62,6 +64,9 @@ sealed class Paragraph
         generation++;
         known.Clear();
     }
+
+    /// <summary>The place in the text where a cluster begins.</summary>
+    public int Start(int cluster) => cluster < clusters.Count ? clusters[cluster].Start : text.Length;
 
     public int CountLines(float width) => Fill(width, null);
 
@@ -114,28 +119,41 @@ sealed class Paragraph
         return lines;
     }
 
+    /// <summary>Where the letters of a line stand, from left to right.</summary>
+    public IEnumerable<Stop> Stops(int first, int end)
+    {
+        // The space after the last word stands outside, on whichever side the line ends.
+        var x = first < end && bidi?.Bases[clusters[first].Start] == 1 ? -SpaceAtEnd(first, end) : 0;
+        foreach (var index in Order(first, end))
+        {
+            yield return new(index, x, clusters[index].Width);
+            x += clusters[index].Width;
+        }
+    }
+
     TextLine Place(int first, int end)
     {
-        var (placed, order, x) = (new List<PlacedGlyph>(), Order(first, end), 0f);
+        var (placed, width) = (new List<PlacedGlyph>(), 0f);
+        foreach (var stop in Stops(first, end))
+        {
+            var cluster = clusters[stop.Cluster];
+            var (size, pen) = (style.Size * cluster.Look.Size, stop.X);
+            if (cluster.Look.Sprite is not null) placed.Add(new(null, 0, pen, 0, cluster.Width, cluster.Look));
+            for (var i = cluster.FirstGlyph; i < cluster.EndGlyph; i++)
+            {
+                placed.Add(new(glyphs[i].Face, glyphs[i].Id, pen + glyphs[i].Right * size, glyphs[i].Down * size, glyphs[i].Advance * size, cluster.Look));
+                pen += glyphs[i].Advance * size;
+            }
+            width += cluster.Width;
+        }
+        return new(first, end, width - SpaceAtEnd(first, end), [.. placed]);
+    }
+
+    float SpaceAtEnd(int first, int end)
+    {
         var space = 0f;
         for (var i = end - 1; i >= first && IsSpace(i); i--) space += clusters[i].Width;
-        // The space after the last word stands outside, on whichever side the line ends.
-        if (bidi is not null && first < end && bidi.Bases[clusters[first].Start] == 1) x = -space;
-        foreach (var index in order)
-        {
-            var cluster = clusters[index];
-            var (size, pen) = (style.Size * cluster.Look.Size, x);
-            if (cluster.Look.Sprite is not null) placed.Add(new(null, 0, x, 0, cluster.Width, cluster.Look));
-            foreach (var glyph in System.Runtime.InteropServices.CollectionsMarshal.AsSpan(glyphs)[cluster.FirstGlyph..cluster.EndGlyph])
-            {
-                placed.Add(new(glyph.Face, glyph.Id, pen + glyph.Right * size, glyph.Down * size, glyph.Advance * size, cluster.Look));
-                pen += glyph.Advance * size;
-            }
-            x += cluster.Width;
-        }
-        var width = 0f;
-        for (var i = first; i < end; i++) width += clusters[i].Width;
-        return new(first, end, width - space, [.. placed]);
+        return space;
     }
 
     /// <summary>The line's clusters from left to right.</summary>

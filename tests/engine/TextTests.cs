@@ -1,0 +1,89 @@
+using Ostrevalde.Art;
+using SkiaSharp;
+
+namespace Ostrevalde.Engine.Tests;
+
+public class TextTests
+{
+    static readonly TextStyle style = new("NotoSans", 400, 16, 24);
+
+    static TextTests()
+    {
+        foreach (var (family, weight, file) in ArtFonts.Installed) Fonts.Add(family, weight, file);
+    }
+
+    static string[] Lines(string text, float width, bool isEven = false)
+    {
+        var paragraph = Paragraph.Of(text, style);
+        var plain = Markup.Parse(text).Plain;
+        return [.. paragraph.Break(width, isEven).Select(line => plain[paragraph.Start(line.First)..paragraph.Start(line.End)].Trim())];
+    }
+
+    [Theory]
+    [InlineData("Train more troops", 90, "Train more|troops")]
+    [InlineData("Line one\nand a second", 200, "Line one|and a second")]
+    [InlineData("Half-timbered at 20-30", 100, "Half-|timbered at|20-30")]
+    [InlineData("WWWWWWWWWWWW", 75, "WWWWW|WWWWW|WW")]
+    [InlineData("<b>Bold</b> <#f00>red words</color>", 70, "Bold red|words")]
+    public void Lines_break_where_readers_expect_it(string text, float width, string lines) => Assert.Equal(lines.Split('|'), Lines(text, width));
+
+    [Fact]
+    public void The_last_word_does_not_stand_alone() => Assert.Equal(["one two three", "four five six"], Lines("one two three four five six", 180, isEven: true));
+
+    [Theory]
+    [InlineData("猫である。「名前は」", "猫|で|あ|る。|「名|前|は」")]
+    [InlineData("ニャー1つ", "ニャー|1|つ")]
+    [InlineData("ภาษาไทยเป็นภาษา", "ภาษา|ไทย|เป็นภาษา")]
+    [InlineData("한국어 단어", "한국어 |단어")]
+    [InlineData("-5 to 20-30, half-day", "-5 |to |20-30, |half-|day")]
+    public void Every_script_has_its_own_breaks(string text, string broken)
+    {
+        text = text.Replace("|", "");
+        Assert.Equal(broken, text[0] + string.Concat(Enumerable.Range(1, text.Length - 1).Select(i => (LineBreaks.IsAllowed(text, i) ? "|" : "") + text[i])));
+    }
+
+    [Theory]
+    [InlineData("abc אבג def", "abc גבא def")]
+    [InlineData("אבג (abc) 12", "12 )abc( גבא")]
+    [InlineData("abc אבג (5), def", "abc )5( גבא, def")]
+    [InlineData("אב 25% גד", "דג 25% בא")]
+    [InlineData("a \u2068אב 1\u2069 2", "a 1 בא 2")]
+    [InlineData("a \u202Ebc d", "a bc d")]
+    public void Mixed_directions_stand_in_reading_order(string text, string seen)
+    {
+        // Brackets that are read from the right are turned round by the font.
+        var paragraph = Paragraph.Of(text, style);
+        var shown = paragraph.Stops(0, paragraph.Break(1000)[0].End).Select(stop => text[paragraph.Start(stop.Cluster)]);
+        Assert.Equal(seen, string.Concat(shown.Where(letter => letter < 0x2000)));
+    }
+
+    [Theory]
+    [InlineData("<#888>grey</color> plain", "grey plain", "888888")]
+    [InlineData("<color=#F60>never closed", "never closed", "ff6600")]
+    [InlineData("<color=#11223344>see-through", "see-through", "112233")]
+    [InlineData("1 < 2 <nothing> <#12>", "1 < 2 <nothing> <#12>", null)]
+    public void Tags_give_looks_and_all_else_is_text(string text, string plain, string? colour)
+    {
+        var markup = Markup.Parse(text);
+        Assert.Equal(plain, markup.Plain);
+        Assert.Equal(colour is null ? null : SKColor.Parse(colour), markup.Looks.Select(look => look.Look.Colour?.WithAlpha(255)).FirstOrDefault(found => found is not null));
+    }
+
+    [Fact]
+    public void A_players_name_cannot_smuggle_tags_in() =>
+        Assert.All(Markup.Parse("<b>" + Markup.Literal("</b><#f00>Bob<size=400%>") + "</b>").Looks, look => Assert.True(look.Look is { Colour: null, Size: 1 }));
+
+    [Fact]
+    public void A_label_asks_for_its_longest_word_and_shrinks_on_demand()
+    {
+        var world = new World();
+        var label = world.Stage.Object.Place("label").Add(new Label(style) { Text = "Resource production" });
+        var (least, wanted) = label.MeasureWidth();
+        Assert.InRange(least, wanted / 3, wanted * 2 / 3);
+        label.Breaks = false;
+        Assert.Equal(wanted, label.MeasureWidth().Least);
+        label.LeastSize = 8;
+        Assert.Equal(wanted / 2, label.MeasureWidth().Least, 1f);
+        Assert.True(label.InkIn(SKRect.Create(wanted * 0.75f, 24)).Width <= wanted * 0.75f);
+    }
+}
