@@ -17,6 +17,16 @@ static unsafe class GlExtensions
         return texture;
     }
 
+    public static uint AddDepthTexture(this GL gl, int width, int height)
+    {
+        var texture = gl.GenTexture();
+        gl.BindTexture(TextureTarget.Texture2D, texture);
+        gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.DepthComponent24, (uint)width, (uint)height, 0, PixelFormat.DepthComponent, PixelType.UnsignedInt, null);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)GLEnum.Nearest);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)GLEnum.Nearest);
+        return texture;
+    }
+
     /// <summary>Copies a part of a painted picture to the same place in a texture.</summary>
     public static void CopyToTexture(this GL gl, uint texture, SKBitmap pixels, SKRectI part)
     {

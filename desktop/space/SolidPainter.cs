@@ -1,0 +1,159 @@
+using System.Runtime.InteropServices;
+using Silk.NET.OpenGL;
+
+namespace Ostrevalde.Desktop;
+
+/// <summary>Draws solids with sunlight, soft shadows and darker corners, one part of the sheet at a time.</summary>
+sealed class SolidPainter
+{
+    /// <summary>The side of the largest part, in pixels.</summary>
+    public const int Largest = 512;
+    const int Margin = 32, ShadowSize = 2048;
+
+    // A shadow's edge is half a step wide on the ground, and corners are dark as far as a step reaches.
+    const float Softness = 0.5f, Reach = 2.6f;
+
+    readonly GL gl;
+    readonly MeshCopies meshes;
+    readonly Shader solid, shadow, sheet;
+    readonly RenderTarget samples, picture;
+    readonly uint shadowMap, shadowFrame, nothing;
+    readonly List<Instance> instances = [];
+    readonly List<(MeshCopy Mesh, int First, int Count, bool CastsShadow)> batches = [];
+
+    public SolidPainter(GL gl, MeshCopies meshes)
+    {
+        (this.gl, this.meshes) = (gl, meshes);
+        solid = new(gl, SolidShaders.Vertex, SolidShaders.Fragment, "shadows");
+        shadow = new(gl, SolidShaders.Vertex, SolidShaders.ShadowFragment);
+        sheet = new(gl, SolidShaders.SheetVertex, SolidShaders.SheetFragment, "picture", "depths");
+        samples = new(gl, Largest + 2 * Margin, Largest + 2 * Margin, samples: 4);
+        picture = new(gl, Largest + 2 * Margin, Largest + 2 * Margin);
+        (shadowMap, shadowFrame, nothing) = (gl.AddDepthTexture(ShadowSize, ShadowSize), gl.GenFramebuffer(), gl.GenVertexArray());
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)GLEnum.Linear);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)GLEnum.Linear);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureCompareMode, (int)GLEnum.CompareRefToTexture);
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, shadowFrame);
+        gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthAttachment, TextureTarget.Texture2D, shadowMap, 0);
+        gl.DrawBuffer(DrawBufferMode.None);
+        gl.ReadBuffer(ReadBufferMode.None);
+    }
+
+    /// <param name="part">Of the sheet.</param>
+    /// <param name="place">Its lower left corner in the target.</param>
+    public void Draw(Space space, in Look look, SKRectI part, RenderTarget target, SKPointI place)
+    {
+        var wide = SKRectI.Inflate(part, Margin, Margin);
+        var top = Collect(space, look, wide);
+        gl.Enable(EnableCap.DepthTest);
+        gl.Enable(EnableCap.CullFace);
+        gl.Disable(EnableCap.Blend);
+        var toShadow = DrawShadows(space.Light, look, wide, top, out var step);
+        DrawSolids(space.Light, look, wide, toShadow, step);
+        DrawSheet(look, part, target, place);
+    }
+
+    /// <summary>Finds what is seen in a part or throws its shadow there. Returns the height of the highest thing.</summary>
+    float Collect(Space space, in Look look, SKRectI part)
+    {
+        var top = 0f;
+        instances.Clear();
+        batches.Clear();
+        foreach (var group in space.Groups)
+        {
+            if (group.Moves) continue;
+            var first = instances.Count;
+            var boxes = group.Boxes;
+            for (var i = 0; i < boxes.Length; i++)
+            {
+                if (!Reaches(boxes[i], look, part, group.CastsShadow ? space.Light : null)) continue;
+                instances.Add(group.Instances[i]);
+                top = Math.Max(top, boxes[i].High.Y);
+            }
+            if (instances.Count > first) batches.Add((meshes[group.Mesh], first, instances.Count - first, group.CastsShadow));
+        }
+        gl.Fill<Instance>(BufferTargetARB.ArrayBuffer, meshes.InstanceBuffer, CollectionsMarshal.AsSpan(instances));
+        return top;
+    }
+
+    static bool Reaches(in Box box, in Look look, SKRectI part, Light? light)
+    {
+        var area = look.ToSheet(box);
+        if (light is not null)
+        {
+            var fall = look.ToSheet(light.ToSun * (-Math.Max(0, box.High.Y) / light.ToSun.Y));
+            area += new Vector4(Math.Min(0, fall.X), Math.Min(0, fall.Y), Math.Max(0, fall.X), Math.Max(0, fall.Y));
+        }
+        return area.X < part.Right && area.Z > part.Left && area.Y < part.Bottom && area.W > part.Top;
+    }
+
+    /// <summary>The map covers all that can be seen in the part. Its steps are the same for all parts, or shadows would break where two of them meet.</summary>
+    Matrix4x4 DrawShadows(Light light, in Look look, SKRectI part, float top, out float step)
+    {
+        var right = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, -light.ToSun));
+        var sight = new Look(right, Vector3.Cross(-light.ToSun, right), -light.ToSun, look.Scale * 0.8f);
+        Vector2 low = new(float.MaxValue), high = new(float.MinValue);
+        foreach (var height in (ReadOnlySpan<float>)[-2, top])
+            foreach (var corner in (ReadOnlySpan<Vector2>)[new(part.Left, part.Top), new(part.Right, part.Top), new(part.Left, part.Bottom), new(part.Right, part.Bottom)])
+            {
+                var at = sight.ToSheet(look.FromSheet(corner, height));
+                (low, high) = (Vector2.Min(low, at), Vector2.Max(high, at));
+            }
+        low = new(MathF.Floor(low.X) - 8, MathF.Floor(low.Y) - 8);
+        var toShadow = sight.ToClip(low, new(ShadowSize));
+        step = 1 / sight.Scale;
+
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, shadowFrame);
+        gl.Viewport(0, 0, ShadowSize, ShadowSize);
+        gl.Enable(EnableCap.ScissorTest);
+        gl.Scissor(0, 0, (uint)(high.X - low.X + 8), (uint)(high.Y - low.Y + 8));
+        gl.Clear(ClearBufferMask.DepthBufferBit);
+        shadow.Use();
+        shadow.Set("toClip", toShadow);
+        foreach (var (mesh, first, count, casts) in batches)
+            if (casts) meshes.Draw(mesh, first, count, 0, mesh.Count);
+        gl.Disable(EnableCap.ScissorTest);
+        return toShadow;
+    }
+
+    void DrawSolids(Light light, in Look look, SKRectI part, in Matrix4x4 toShadow, float step)
+    {
+        samples.Bind();
+        gl.Viewport(0, 0, (uint)part.Width, (uint)part.Height);
+        gl.ClearColor(0.48f, 0.65f, 0.29f, 0);
+        gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit);
+        gl.ActiveTexture(TextureUnit.Texture0);
+        gl.BindTexture(TextureTarget.Texture2D, shadowMap);
+        solid.Use();
+        solid.Set("toClip", look.ToClip(new(part.Left, part.Top), new(part.Width, part.Height)));
+        solid.Set("toShadow", toShadow);
+        solid.Set("toSun", light.ToSun);
+        solid.Set("sun", light.Sun);
+        solid.Set("sky", light.Sky);
+        solid.Set("ground", light.Ground);
+        solid.Set("softness", new Vector2(Softness / step / ShadowSize, 0.05f + 1.5f * step));
+        foreach (var (mesh, first, count, _) in batches) meshes.Draw(mesh, first, count, 0, mesh.StillCount);
+        samples.CopyTo(picture, SKRectI.Create(part.Width, part.Height), default, withDepth: true);
+    }
+
+    void DrawSheet(in Look look, SKRectI part, RenderTarget target, SKPointI place)
+    {
+        target.Bind();
+        gl.Viewport(place.X, place.Y, (uint)part.Width, (uint)part.Height);
+        gl.Enable(EnableCap.ScissorTest);
+        gl.Scissor(place.X, place.Y, (uint)part.Width, (uint)part.Height);
+        gl.DepthFunc(DepthFunction.Always);
+        gl.Disable(EnableCap.CullFace);
+        gl.BindTexture(TextureTarget.Texture2D, picture.Texture);
+        gl.ActiveTexture(TextureUnit.Texture1);
+        gl.BindTexture(TextureTarget.Texture2D, picture.Depth);
+        gl.ActiveTexture(TextureUnit.Texture0);
+        sheet.Use();
+        sheet.Set("shift", new Vector2(Margin - place.X, Margin - place.Y));
+        sheet.Set("reach", new Vector2(Math.Min(Reach * look.Scale, Margin), 8192 * look.Scale));
+        gl.BindVertexArray(nothing);
+        gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
+        gl.DepthFunc(DepthFunction.Less);
+        gl.Disable(EnableCap.ScissorTest);
+    }
+}
