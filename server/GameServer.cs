@@ -4,6 +4,20 @@ using Microsoft.AspNetCore.Http.Features;
 using Microsoft.AspNetCore.Server.Kestrel.Core;
 using Microsoft.AspNetCore.Server.Kestrel.Transport.Sockets;
 using Microsoft.Extensions.Logging.Abstractions;
+using Ostrevalde.Server.Account;
+using Ostrevalde.Server.Campaign;
+using Ostrevalde.Server.Chat;
+using Ostrevalde.Server.Guilds;
+using Ostrevalde.Server.Heroes;
+using Ostrevalde.Server.Inbox;
+using Ostrevalde.Server.Map;
+using Ostrevalde.Server.Marches;
+using Ostrevalde.Server.Quests;
+using Ostrevalde.Server.Rankings;
+using Ostrevalde.Server.Research;
+using Ostrevalde.Server.Shop;
+using Ostrevalde.Server.Town;
+using Ostrevalde.Server.Units;
 using Setting = Microsoft.Extensions.Options.Options;
 
 namespace Ostrevalde.Server;
@@ -13,20 +27,48 @@ public sealed class GameServer : IAsyncDisposable
 {
     public static string Version { get; } = typeof(GameServer).Assembly.GetName().Version!.ToString(3);
 
+    readonly World world;
     readonly KestrelServer http;
 
-    GameServer(KestrelServer http, string address) => (this.http, Address) = (http, address);
+    GameServer(World world, KestrelServer http) => (this.world, this.http) = (world, http);
 
     /// <summary>The base of every request, as in http://127.0.0.1:4100. The push channel is the same host's /ws.</summary>
-    public string Address { get; }
+    public string Address => http.Features.GetRequiredFeature<IServerAddressesFeature>().Addresses.Single();
 
     public static async Task<GameServer> Start(Options options)
     {
+        var catalogue = new Catalogue();
+        var world = new World(options);
+        TownEvents.Map(world.Timeline);
+        var server = new GameServer(world, Listen(options.Port));
+        await server.http.StartAsync(new Pipeline(options, world, Routes(catalogue), catalogue), default);
+        world.Wake();
+        return server;
+    }
+
+    /// <summary>Moves the clock forward and lets everything happen on the way, each at its own time.</summary>
+    public Task Advance(TimeSpan time) => world.Advance(time);
+
+    internal static RouteTable Routes(Catalogue catalogue)
+    {
         var routes = new RouteTable();
-        CoreRoutes.Map(routes);
-        var http = Listen(options.Port);
-        await http.StartAsync(new Pipeline(options, routes, new Catalogue()), default);
-        return new GameServer(http, http.Features.GetRequiredFeature<IServerAddressesFeature>().Addresses.Single());
+        new CoreRoutes(catalogue).Map(routes);
+        AccountRoutes.Map(routes);
+        ProfileRoutes.Map(routes);
+        TownRoutes.Map(routes);
+        UnitRoutes.Map(routes);
+        ResearchRoutes.Map(routes);
+        HeroRoutes.Map(routes);
+        CampaignRoutes.Map(routes);
+        MapRoutes.Map(routes);
+        MarchRoutes.Map(routes);
+        GuildRoutes.Map(routes);
+        ChatRoutes.Map(routes);
+        InboxRoutes.Map(routes);
+        RankingRoutes.Map(routes);
+        ShopRoutes.Map(routes);
+        QuestRoutes.Map(routes);
+        return routes;
     }
 
     // The web server alone, without a host around it: that saves most of the time to the first answer, and it writes nothing to the console.
@@ -40,7 +82,9 @@ public sealed class GameServer : IAsyncDisposable
 
     public async ValueTask DisposeAsync()
     {
+        world.Hub.DropAll();
         await http.StopAsync(default);
         http.Dispose();
+        await world.DisposeAsync();
     }
 }

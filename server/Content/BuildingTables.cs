@@ -46,6 +46,10 @@ public static class BuildingTables
 
     public static IReadOnlyList<BuildingLevel> Levels { get; } = [.. kinds.SelectMany(kind => Curves.Levels.Select(level => Level(kind, level)))];
 
+    static readonly Dictionary<(string, int), BuildingLevel> byLevel = Levels.ToDictionary(b => (b.Type, b.Level));
+
+    public static BuildingLevel? Find(string type, int level) => byLevel.GetValueOrDefault((type, level));
+
     public static Dictionary<string, object[]> All => new()
     {
         ["buildings_overall"] = [.. Levels.Select(Overall)],

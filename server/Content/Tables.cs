@@ -8,4 +8,6 @@ public static class Tables
         BuildingTables.All, UnitTables.All, ItemTables.All, ResearchTables.All, HeroTables.All, CampaignTables.All, MapTables.All,
         GuildTables.All, ShopTables.All, QuestTables.All, RuleTables.All,
     }.SelectMany(tables => tables).ToDictionary();
+
+    public static IEnumerable<T> Rows<T>(string table) => All[table].Cast<T>();
 }

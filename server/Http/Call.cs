@@ -1,10 +1,28 @@
 namespace Ostrevalde.Server.Http;
 
 /// <summary>One request, as a route's method sees it.</summary>
-sealed class Call(Catalogue catalogue, Route route, string[] segments, byte[] body)
+sealed class Call(World world) : Step(world)
 {
-    public Catalogue Catalogue => catalogue;
-    public byte[] Body => body;
+    public required Route Route { get; init; }
+    public required string[] Segments { get; init; }
+    public required byte[] Body { get; init; }
 
-    public string Path(string placeholder) => Refuse.IfNull(route.Value(placeholder, segments), placeholder);
+    /// <summary>Who asks; none on routes that need no token.</summary>
+    public required string? PlayerId { get; init; }
+
+    /// <summary>The client's own number for this request. A repeat carries the same one.</summary>
+    public required string? RetryNumber { get; init; }
+    public required string Address { get; init; }
+
+    public override bool OnlyLooks => Route.Verb is "GET" or "HEAD";
+
+    public Player Player => Find(PlayerId!)!;
+
+    public string Path(string placeholder) => Refuse.IfNull(Route.Value(placeholder, Segments), placeholder);
+
+    public int Number(string placeholder)
+    {
+        Refuse.If(!int.TryParse(Path(placeholder), out int number), placeholder);
+        return number;
+    }
 }

@@ -3,10 +3,10 @@ using System.Text.Json.Serialization;
 
 namespace Ostrevalde.Server.Http;
 
-/// <summary>The one JSON form: names as written, nulls left out, dates as Unix milliseconds.</summary>
+/// <summary>JSON with names as written, nulls left out and dates as Unix milliseconds.</summary>
 static class Json
 {
-    static readonly JsonSerializerOptions options = new()
+    static readonly JsonSerializerOptions wire = new()
     {
         IncludeFields = true,
         DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingNull,
@@ -15,9 +15,16 @@ static class Json
         Converters = { new UnixMilliseconds() },
     };
 
-    public static byte[] Write(object value) => JsonSerializer.SerializeToUtf8Bytes(value, value.GetType(), options);
+    // What an aggregate works out from its fields is not kept with them.
+    static readonly JsonSerializerOptions document = new(wire) { IgnoreReadOnlyProperties = true };
 
-    public static T Read<T>(ReadOnlySpan<byte> json) => JsonSerializer.Deserialize<T>(json, options) ?? throw new JsonException("null");
+    public static byte[] Write(object value) => JsonSerializer.SerializeToUtf8Bytes(value, value.GetType(), wire);
+
+    public static T Read<T>(ReadOnlySpan<byte> json) => JsonSerializer.Deserialize<T>(json, wire) ?? throw new JsonException("null");
+
+    public static byte[] WriteDocument<T>(T value) => JsonSerializer.SerializeToUtf8Bytes(value, document);
+
+    public static T ReadDocument<T>(byte[] json) => JsonSerializer.Deserialize<T>(json, document)!;
 
     sealed class UnixMilliseconds : JsonConverter<DateTime>
     {

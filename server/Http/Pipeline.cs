@@ -1,53 +1,87 @@
+using System.Diagnostics;
+using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting.Server;
 using Microsoft.AspNetCore.Http;
 using Microsoft.AspNetCore.Http.Features;
+using Microsoft.AspNetCore.WebSockets;
+using Microsoft.Extensions.Logging.Abstractions;
 
 namespace Ostrevalde.Server.Http;
 
 /// <summary>What happens to every request, whichever route it asks for.</summary>
-sealed class Pipeline(Options options, RouteTable routes, Catalogue catalogue) : IHttpApplication<HttpContext>
+sealed class Pipeline : IHttpApplication<HttpContext>
 {
+    readonly Options options;
+    readonly World world;
+    readonly Admission admission;
+    readonly AnswerCache answers;
+    readonly WebSocketMiddleware sockets;
+
+    public Pipeline(Options options, World world, RouteTable routes, Catalogue catalogue)
+    {
+        (this.options, this.world) = (options, world);
+        admission = new Admission(options, world, routes, catalogue);
+        answers = new AnswerCache(world.Store);
+        // A client that no longer answers pings is gone; its socket must not stay open for ever.
+        var settings = new WebSocketOptions { KeepAliveInterval = TimeSpan.FromSeconds(15), KeepAliveTimeout = TimeSpan.FromSeconds(15) };
+        sockets = new WebSocketMiddleware(Serve, Microsoft.Extensions.Options.Options.Create(settings), NullLoggerFactory.Instance);
+    }
+
     public HttpContext CreateContext(IFeatureCollection features) => new DefaultHttpContext(features);
 
     public void DisposeContext(HttpContext context, Exception? exception) { }
 
-    public async Task ProcessRequestAsync(HttpContext http)
-    {
-        var answer = await Respond(http.Request);
-        http.Response.StatusCode = answer.Status;
-        http.Response.Headers["timestamp"] = options.Clock.Now.ToUnixMilliseconds().ToString();
-        if (answer.Body.Length == 0) return;
-        http.Response.ContentType = answer.Type;
-        http.Response.ContentLength = answer.Body.Length;
-        await http.Response.Body.WriteAsync(answer.Body);
-    }
+    public Task ProcessRequestAsync(HttpContext http) => sockets.Invoke(http);
 
-    async Task<Answer> Respond(HttpRequest request)
+    async Task Serve(HttpContext http)
     {
+        var started = Stopwatch.GetTimestamp();
+        Call? call = null;
+        Answer answer;
+        string fault = "";
         try
         {
-            var segments = Segments(request);
-            var route = Refuse.IfNull(routes.Find(request.Method, segments), "unknown route");
-            var method = Refuse.IfNull(route.Method, "not offered");
-            return method(new Call(catalogue, route, segments, await Body(request)));
+            Admission.RefuseForeign(http.Request);
+            if (http.WebSockets.IsWebSocketRequest && http.Request.Path == "/ws")
+            {
+                await world.Hub.Serve(await http.WebSockets.AcceptWebSocketAsync());
+                return;
+            }
+            call = await admission.Admit(http.Request);
+            answer = await world.Run(call, call.PlayerId, () => Answered(call));
         }
         catch (Refusal refusal)
         {
-            return Answer.Refused(refusal);
+            (answer, fault) = (Answer.Refused(refusal), refusal.Message);
         }
+        catch (Exception exception)
+        {
+            // Told as a refusal: anything worse would log the player out.
+            (answer, fault) = (Answer.Refused(new Refusal(Refuse.InvalidRequest, "fault")), exception.ToString());
+        }
+        await Write(http.Response, answer);
+        if (call != null) world.Hub.Send(call.Pushes);
+        options.Log($"{options.Clock.Now:s} {call?.Route.Code} {answer.Status} {Stopwatch.GetElapsedTime(started).TotalMilliseconds:0.0} ms {call?.PlayerId} {fault}");
     }
 
-    // Taken apart before it is decoded, because a player's name may hold a slash.
-    static string[] Segments(HttpRequest request)
+    Answer Answered(Call call)
     {
-        string target = request.HttpContext.Features.GetRequiredFeature<IHttpRequestFeature>().RawTarget;
-        return [.. target.Split('?')[0].TrimStart('/').Split('/').Select(Uri.UnescapeDataString)];
+        var method = Refuse.IfNull(call.Route.Method, "not offered");
+        if (call.OnlyLooks || call.RetryNumber == null) return method(call);
+        var (player, request) = (call.PlayerId ?? "-", AnswerCache.Key(string.Join('/', call.Segments), call.RetryNumber, call.Body));
+        if (answers.Find(player, request, call.Now) is { } earlier) return earlier;
+        var answer = method(call);
+        answers.Keep(player, request, answer, call.Now);
+        return answer;
     }
 
-    static async Task<byte[]> Body(HttpRequest request)
+    async Task Write(HttpResponse response, Answer answer)
     {
-        using var body = new MemoryStream();
-        await request.Body.CopyToAsync(body);
-        return body.ToArray();
+        response.StatusCode = answer.Status;
+        response.Headers["timestamp"] = options.Clock.Now.ToUnixMilliseconds().ToString();
+        if (answer.Body.Length == 0) return;
+        response.ContentType = answer.Type;
+        response.ContentLength = answer.Body.Length;
+        await response.Body.WriteAsync(answer.Body);
     }
 }

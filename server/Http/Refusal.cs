@@ -18,6 +18,9 @@ static class Refuse
         if (condition) throw new Refusal(name, why);
     }
 
+    /// <summary>Every amount that a client names passes here: a negative one would give instead of take.</summary>
+    public static void IfNoAmount(long amount) => If(amount is < 1 or > 1_000_000_000, "amount");
+
     public static T IfNull<T>([NotNull] T? value, string why, string name = InvalidRequest) where T : class =>
         value ?? throw new Refusal(name, why);
 }

@@ -9,8 +9,10 @@ enum Access
     /// <summary>Versions, but no token yet: register, login, restore.</summary>
     Versioned,
     Player,
-    /// <summary>Only while the developer setting is on.</summary>
-    Developer,
+    /// <summary>A player's request that works only while the developer setting is on.</summary>
+    Debug,
+    /// <summary>The same without a player.</summary>
+    Tool,
 }
 
 sealed record Route(int Code, string Verb, string Path, Access Access, Func<Call, Answer>? Method)
@@ -49,9 +51,13 @@ sealed class RouteTable
 
     public void Player<T>(int code, string route, Func<Call, T, Answer> method) => Add(code, route, Access.Player, WithBody(method));
 
-    public void Developer(int code, string route, Func<Call, Answer>? method = null) => Add(code, route, Access.Developer, method);
+    public void Debug(int code, string route, Func<Call, Answer>? method = null) => Add(code, route, Access.Debug, method);
 
-    public void Developer<T>(int code, string route, Func<Call, T, Answer> method) => Add(code, route, Access.Developer, WithBody(method));
+    public void Debug<T>(int code, string route, Func<Call, T, Answer> method) => Add(code, route, Access.Debug, WithBody(method));
+
+    public void Tool(int code, string route, Func<Call, Answer>? method = null) => Add(code, route, Access.Tool, method);
+
+    public void Tool<T>(int code, string route, Func<Call, T, Answer> method) => Add(code, route, Access.Tool, WithBody(method));
 
     void Add(int code, string route, Access access, Func<Call, Answer>? method)
     {

@@ -3,10 +3,14 @@ namespace Ostrevalde.Server.Time;
 /// <summary>The only place where the server learns the time: the computer's clock, moved forward on demand, never back.</summary>
 public class Clock
 {
+    readonly Lock access = new();
     DateTime latest;
     TimeSpan shift;
 
-    public DateTime Now => latest = Later(latest, Computer + shift);
+    public DateTime Now
+    {
+        get { lock (access) return latest = Later(latest, Computer + shift); }
+    }
 
     protected virtual DateTime Computer => WholeMilliseconds(TimeProvider.System.GetUtcNow().UtcDateTime);
 
@@ -15,7 +19,8 @@ public class Clock
 
     public void MoveTo(DateTime date)
     {
-        if (date > Now) shift += date - Now;
+        lock (access)
+            if (date > Now) shift += date - Now;
     }
 
     static DateTime Later(DateTime one, DateTime other) => one > other ? one : other;

@@ -1,0 +1,59 @@
+using Ostrevalde.Server.Heroes;
+using Ostrevalde.Server.Town;
+
+namespace Ostrevalde.Server.Account;
+
+/// <summary>What everybody begins with: the town as the tutorial leaves it, and enough in the bag to try things out.</summary>
+static class NewPlayer
+{
+    static readonly (string Type, int X, int Y)[] buildings =
+    [
+        ("castle", 30, 17), ("wall", -5, 17), ("watchtower", -5, -5), ("vault", 35, 12), ("farm", 0, 3), ("gold_mine", 0, 35), ("logging_camp", 0, 11),
+        ("mines", 0, 29), ("quarry", 0, 23), ("infirmary", 30, 12), ("barracks", 30, 27),
+    ];
+
+    public static Player Create(string id, string name, string race, int[] castle, DateTime now) => new()
+    {
+        Id = id,
+        Name = name,
+        Race = race,
+        Castle = castle,
+        LastSeen = now,
+        Town = Town(now),
+        Army = new() { Troops = new() { ["u_inf_1"] = 50, ["u_rng_1"] = 50, ["u_cav_1"] = 50, ["u_sge_1"] = 25 } },
+        Research = new() { Unlocked = new() { ["rsrch_scouting"] = 1, ["rsrch_hunt_1"] = 1 } },
+        Heroes = new() { Heroes = [new Hero { Id = "h1", Kind = $"hero_{race}_1" }], Leader = "h1" },
+        Backpack = Bag(race),
+        Buffs = [new(Buffs.Shield, now, now.AddDays(3))],
+        StarterRelocatorEnds = now + Buffs.StarterRelocatorTime,
+    };
+
+    static Holding Town(DateTime now)
+    {
+        var town = new Holding { At = now };
+        foreach (var (type, x, y) in buildings) town.Add(type, x, y);
+        foreach (var resource in Content.Ids.Resources) town.Stocks[resource] = 10_000;
+        town.WallHitPoints = town.Statistics(Bonuses.None)["wall_max_hp"];
+        return town;
+    }
+
+    static Dictionary<string, long> Bag(string race) => new()
+    {
+        ["hard_currency"] = 500,
+        ["guild_coins"] = 50,
+        ["speedup_1m"] = 10,
+        ["speedup_3m"] = 5,
+        ["speedup_10m"] = 3,
+        ["pack_food_1"] = 2,
+        ["pack_wood_1"] = 2,
+        ["energy_20"] = 1,
+        ["stamina_20"] = 1,
+        ["exp_flask_1"] = 3,
+        ["relocator_starter"] = 1,
+        ["name_changer"] = 1,
+        ["shield_8h"] = 1,
+        ["chest_oak"] = 1,
+        ["gear_mail_1"] = 1,
+        [$"soul_hero_{race}_2"] = 10,
+    };
+}

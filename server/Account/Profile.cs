@@ -1,0 +1,37 @@
+using Ostrevalde.Rules.Tables;
+using Ostrevalde.Server.Content;
+
+namespace Ostrevalde.Server.Account;
+
+/// <summary>How far a player has come, and what he is counted for.</summary>
+sealed class Profile
+{
+    static readonly Dictionary<int, int> needed = Tables.Rows<PlayerLevelData>("player_lvl").ToDictionary(row => row.player_lvl, row => row.player_exp_needed);
+
+    static readonly EnergyData full = Tables.Rows<EnergyData>("energy").First();
+
+    public int Level = 1, ClaimedLevel = 1;
+
+    /// <summary>Gathered since the last level.</summary>
+    public float Experience;
+    public bool RaterClaimed, LinkRewarded;
+
+    /// <summary>Strength for hunts on the map and for stages of the campaign.</summary>
+    public float Energy = full.energy, Stamina = full.stamina;
+
+    /// <summary>The social account that can bring this player back, or none.</summary>
+    public string SocialAccount = "";
+    public Dictionary<string, long> Statistics = [];
+
+    public long DefeatedUnits => Statistics.GetValueOrDefault("defeatedUnits");
+
+    public void Gain(float experience)
+    {
+        Experience += experience;
+        while (needed.TryGetValue(Level + 1, out int next) && Experience >= next)
+        {
+            Experience -= next;
+            Level++;
+        }
+    }
+}

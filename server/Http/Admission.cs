@@ -1,0 +1,65 @@
+using Microsoft.AspNetCore.Http;
+using Microsoft.AspNetCore.Http.Features;
+
+namespace Ostrevalde.Server.Http;
+
+/// <summary>Who may ask for what. All of it is decided before a request meets the world.</summary>
+sealed class Admission(Options options, World world, RouteTable routes, Catalogue catalogue)
+{
+    const int LargestBody = 64 * 1024, LargestReport = 8 * 1024 * 1024, BugReport = 1299;
+
+    /// <summary>Web pages can reach this machine's own address too. They name their origin, or a host of their own.</summary>
+    public static void RefuseForeign(HttpRequest request)
+    {
+        var own = request.HttpContext.Connection;
+        Refuse.If(request.Headers.ContainsKey("Origin") || request.Host.Value != $"{own.LocalIpAddress}:{own.LocalPort}", "foreign request", "MissingPermission");
+    }
+
+    public async Task<Call> Admit(HttpRequest request)
+    {
+        var segments = Segments(request);
+        var route = Refuse.IfNull(routes.Find(request.Method, segments), "unknown route");
+        Refuse.If(route.Access is Access.Debug or Access.Tool && !options.Developer, "developer setting", "MissingPermission");
+        if (route.Access is not (Access.Open or Access.Tool)) CheckVersions(request.Headers);
+        return new Call(world)
+        {
+            Route = route,
+            Segments = segments,
+            PlayerId = route.Access is Access.Player or Access.Debug ? PlayerOf(request.Headers) : null,
+            Body = await Body(request, route.Code == BugReport ? LargestReport : LargestBody),
+            RetryNumber = request.Headers["retry-cache-number"],
+            Address = request.HttpContext.Connection.RemoteIpAddress?.ToString() ?? "",
+        };
+    }
+
+    // Taken apart before it is decoded, because a player's name may hold a slash.
+    static string[] Segments(HttpRequest request)
+    {
+        string target = request.HttpContext.Features.GetRequiredFeature<IHttpRequestFeature>().RawTarget;
+        return [.. target.Split('?')[0].TrimStart('/').Split('/').Select(Uri.UnescapeDataString)];
+    }
+
+    void CheckVersions(IHeaderDictionary headers)
+    {
+        Refuse.If(Differs(headers, "ver-client", GameServer.Version), "client version", "InvalidClientVersion");
+        Refuse.If(Differs(headers, "ver-server", GameServer.Version), "server version", "InvalidServerVersion");
+        Refuse.If(Differs(headers, "ver-content", catalogue.Version), "content version", "InvalidContentVersion");
+    }
+
+    static bool Differs(IHeaderDictionary headers, string name, string own) => headers.TryGetValue(name, out var version) && version != own;
+
+    string PlayerOf(IHeaderDictionary headers) =>
+        world.Sessions.PlayerOf(headers.Authorization.ToString().Replace("Bearer ", "")) ?? throw new Refusal("InvalidToken", "token", 401);
+
+    static async Task<byte[]> Body(HttpRequest request, int limit)
+    {
+        using var body = new MemoryStream();
+        var part = new byte[8192];
+        while (await request.Body.ReadAsync(part) is > 0 and var length)
+        {
+            Refuse.If(body.Length + length > limit, "too long");
+            body.Write(part, 0, length);
+        }
+        return body.ToArray();
+    }
+}

@@ -1,0 +1,61 @@
+using Google.Protobuf;
+using ServerCommunication.Protobuf;
+
+namespace Ostrevalde.Server.Map;
+
+static class MapRoutes
+{
+    public static void Map(RouteTable routes)
+    {
+        routes.Player(109, "POST /town/relocate");
+        routes.Player(110, "POST /town/relocate/check");
+        routes.Debug(196, "POST /debug/relocate");
+        routes.Player(401, "GET /kingdom", Home);
+        routes.Player(402, "GET /kingdom/get/{kingdom}", Other);
+        routes.Player(403, "GET /field/{kingdom}/scan/{x}/{y}");
+        routes.Player(404, "GET /field/scout/cost/{x}/{y}");
+        routes.Player(405, "GET /field/proto/{kingdom}/scan/{x}/{y}", Scan);
+        routes.Player(1301, "GET /user/bookmark/", Answer.EmptyList);
+        routes.Player(1302, "POST /user/bookmark/add");
+        routes.Player(1303, "PATCH /user/bookmark/edit/{id}");
+        routes.Player(1304, "DELETE /user/bookmark/delete/{id}");
+        routes.Player(1311, "GET /guild/bookmark/", Answer.EmptyList);
+        routes.Player(1312, "POST /guild/bookmark/add");
+        routes.Player(1313, "PATCH /guild/bookmark/edit/{id}");
+        routes.Player(1314, "DELETE /guild/bookmark/delete/{id}");
+    }
+
+    // Half of a kingdom's edge, as the client expects it.
+    const int HalfEdge = 60, ScanRange = 16;
+
+    static Answer Home(Call call) => Kingdom(call, call.Player.Kingdom);
+
+    static Answer Other(Call call) => Kingdom(call, call.Path("kingdom"));
+
+    static Answer Kingdom(Call call, string id)
+    {
+        Refuse.If(id != call.Player.Kingdom, "kingdom", "NoSuchKingdom");
+        return Answer.Ok(new
+        {
+            _id = id,
+            mapLevels = new[] { new { map_lvl = 1, map_size = HalfEdge } },
+            castle_xy = call.Player.Castle,
+            monstersCleanTs = Resets.NextDaily(call.Now),
+        });
+    }
+
+    static Answer Scan(Call call)
+    {
+        var (x, y) = (call.Number("x"), call.Number("y"));
+        var castles = call.World.Players.All.Where(player => player.Kingdom == call.Path("kingdom") && double.Hypot((double)player.Castle[0] - x, (double)player.Castle[1] - y) <= ScanRange);
+        return Answer.Bytes(new RouteScanArea { Center = { (uint)x, (uint)y }, Range = ScanRange, Locations = { castles.Select(Castle) } }.ToByteArray());
+    }
+
+    static ScanField Castle(Player player) => new()
+    {
+        Xy = { player.Castle.Select(part => (uint)part) },
+        Entity = ScanField.Types.Entity.Town,
+        Lvl = (uint)player.Town.HighestLevel("castle"),
+        User = new ScanPlayer { Id = player.Id, Name = player.Name, Race = Enum.Parse<ScanPlayer.Types.Race>(player.Race, ignoreCase: true) },
+    };
+}

@@ -1,0 +1,104 @@
+using System.Net.WebSockets;
+using System.Text.Json;
+using System.Threading.Channels;
+
+namespace Ostrevalde.Server.Push;
+
+/// <summary>One client's socket. Frames to it wait in a line of their own, so that a slow client holds up nobody.</summary>
+sealed class Connection(WebSocket socket, Clock clock, Func<string, string?> playerOf)
+{
+    const int LargestFrame = 4096, LongestLine = 256, MostFrames = 20;
+    static readonly TimeSpan inTime = TimeSpan.FromSeconds(10);
+
+    readonly Channel<byte[]> line = Channel.CreateBounded<byte[]>(LongestLine);
+    readonly Queue<DateTime> received = [];
+
+    /// <summary>Nobody until the first frame has shown a valid token.</summary>
+    public string? Player { get; private set; }
+
+    public void Send(byte[] frame)
+    {
+        if (!line.Writer.TryWrite(frame)) Drop();
+    }
+
+    public void Drop()
+    {
+        line.Writer.TryComplete();
+        socket.Abort();
+    }
+
+    public async Task Serve()
+    {
+        var sending = SendAll();
+        try { await ReceiveAll(); }
+        catch (Exception fault) when (fault is WebSocketException or OperationCanceledException or IOException) { }
+        line.Writer.TryComplete();
+        await sending;
+    }
+
+    async Task SendAll()
+    {
+        try
+        {
+            await foreach (var frame in line.Reader.ReadAllAsync())
+                await socket.SendAsync(frame, WebSocketMessageType.Text, true, default);
+        }
+        catch (Exception fault) when (fault is WebSocketException or OperationCanceledException or IOException or ObjectDisposedException) { }
+    }
+
+    async Task ReceiveAll()
+    {
+        var buffer = new byte[LargestFrame];
+        while (await Receive(buffer) is { } length)
+            if (Fault(buffer.AsSpan(0, length)) is { } why)
+            {
+                await socket.CloseOutputAsync(WebSocketCloseStatus.PolicyViolation, why, default);
+                return;
+            }
+    }
+
+    async Task<int?> Receive(byte[] buffer)
+    {
+        int length = 0;
+        while (true)
+        {
+            var part = await socket.ReceiveAsync(buffer.AsMemory(length), default);
+            length += part.Count;
+            if (part.MessageType == WebSocketMessageType.Close)
+            {
+                await socket.CloseOutputAsync(WebSocketCloseStatus.NormalClosure, null, default);
+                return null;
+            }
+            if (part.EndOfMessage) return length;
+            if (length == buffer.Length)
+            {
+                await socket.CloseOutputAsync(WebSocketCloseStatus.MessageTooBig, null, default);
+                return null;
+            }
+        }
+    }
+
+    /// <summary>Why the client has to leave; null when all is well.</summary>
+    string? Fault(ReadOnlySpan<byte> text)
+    {
+        if (IsTooFast()) return "too many frames";
+        try
+        {
+            var frame = Json.Read<ClientFrame>(text);
+            Player = playerOf(frame.token);
+            return Player == null ? "token" : null;
+        }
+        catch (JsonException)
+        {
+            return "unreadable frame";
+        }
+    }
+
+    bool IsTooFast()
+    {
+        var now = clock.Now;
+        received.Enqueue(now);
+        while (received.Peek() < now - inTime) received.Dequeue();
+        return received.Count > MostFrames;
+    }
+}

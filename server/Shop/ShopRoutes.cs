@@ -1,0 +1,33 @@
+namespace Ostrevalde.Server.Shop;
+
+static class ShopRoutes
+{
+    public static void Map(RouteTable routes)
+    {
+        routes.Player(901, "POST /shop/guild/buy");
+        routes.Player(902, "POST /shop/premium/buy");
+        routes.Player(903, "POST /backpack/use");
+        routes.Player(904, "POST /shop/premium/buy-and-use");
+        routes.Player(905, "POST /purchase/finalize");
+        routes.Player(906, "GET /shop", Status);
+        routes.Player(907, "POST /shop/claim/growth");
+        routes.Player(908, "POST /shop/claim/monthly/premium");
+        routes.Player(909, "POST /shop/claim/monthly/normal");
+        routes.Player<OfferGroup>(910, "POST /shop/set/offer/group", SetOfferGroup);
+        routes.Debug(995, "POST /debug/shop/time-change");
+        routes.Debug(996, "POST /debug/shop/reset");
+        routes.Debug(997, "PUT /debug/backpack/clear");
+        routes.Debug(998, "POST /debug/purchase/finalize");
+        routes.Debug(999, "POST /debug/set/items");
+    }
+
+    record OfferGroup(string group);
+
+    static Answer Status(Call call)
+    {
+        var monthly = new { activeUntil = 0, lastClaimed = 0, nextReset = Resets.NextDaily(call.Now), claimedToday = false };
+        return Answer.Ok(new { heroGroup = "", lifetimePurchased = Array.Empty<string>(), monthly_normal = monthly, monthly_premium = monthly });
+    }
+
+    static Answer SetOfferGroup(Call call, OfferGroup body) => Answer.Ok(new { heroGroup = body.group });
+}

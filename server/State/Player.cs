@@ -1,0 +1,71 @@
+using Ostrevalde.Server.Heroes;
+using Ostrevalde.Server.Research;
+using Ostrevalde.Server.Town;
+using Ostrevalde.Server.Units;
+
+namespace Ostrevalde.Server.State;
+
+sealed record Buff(string buffId, DateTime startTimestamp, DateTime finishTimestamp);
+
+/// <summary>All that belongs to one player. Each domain keeps its own part.</summary>
+sealed class Player
+{
+    public required string Id, Name, Race;
+    public DateTime LastSeen;
+
+    /// <summary>Where the castle stands on the kingdom's map.</summary>
+    public string Kingdom = "k1";
+    public required int[] Castle;
+    public Profile Profile = new();
+    public Holding Town = new();
+    public Army Army = new();
+    public Knowledge Research = new();
+    public HeroHall Heroes = new();
+
+    /// <summary>Everything owned but the five resources, which lie in the town.</summary>
+    public Dictionary<string, long> Backpack = [];
+    public List<Buff> Buffs = [];
+    public DateTime? StarterRelocatorEnds;
+
+    public Bonuses Bonuses => new(Research.Effect, Heroes.LeaderPerk);
+
+    public long Might => Town.Might + Army.Might + Research.Might + Heroes.Might;
+
+    public void AdvanceTo(DateTime now)
+    {
+        Town.AdvanceTo(now, Bonuses, Army.Upkeep);
+        Buffs.RemoveAll(buff => buff.finishTimestamp <= now);
+    }
+
+    public bool Has(string item, long amount) => Town.Stocks.ContainsKey(item) ? Town.Covers(item, amount, Bonuses) : Backpack.GetValueOrDefault(item) >= amount;
+
+    public void Pay(string item, long amount) => Pay([new(item, amount)]);
+
+    public void Pay(IEnumerable<KeyValuePair<string, long>> cost)
+    {
+        foreach (var (item, amount) in cost)
+        {
+            Refuse.If(amount < 0 || !Has(item, amount), $"not enough {item}");
+            Add(item, -amount);
+        }
+    }
+
+    /// <summary>Rewards and refunds land whole, also above a storage's capacity.</summary>
+    public void Gain(IEnumerable<KeyValuePair<string, long>> items)
+    {
+        foreach (var (item, amount) in items) Add(item, amount);
+    }
+
+    public void GainExperience(Step step, float amount)
+    {
+        Profile.Gain(amount);
+        step.PushTo(Id, "PERSONAL", "PLAYER_EXP", new { experience = Profile.Experience, lvl = Profile.Level });
+    }
+
+    void Add(string item, long amount)
+    {
+        if (Town.Stocks.TryGetValue(item, out var stock)) Town.Stocks[item] = Math.Max(stock + amount, 0);
+        else if (Backpack.GetValueOrDefault(item) + amount is > 0 and var left) Backpack[item] = left;
+        else Backpack.Remove(item);
+    }
+}

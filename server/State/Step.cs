@@ -1,0 +1,28 @@
+namespace Ostrevalde.Server.State;
+
+/// <summary>One request or one event. Whatever it changes is kept as a whole, or not at all.</summary>
+class Step(World world)
+{
+    public World World => world;
+
+    public DateTime Now { get; set; }
+
+    /// <summary>Time still passes for the players it looks at, but that is worked out again, not saved.</summary>
+    public virtual bool OnlyLooks => false;
+
+    /// <summary>They leave once the step is safely on disk, and after its answer.</summary>
+    public List<Pushed> Pushes { get; } = [];
+
+    /// <summary>A player as he stands now, to be changed at will.</summary>
+    public Player? Find(string id)
+    {
+        var player = world.Players.Find(id);
+        player?.AdvanceTo(Now);
+        return player;
+    }
+
+    public void Schedule(DateTime due, string kind, string subject) => world.Timeline.Add(due, kind, subject);
+
+    public void PushTo(string player, string channel, string topic, object payload) =>
+        Pushes.Add(new Pushed(player, Frame.Write(Now, channel, topic, payload)));
+}

@@ -1,0 +1,111 @@
+namespace Ostrevalde.Server.State;
+
+/// <summary>All state, and the one lane on which every request and every event changes it, one after the other.</summary>
+sealed class World : IAsyncDisposable
+{
+    readonly SemaphoreSlim lane = new(1);
+    readonly Options options;
+    readonly Timer alarm;
+
+    public World(Options options)
+    {
+        this.options = options;
+        Store = new Store(options.Folder);
+        Timeline = new Timeline(Store);
+        Players = new Documents<Player>(Store, "player");
+        Names = new NameBook(Store);
+        Credentials = new Credentials(Store);
+        Sessions = new Sessions(Store, options.Clock);
+        Hub = new Hub(options.Clock, Sessions.PlayerOf);
+        alarm = new Timer(_ => _ = Run(new Step(this), null, () => true));
+    }
+
+    public Store Store { get; }
+    public Timeline Timeline { get; }
+    public Documents<Player> Players { get; }
+    public NameBook Names { get; }
+    public Credentials Credentials { get; }
+    public LoginGuard LoginGuard { get; } = new();
+    public Sessions Sessions { get; }
+    public Hub Hub { get; }
+
+    /// <summary>Does the work as a step of its own, after everything that is due.</summary>
+    /// <param name="asking">The player who asked for it.</param>
+    public async Task<T> Run<T>(Step step, string? asking, Func<T> work)
+    {
+        await lane.WaitAsync();
+        try
+        {
+            HappenUntil(options.Clock.Now, asking);
+            return Do(step, options.Clock.Now, work);
+        }
+        finally
+        {
+            SetAlarm();
+            lane.Release();
+        }
+    }
+
+    /// <summary>Moves the clock forward and lets everything happen on the way, each at its own time.</summary>
+    public Task Advance(TimeSpan time)
+    {
+        options.Clock.MoveTo(options.Clock.Now + time);
+        return Run(new Step(this), null, () => true);
+    }
+
+    /// <summary>From now on the world moves by itself, and first makes up for the time it was closed.</summary>
+    public void Wake() => SetAlarm();
+
+    public async ValueTask DisposeAsync()
+    {
+        await alarm.DisposeAsync();
+        await lane.WaitAsync();
+        Store.Dispose();
+    }
+
+    void HappenUntil(DateTime now, string? asking)
+    {
+        while (Timeline.NextDue(now, asking) is { } next)
+        {
+            var step = new Step(this);
+            try
+            {
+                Do(step, next.Due, () => { Timeline.Handle(step, next); return true; });
+                Hub.Send(step.Pushes);
+            }
+            catch (Exception fault)
+            {
+                // One broken event must not hold up the world.
+                options.Log($"{next.Kind} of {next.Subject} failed: {fault}");
+                Do(step, next.Due, () => { Timeline.Remove(next); return true; });
+            }
+        }
+    }
+
+    T Do<T>(Step step, DateTime now, Func<T> work)
+    {
+        step.Now = now;
+        try
+        {
+            var result = work();
+            if (!step.OnlyLooks) Players.Save();
+            Store.Commit();
+            Players.StepEnded();
+            return result;
+        }
+        catch
+        {
+            Store.Rollback();
+            Players.Forget();
+            step.Pushes.Clear();
+            throw;
+        }
+    }
+
+    void SetAlarm()
+    {
+        if (!options.Clock.Runs || Timeline.First is not { } next) return;
+        long wait = (long)(next.Due - options.Clock.Now).TotalMilliseconds;
+        alarm.Change(Math.Clamp(wait, 0, int.MaxValue), Timeout.Infinite);
+    }
+}

@@ -1,0 +1,41 @@
+namespace Ostrevalde.Server.Time;
+
+/// <param name="Subject">Whom it concerns, mostly a player's id.</param>
+sealed record Happening(long Id, DateTime Due, string Kind, string Subject);
+
+/// <summary>
+/// What will happen by itself. An event only wakes the aggregate, whose own date is the truth:
+/// a handler that finds nothing due does nothing, so nobody has to take events back.
+/// </summary>
+sealed class Timeline(Store store)
+{
+    // The client counts an operation as finished when its remaining time rounds to 0, and may order the next one at once.
+    static readonly TimeSpan early = TimeSpan.FromSeconds(1);
+
+    readonly Dictionary<string, Action<Step, string>> handlers = [];
+
+    public void On(string kind, Action<Step, string> handler) => handlers.Add(kind, handler);
+
+    public void Add(DateTime due, string kind, string subject) =>
+        store.Write("INSERT INTO event(due, kind, subject) VALUES ($1, $2, $3)", due.ToUnixMilliseconds(), kind, subject);
+
+    public void Handle(Step step, Happening happening)
+    {
+        Remove(happening);
+        handlers[happening.Kind](step, happening.Subject);
+    }
+
+    public void Remove(Happening happening) => store.Write("DELETE FROM event WHERE id = $1", happening.Id);
+
+    public Happening? First => Find("ORDER BY due LIMIT 1");
+
+    /// <param name="asking">The player whose request comes next; what is his own may happen a moment early.</param>
+    public Happening? NextDue(DateTime now, string? asking) =>
+        First is { } first && first.Due <= now ? first
+        : asking == null ? null
+        : Find("WHERE due <= $1 AND subject = $2 ORDER BY due LIMIT 1", (now + early).ToUnixMilliseconds(), asking);
+
+    Happening? Find(string which, params ReadOnlySpan<object?> values) =>
+        store.Read($"SELECT id, due, kind, subject FROM event {which}", row =>
+            new Happening(row.GetInt64(0), DateTime.UnixEpoch.AddMilliseconds(row.GetInt64(1)), row.GetString(2), row.GetString(3)), values).FirstOrDefault();
+}

@@ -1,0 +1,53 @@
+using Ostrevalde.Rules.Tables;
+using Ostrevalde.Server.Content;
+
+namespace Ostrevalde.Server.Town;
+
+sealed class Building
+{
+    public const string Build = "build", Upgrade = "upgrade", Demolish = "demolish";
+
+    static readonly KingdomRulesData rules = Tables.Rows<KingdomRulesData>("kingdom_rules").First();
+
+    public required string Id, Type;
+
+    /// <summary>1 while it is being built, the old level while it is upgraded.</summary>
+    public int Level = 1;
+    public int X, Y, Size, Rotation;
+    public string? Operation;
+    public DateTime? Finish;
+
+    public bool Stands => Operation != Build;
+
+    public BuildingLevel Figures => BuildingTables.Find(Type, Level)!;
+
+    /// <summary>What cancelling its operation gives back.</summary>
+    public IEnumerable<KeyValuePair<string, long>> Refund => Operation switch
+    {
+        Build => Share(Figures),
+        Upgrade => Share(BuildingTables.Find(Type, Level + 1)!),
+        _ => [],
+    };
+
+    public void Rest() => (Operation, Finish) = (null, null);
+
+    public bool Touches(int x, int y, int size) => x < X + Size && X < x + size && y < Y + Size && Y < y + size;
+
+    public object ToWire() => new
+    {
+        _id = Id,
+        building_type = Type,
+        building_lvl = Stands ? Level : 0,
+        x = X,
+        y = Y,
+        rotation = Rotation,
+        size = Size,
+        operation = Operation,
+        finishTimestamp = Finish,
+    };
+
+    static IEnumerable<KeyValuePair<string, long>> Share(BuildingLevel level) =>
+        level.Price.Select(part => KeyValuePair.Create(part.Key, Refunds.OfBuildingOrResearch(part.Value, ShareOf(part.Key))));
+
+    static float ShareOf(string item) => (Ids.Resources.Contains(item) ? rules.resources_cancel_return : rules.premium_items_cancel_return) / 100f;
+}

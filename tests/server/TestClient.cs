@@ -1,0 +1,51 @@
+using System.Net.Http.Json;
+using System.Text.Json.Nodes;
+
+namespace Ostrevalde.Server.Tests;
+
+/// <summary>Speaks like the game's client: with versions, token and a number for each request.</summary>
+sealed class TestClient(string address)
+{
+    readonly HttpClient http = new() { BaseAddress = new Uri(address) };
+    int number;
+
+    public string Login { get; set; } = "";
+    public string Password { get; set; } = "";
+    public string Token { get; set; } = "";
+
+    public async Task Register(string name, string race = "human")
+    {
+        var account = await Ask("POST /auth/register", new { race, name });
+        (Login, Password) = (account["login"]!.ToString(), account["password"]!.ToString());
+    }
+
+    public async Task LogIn() => Token = (await Ask("POST /auth/login", new { login = Login, password = Password }))["token"]!.ToString();
+
+    /// <summary>The answer to a request that must succeed.</summary>
+    public async Task<JsonNode> Ask(string route, object? body = null, int? retry = null)
+    {
+        var answer = await Send(route, body, retry);
+        var text = await answer.Content.ReadAsStringAsync();
+        Assert.True(answer.IsSuccessStatusCode, $"{route}: {text}");
+        return text == "" ? new JsonObject() : JsonNode.Parse(text)!;
+    }
+
+    /// <summary>Name and reason of the refusal of a request that must fail.</summary>
+    public async Task<string> Refused(string route, object? body = null)
+    {
+        var answer = await Send(route, body);
+        Assert.False(answer.IsSuccessStatusCode, $"{route} was accepted");
+        var error = JsonNode.Parse((await answer.Content.ReadFromJsonAsync<JsonNode>())!["error"]!.ToString())!;
+        return $"{error["name"]}: {error["substring"]}";
+    }
+
+    public Task<HttpResponseMessage> Send(string route, object? body = null, int? retry = null, params (string Name, string Value)[] headers)
+    {
+        var request = new HttpRequestMessage(new HttpMethod(route.Split(' ')[0]), route.Split(' ')[1]);
+        if (body != null) request.Content = JsonContent.Create(body);
+        request.Headers.Add("retry-cache-number", (retry ?? ++number).ToString());
+        request.Headers.TryAddWithoutValidation("Authorization", "Bearer " + Token);
+        foreach (var (name, value) in headers) request.Headers.TryAddWithoutValidation(name, value);
+        return http.SendAsync(request);
+    }
+}

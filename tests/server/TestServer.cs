@@ -1,0 +1,41 @@
+namespace Ostrevalde.Server.Tests;
+
+/// <summary>A real server with a clock that only the test moves, and clients that talk to it.</summary>
+sealed class TestServer(GameServer server, string folder, ManualClock clock) : IAsyncDisposable
+{
+    public DateTime Now => clock.Now;
+
+    public static Task<TestServer> Start(bool developer = true) => Open(Directory.CreateTempSubdirectory("world").FullName, new ManualClock(), developer);
+
+    static async Task<TestServer> Open(string folder, ManualClock clock, bool developer = true)
+    {
+        var output = TestContext.Current.TestOutputHelper!;
+        return new(await GameServer.Start(new Options { Folder = folder, Clock = clock, Developer = developer, Log = output.WriteLine }), folder, clock);
+    }
+
+    /// <summary>A second server that finds the files as they lie on the disk at this moment, as after a power cut.</summary>
+    public Task<TestServer> AfterCrash()
+    {
+        var copy = Directory.CreateTempSubdirectory("world").FullName;
+        foreach (var file in Directory.GetFiles(folder)) File.Copy(file, Path.Combine(copy, Path.GetFileName(file)));
+        return Open(copy, clock);
+    }
+
+    public Task Advance(double seconds) => server.Advance(TimeSpan.FromSeconds(seconds));
+
+    public TestClient Stranger() => new(server.Address);
+
+    public async Task<TestClient> Join(string name = "Anna", string race = "human")
+    {
+        var client = Stranger();
+        await client.Register(name, race);
+        await client.LogIn();
+        return client;
+    }
+
+    public async ValueTask DisposeAsync()
+    {
+        await server.DisposeAsync();
+        Directory.Delete(folder, true);
+    }
+}
