@@ -21,4 +21,10 @@ public static class Type
     /// <summary>Second lines, such as "of 48,200".</summary>
     public static readonly TextStyle Small = new(Plain, 400, 14, 16);
     public static readonly TextStyle SmallStrong = new(Plain, 700, 14, 16);
+
+    // Whoever names a style has its fonts.
+    static Type()
+    {
+        foreach (var (family, weight, file) in ArtFonts.Installed) Fonts.Add(family, weight, file);
+    }
 }

@@ -34,7 +34,7 @@ sealed class Followers<T>(Action<T> call) where T : class
     }
 }
 
-static class Guard
+public static class Guard
 {
     /// <summary>A fault in one call must not end the frame for all others.</summary>
     public static void Run(Action call)

@@ -1,0 +1,22 @@
+namespace Ostrevalde.Game.Ui;
+
+/// <summary>A red number on the upper right corner of whatever it belongs to. It vanishes with the last thing to do.</summary>
+public sealed class Badge(LocalizedLabel label) : Component
+{
+    public void Show(int count)
+    {
+        IsActive = count > 0;
+        label.RefreshExplicit(count > 99 ? "99+" : count.ToString());
+    }
+}
+
+public sealed partial class Layout
+{
+    public Badge Badge(Component owner)
+    {
+        var label = Text(Type.SmallStrong, "", Tone.Plain, Align.Centre);
+        var face = Face("Badge", Kit.Badge, Ground.Stone, new Row(0, new(7, 0, 7, 0)), [label.Grow()]).AtLeast(24, 24).Pinned(new(1, 0, 0.7f, 0.3f));
+        owner.Object.Place(face.Object).IsActive = false;
+        return face.Object.Add(new Badge(label));
+    }
+}

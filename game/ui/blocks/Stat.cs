@@ -1,0 +1,27 @@
+namespace Ostrevalde.Game.Ui;
+
+/// <summary>One figure of a thing, and what it becomes.</summary>
+public sealed class Stat : View
+{
+    Picture icon, arrow;
+    LocalizedLabel what, now, then;
+
+    protected override Component Build(Layout ui) => ui.Card(
+    [
+        icon = ui.Icon(),
+        what = ui.Body().Grow(),
+        now = ui.Value(Tone.Quiet),
+        arrow = ui.Icon("play", 16, Tone.Good),
+        then = ui.Value(Tone.Good),
+    ], gap: 12);
+
+    public void Show(Sprite? sprite, string textId, string current, string? next = null)
+    {
+        (icon.Sprite, icon.IsActive) = (sprite, sprite is not null);
+        what.Refresh(textId);
+        now.RefreshExplicit(current);
+        now.Tone = next is null ? Tone.Plain : Tone.Quiet;
+        then.RefreshExplicit(next ?? "");
+        (arrow.IsActive, then.IsActive) = (next is not null, next is not null);
+    }
+}

@@ -1,0 +1,50 @@
+namespace Ostrevalde.Game.Ui;
+
+/// <summary>Paints a piece of the look kit behind the children, and keeps presses from what lies below.</summary>
+public sealed class Panel(Piece piece, float shadow = 0) : Component, ICatching
+{
+    Piece piece = piece;
+
+    public Piece Piece { get => piece; set => ChangeLook(ref piece, value); }
+
+    public override void Draw(DrawList list, SKRect box, Ground ground) => list.Image(piece, SKRect.Inflate(box, shadow, shadow));
+}
+
+/// <summary>A picture in a square; one-coloured signs take the colour of their tone.</summary>
+public sealed class Picture(float size) : Engine.Content
+{
+    Sprite? sprite;
+    Tone tone = Tone.Bright;
+    bool isGrey;
+
+    public Sprite? Sprite { get => sprite; set => ChangeLook(ref sprite, value); }
+    public Tone Tone { get => tone; set => ChangeLook(ref tone, value); }
+
+    /// <summary>For what the player does not have yet.</summary>
+    public bool IsGrey { get => isGrey; set => ChangeLook(ref isGrey, value); }
+
+    public override Extent MeasureWidth() => Extent.Fixed(size);
+    public override Extent MeasureHeight(float width) => Extent.Fixed(size);
+
+    public override void Draw(DrawList list, SKRect box, Ground ground)
+    {
+        if (sprite is null) return;
+        var place = SKRect.Create(MathF.Round(box.MidX - size / 2), MathF.Round(box.MidY - size / 2), size, size);
+        list.Image(sprite, place, sprite.IsTinted ? tone.On(ground) : SKColors.White, grey: isGrey ? 1 : 0);
+    }
+}
+
+/// <summary>Shows how much of a scroll view is seen. It stands in the padding of the panel around, so it takes no room from the rows.</summary>
+public sealed class ScrollBar(ScrollView view) : Component
+{
+    const float Gap = 5, Width = 6;
+
+    public override void Draw(DrawList list, SKRect box, Ground ground)
+    {
+        if (view.Overflow < 1) return;
+        var length = Math.Max(32, box.Height * view.Visible);
+        var y = box.Top + (box.Height - length) * view.Offset / view.Overflow;
+        list.Image(Kit.ScrollTrack, SKRect.Create(box.Right + Gap, box.Top, Width, box.Height));
+        list.Image(Kit.ScrollBar, SKRect.Create(box.Right + Gap, y, Width, length));
+    }
+}

@@ -1,0 +1,50 @@
+namespace Ostrevalde.Game.Ui;
+
+/// <summary>The rows of a list. A row stays as long as its id does; only what changed in it is laid out again.</summary>
+public sealed class Rows<TRow>(string template, SceneObject parent, Label? empty) : Component where TRow : View
+{
+    Dictionary<string, TRow> shown = [], next = [];
+
+    public int Count => shown.Count;
+    public TRow? this[string id] => shown.GetValueOrDefault(id);
+
+    public void Show<TItem>(IEnumerable<TItem> items, Func<TItem, string> idOf, Action<TRow, TItem> fill)
+    {
+        foreach (var item in items)
+        {
+            var id = idOf(item);
+            if (!shown.Remove(id, out var row)) row = Create(id);
+            parent.Place(row.Object, next.Count);
+            next.Add(id, row);
+            fill(row, item);
+        }
+        foreach (var gone in shown.Values) gone.Object.Destroy();
+        shown.Clear();
+        (shown, next) = (next, shown);
+        if (empty is not null) empty.IsActive = shown.Count == 0;
+    }
+
+    TRow Create(string id)
+    {
+        var row = (TRow)WindowTable.CreateRow(template);
+        row.Object.Name = $"{template}|{id}";
+        return row;
+    }
+}
+
+public sealed partial class Layout
+{
+    /// <summary>Rows that scroll, with a line for "nothing here".</summary>
+    public Rows<T> List<T>(string template, string emptyId) where T : View
+    {
+        var empty = Body(emptyId, Tone.Quiet, Align.Centre).Grow();
+        var column = Column([empty]);
+        return Scrolling(column).Object.Add(new Rows<T>(template, column.Object, empty));
+    }
+
+    /// <summary>Rows inside something that scrolls already: one below the other, or in a grid.</summary>
+    public Rows<T> Rows<T>(string template) where T : View => RowsIn<T>(template, Column([]));
+    public Rows<T> GridRows<T>(string template) where T : View => RowsIn<T>(template, Cells([]));
+
+    static Rows<T> RowsIn<T>(string template, Component group) where T : View => group.Object.Add(new Rows<T>(template, group.Object, null));
+}
