@@ -24,6 +24,12 @@ public class Host
     /// <summary>The folder for the game's own files.</summary>
     public virtual string DataFolder { get; init; } = Path.Combine(Path.GetTempPath(), "ostrevalde-" + Environment.ProcessId);
     public virtual IReadOnlyList<string> Arguments { get; init; } = [];
+
+    /// <summary>The base address of the game server.</summary>
+    public virtual string ServerAddress { get; init; } = "http://127.0.0.1:4100";
+
+    /// <summary>The way to servers. It follows no redirects: they are answers like any other.</summary>
+    public virtual HttpMessageHandler Network { get; init; } = new BackgroundNetwork();
     public virtual string Clipboard { get; set; } = "";
     public virtual string Language { get; init; } = "en";
     public virtual int FramesPerSecond { get; set; } = 60;

@@ -27,6 +27,7 @@ public sealed class StepTask
     readonly Stack<IEnumerator<Wait>> steps = [];
     Wait wait;
     double gameEnd, realEnd;
+    bool isAdvancing;
 
     internal StepTask(Component owner, IEnumerator<Wait> first)
     {
@@ -41,19 +42,32 @@ public sealed class StepTask
     {
         if (!IsRunning) return;
         IsRunning = false;
+        // Steps that stop their own task still need their variables up to their next wait.
+        if (!isAdvancing) Leave();
+    }
+
+    void Leave()
+    {
         while (steps.TryPop(out var left)) left.Dispose();
     }
 
     internal void Resume(World world)
     {
-        if (world.Game.Now < gameEnd || world.Real.Now < realEnd || wait.IsOver?.Invoke() == false) return;
-        try { Advance(world); }
+        isAdvancing = true;
+        try
+        {
+            if (HasWaited(world)) Advance(world);
+        }
         catch (Exception fault)
         {
-            Stop();
+            IsRunning = false;
             Log.Fault(fault);
         }
+        isAdvancing = false;
+        if (!IsRunning) Leave();
     }
+
+    bool HasWaited(World world) => world.Game.Now >= gameEnd && world.Real.Now >= realEnd && wait.IsOver?.Invoke() != false;
 
     void Advance(World world)
     {
@@ -62,7 +76,6 @@ public sealed class StepTask
             var current = steps.Peek();
             if (!current.MoveNext())
             {
-                // The steps may have stopped their own task.
                 if (!IsRunning) return;
                 steps.Pop().Dispose();
                 if (steps.Count > 0) continue;

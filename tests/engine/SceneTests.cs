@@ -102,6 +102,26 @@ public class SceneTests
         Assert.Equal("call", Said());
     }
 
+    [Fact]
+    public void Steps_may_stop_their_own_task()
+    {
+        var witness = Place();
+        StepTask? task = null;
+        IEnumerator<Wait> Steps()
+        {
+            var word = "last";
+            yield return Wait.Frame;
+            task!.Stop();
+            said.Add(word);
+            yield return Wait.Frame;
+            said.Add("never");
+        }
+        task = witness.Run(Steps());
+        for (var frame = 0; frame < 3; frame++) world.Step(0.1);
+        Assert.Contains("last", said);
+        Assert.DoesNotContain("never", said);
+    }
+
     [Theory]
     [InlineData(0.5, 4)]
     [InlineData(0.1, 20)]

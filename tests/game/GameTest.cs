@@ -10,12 +10,13 @@ public abstract class GameTest : IDisposable
 
     protected GameTest()
     {
-        World = new();
         ClientState.Reset();
+        World = new(new Host { Network = Server });
         Log.Written += Collect;
     }
 
-    protected World World { get; private set; }
+    protected World World { get; }
+    protected ScriptedServer Server { get; } = new();
 
     public virtual void Dispose()
     {
@@ -29,6 +30,23 @@ public abstract class GameTest : IDisposable
     {
         for (var end = World.Real.Now + within; !holds(); World.Step(1 / 60d))
             if (World.Real.Now > end) Assert.Fail($"Not within {within} s: {what}");
+    }
+
+    /// <summary>Starts the client's connection to the scripted server.</summary>
+    protected void Connect()
+    {
+        ServerManager.Init();
+        VersionManager.Instance.serverVersion = VersionManager.Instance.contentVersion = "1";
+    }
+
+    /// <summary>Logs a player in; whatever managers ask for on that occasion must have been taught.</summary>
+    protected void LogIn(UserOwn? player = null)
+    {
+        Connect();
+        Server.Answer(ServerMethods.User.Login, 200, new { token = "token", expires = 0 });
+        Server.Answer(ServerMethods.User.Get, 200, player ?? new() { _id = "me", name = "Ann" });
+        UserManager.Instance.Login("ann", "secret");
+        StepUntil("the own record is here", () => UserManager.Instance.GetCachedUserInfo() is not null);
     }
 
     /// <summary>For tests of what goes wrong: the log must hold a fault with these words, which then no longer counts.</summary>
@@ -47,8 +65,12 @@ static class ClientState
 
     public static void Reset()
     {
-        foreach (var (field, value) in beginning) field.SetValue(null, value);
+        foreach (var (field, value) in beginning) field.SetValue(null, Renew(value));
     }
+
+    // Collections that a field may exchange hold state; those that are readonly are registries, and stay.
+    static object? Renew(object? value) =>
+        value is System.Collections.IEnumerable and not string && value.GetType().GetConstructor([]) is { } create ? create.Invoke(null) : value;
 
     static IEnumerable<System.Type> Types()
     {

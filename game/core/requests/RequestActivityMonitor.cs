@@ -1,0 +1,68 @@
+namespace Ostrevalde.Game.Core;
+
+/// <summary>The part of the game that a call concerns.</summary>
+public enum RequestTag { MapLocations, MapExpeditions, Town, Units, Inbox, MapScan, Other }
+
+/// <summary>Knows which calls wait or run, so that buttons and screens can show it and refuse a second press.</summary>
+public sealed class RequestActivityMonitor : MonoSingleton<RequestActivityMonitor>
+{
+    static readonly RequestTag[] fallbackTags = [RequestTag.Other];
+    static readonly ILookup<string, RequestTag> tagMap = CreateMap().SelectMany(entry => entry.Methods.Select(method => (method.address, entry.Tag))).ToLookup(pair => pair.address, pair => pair.Tag);
+
+    readonly Dictionary<RequestTag, int> activeTagCounts = [];
+    readonly Dictionary<string, int> activeMethodCounts = [];
+
+    public static event Action<RequestTag, bool>? TagStateChangedEvent;
+    public static event Action<string, bool>? MethodStateChangedEvent;
+
+    public bool IsTagActive(RequestTag tag) => activeTagCounts.ContainsKey(tag);
+    public bool IsAnyTagActive() => activeTagCounts.Count > 0;
+    public bool IsAnyTagActive(RequestTag[] tags) => tags.TrueForAny(IsTagActive);
+    public List<RequestTag> GetActiveTags() => [.. activeTagCounts.Keys];
+
+    /// <summary>Methods are named by their path with the numbered places still empty.</summary>
+    public bool IsMethodActive(string method) => activeMethodCounts.ContainsKey(method);
+    public bool IsAnyMethodActive() => activeMethodCounts.Count > 0;
+    public bool IsAnyMethodActive(string[] methods) => methods.TrueForAny(IsMethodActive);
+    public List<string> GetActiveMethods() => [.. activeMethodCounts.Keys];
+
+    protected override void Init()
+    {
+        SetParent(PersistentAnchor.Get());
+        RequestHandler.RequestHandler.RequestQueuedEvent += request => Count(request, 1);
+        RequestHandler.RequestHandler.RequestEndedEvent += request => Count(request, -1);
+    }
+
+    void Count(RequestAsyncOp request, int change)
+    {
+        var tags = tagMap[request.RequestMethod];
+        foreach (var tag in tags.Any() ? tags : fallbackTags)
+            if (ModifyCount(activeTagCounts, tag, change)) TagStateChangedEvent?.Invoke(tag, change > 0);
+        if (ModifyCount(activeMethodCounts, request.RequestMethod, change)) MethodStateChangedEvent?.Invoke(request.RequestMethod, change > 0);
+    }
+
+    /// <summary>Whether the first has begun or the last has ended.</summary>
+    static bool ModifyCount<T>(Dictionary<T, int> counts, T key, int change) where T : notnull
+    {
+        var (before, now) = (counts.GetValueOrDefault(key), counts.GetValueOrDefault(key) + change);
+        if (now > 0) counts[key] = now;
+        else counts.Remove(key);
+        return before > 0 != now > 0;
+    }
+
+    static (RequestTag Tag, ServerMethods.Method[] Methods)[] CreateMap() =>
+    [
+        (RequestTag.Town, [ServerMethods.Town.Get, ServerMethods.Town.WallRepair, ServerMethods.Town.Construct, ServerMethods.Town.Upgrade,
+            ServerMethods.Town.Demolish, ServerMethods.Town.Cancel, ServerMethods.Town.Shorten, ServerMethods.Town.Move]),
+        (RequestTag.Units, [ServerMethods.Units.Get,
+            ServerMethods.Units.TroopTrainStart, ServerMethods.Units.TroopTrainCancel, ServerMethods.Units.TroopTrainShorten, ServerMethods.Units.TroopDismiss,
+            ServerMethods.Units.TroopHealStart, ServerMethods.Units.TroopHealCancel, ServerMethods.Units.TroopHealShorten,
+            ServerMethods.Units.TrapTrainStart, ServerMethods.Units.TrapTrainCancel, ServerMethods.Units.TrapTrainShorten,
+            ServerMethods.Units.TrapHealStart, ServerMethods.Units.TrapHealCancel, ServerMethods.Units.TrapHealShorten]),
+        (RequestTag.MapExpeditions, [ServerMethods.Expeditions.Get, ServerMethods.Expeditions.Start, ServerMethods.Expeditions.Shorten, ServerMethods.Expeditions.Recall]),
+        (RequestTag.MapLocations, [ServerMethods.Kingdoms.GetInfo, ServerMethods.Kingdoms.GetInfoById, ServerMethods.Kingdoms.GetArea]),
+        (RequestTag.Inbox, [ServerMethods.Inbox.GetInfo, ServerMethods.Inbox.Get, ServerMethods.Inbox.Claim, ServerMethods.Inbox.ClaimAll, ServerMethods.Inbox.Delete,
+            ServerMethods.Inbox.Read, ServerMethods.Inbox.MarkFav, ServerMethods.Inbox.GetFav, ServerMethods.Inbox.Send]),
+        (RequestTag.MapScan, [ServerMethods.Kingdoms.ProtoGetArea, ServerMethods.Kingdoms.GetArea]),
+    ];
+}

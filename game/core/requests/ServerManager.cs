@@ -1,0 +1,67 @@
+namespace Ostrevalde.Game.Core;
+
+/// <summary>Which servers there are, and which one the game plays on.</summary>
+public static class ServerManager
+{
+    const string PrefsKey = "Server";
+    const double PingTimeOut = 5;
+
+    public static event Action<DateTime>? ServerRestartPlannedEvent;
+    public static event Action<string, bool>? ServerPingedEvent;
+
+    /// <summary>A server's base address, without a slash at its end. The push channel is the same host's /ws.</summary>
+    public sealed record ServerInfo(string name, string address)
+    {
+        public string socketAddress => "ws" + address["http".Length..] + "/ws";
+        public bool? lastPingResult { get; internal set; }
+        public DateTime? lastPingDate { get; internal set; }
+    }
+
+    public static ServerInfo[] Servers { get; private set; } = [];
+    public static ServerInfo CurrentServer { get; private set; } = new("", "");
+
+    public static bool IsServerSet => CurrentServer.address.Length > 0;
+    public static bool IsServerSaved => FindServer(SaveManager.GetString(PrefsKey)) is not null;
+
+    public static void Init()
+    {
+        Servers = [new("prod", Secure(World.Current.Host.ServerAddress))];
+        if (!IsServerSaved) SaveManager.DeleteKey(PrefsKey);
+        CurrentServer = FindServer(SaveManager.GetString(PrefsKey)) ?? Servers[0];
+        RequestHandler.RequestHandler.Init(PersistentAnchor.Get());
+        RequestHandler.RequestHandler.SetServerAddress(CurrentServer.address);
+        RequestHandler.RequestHandler.SetRequestRetryCondition(response =>
+            response.HttpCode == 409 && response.RawMessage?.Contains(GameConstants.ServerError.TryAgainError, StringComparison.Ordinal) == true);
+    }
+
+    /// <summary>Requests go there only once the queue has been told as well.</summary>
+    public static void SetCurrentServer(string name)
+    {
+        if (FindServer(name) is not { } server) return;
+        CurrentServer = server;
+        SaveManager.SetString(PrefsKey, name);
+    }
+
+    /// <summary>Asks a server for a sign of life, past all waiting requests.</summary>
+    public static void PingServer(string name, string path)
+    {
+        if (FindServer(name) is not { } server) return;
+        RequestHandler.RequestHandler.SendPastQueue(server.address, RequestHandler.RequestHandler.GetNewRequest(path, RequestVerb.HEAD), PingTimeOut, response =>
+        {
+            var isAlive = response.GetHeader("timestamp") is { Length: > 0 };
+            (server.lastPingResult, server.lastPingDate) = (isAlive, World.Current.UtcNow);
+            ServerPingedEvent?.Invoke(name, isAlive);
+        });
+    }
+
+    public static void MarkServerRestarting(DateTime restartTime) => ServerRestartPlannedEvent?.Invoke(restartTime);
+
+    static ServerInfo? FindServer(string? name) => Servers.Find(server => server.name == name);
+
+    // Passwords and tokens leave this computer encrypted only.
+    static string Secure(string address)
+    {
+        var url = new Uri(address.TrimEnd('/'));
+        return url.Scheme == "http" && !url.IsLoopback ? "https" + url.OriginalString["http".Length..] : url.OriginalString;
+    }
+}

@@ -1,0 +1,37 @@
+namespace Ostrevalde.Game.Core;
+
+/// <summary>The versions of client, server and content. The server refuses whoever comes with others.</summary>
+public sealed class VersionManager : MonoSingleton<VersionManager>
+{
+    public string? clientVersion { get; set; }
+    public string? serverVersion { get; set; }
+    public string? contentVersion { get; set; }
+
+    public bool IsWorking { get; private set; }
+    public bool HasValidVersion { get; private set; }
+
+    public static event Action? ContentVersionChangedEvent;
+
+    sealed record VersionResponse(string server, string content);
+
+    protected override void Init()
+    {
+        SetParent(PersistentAnchor.Get());
+        clientVersion = typeof(VersionManager).Assembly.GetName().Version!.ToString(3);
+    }
+
+    public void LoadVersions()
+    {
+        IsWorking = true;
+        RequestCreator.CreateBasic(ServerMethods.Other.Version)
+            .SetDoneCallback(new ResponseHandler("Load versions", _ => (IsWorking, HasValidVersion) = (false, false), new ResponseCallbackJson<VersionResponse>([200], VersionsLoaded)))
+            .Start();
+    }
+
+    void VersionsLoaded(VersionResponse versions)
+    {
+        var hasChanged = contentVersion != versions.content;
+        (serverVersion, contentVersion, IsWorking, HasValidVersion) = (versions.server, versions.content, false, true);
+        if (hasChanged) ContentVersionChangedEvent?.Invoke();
+    }
+}

@@ -1,0 +1,146 @@
+namespace Ostrevalde.Game.Tests.Core;
+
+using Queue = RequestHandler.RequestHandler;
+
+public class RequestTests : GameTest
+{
+    static readonly ServerMethods.Method upgrade = ServerMethods.Town.Upgrade, info = ServerMethods.Kingdoms.GetArea;
+
+    readonly List<string> told = [];
+
+    public RequestTests() => Connect();
+
+    Request Ask(string name, ServerMethods.Method method, params object[] values) =>
+        RequestCreator.CreateAuthorized(method).SetUrlParameters(values).SetDoneCallback(response => told.Add($"{name}:{response.Status}:{response.HttpCode}"));
+
+    string Told()
+    {
+        var all = string.Join(' ', told);
+        told.Clear();
+        return all;
+    }
+
+    [Fact]
+    public void The_table_is_complete_and_without_doubles()
+    {
+        Assert.True(ServerMethods.TryGetMethod(method => method.address == "/building/upgrade/{0}", out var found));
+        Assert.Equal(104, found.code);
+        Assert.False(ServerMethods.TryGetMethod(method => method.address == "/building/upgrade/7", out var none));
+        Assert.Equal((-1, "GET", "/invalid"), (none.code, none.verb, none.address));
+        var all = new List<ServerMethods.Method>();
+        ServerMethods.TryGetMethod(method => { all.Add(method); return false; }, out _);
+        Assert.Equal((208, 208, 208), (all.Count, all.DistinctBy(method => method.code).Count(), all.DistinctBy(method => method.address).Count()));
+    }
+
+    [Fact]
+    public void Requests_are_answered_one_after_the_other()
+    {
+        Server.Answer(upgrade, 200);
+        Queue.RequestStartedEvent += request => told.Add($"start{request.RequestId}");
+        Queue.RequestEndedEvent += request => told.Add($"end{request.RequestId}");
+        Ask("a", upgrade, "../7 ü").SetDoneCallback(_ => { Ask("c", upgrade, 3).Start(); throw new InvalidOperationException("broken"); }).Start();
+        Ask("b", upgrade, 2).Start();
+        StepUntil("all are answered", () => !Queue.HasAnyQueuedRequests);
+        Assert.Equal("start0 end0 start1 b:Done:200 end1 start2 c:Done:200 end2", Told());
+        Assert.Equal(["/building/upgrade/..%2F7%20%C3%BC", "/building/upgrade/2", "/building/upgrade/3"], Server.Calls.Select(call => call.Path));
+        ExpectFault("broken");
+    }
+
+    [Fact]
+    public void Each_request_says_which_versions_it_comes_from()
+    {
+        Server.Answer(upgrade, 200);
+        Ask("a", upgrade, 1).Start();
+        Ask("b", upgrade, 1).Start();
+        StepUntil("all are answered", () => !Queue.HasAnyQueuedRequests);
+        var headers = Server.Calls.Select(call => call.Headers).ToArray();
+        Assert.Equal(("1", "1", "Bearer"), (headers[0]["ver-server"], headers[0]["ver-content"], headers[0]["Authorization"]));
+        Assert.Equal(1, long.Parse(headers[1]["retry-cache-number"]) - long.Parse(headers[0]["retry-cache-number"]));
+    }
+
+    [Theory]
+    [InlineData(409, "TryAgainError", 2)]
+    [InlineData(409, "Other", 1)]
+    [InlineData(302, "TryAgainError", 1)]
+    public void A_server_may_ask_for_another_try(int status, string body, int tries)
+    {
+        Server.Answer(upgrade, status, body);
+        Ask("a", upgrade, 1).Start();
+        StepUntil("it is answered", () => !Queue.HasAnyQueuedRequests, within: 2.1);
+        Assert.Equal($"a:Done:{status}", Told());
+        Assert.Equal(tries, Server.Calls.Count);
+        Assert.Single(Server.Calls.Select(call => call.Headers["retry-cache-number"]).Distinct());
+    }
+
+    [Fact]
+    public void Without_an_answer_there_is_one_more_try()
+    {
+        Server.Answer(upgrade, 200);
+        Server.IsDown = true;
+        var tracker = Ask("a", upgrade, 1).Start();
+        StepUntil("it is given up", () => !tracker.IsWorking, within: 2.1);
+        Assert.Equal(("a:NetworkError:0", RequestAsyncOp.OpErrorType.Network), (Told(), tracker.ErrorType));
+        Ask("b", upgrade, 1).Start();
+        World.Step(1);
+        Server.IsDown = false;
+        StepUntil("it is answered", () => !Queue.HasAnyQueuedRequests, within: 2.1);
+        Assert.Equal("b:Done:200", Told());
+    }
+
+    [Fact]
+    public void Cancelling_tells_everybody_once()
+    {
+        var active = new List<string>();
+        RequestActivityMonitor.TagStateChangedEvent += (tag, isActive) => active.Add($"{tag}:{isActive}");
+        RequestActivityMonitor.Create();
+        Server.Answer(upgrade, 200);
+        Server.Answer(info, 200);
+        Ask("a", upgrade, 1).SetDoneCallback(_ => Queue.CancelAllRequests()).Start();
+        Ask("b", info, 1, 2, 3).SetDoneCallback(response => { told.Add($"{response.Status}"); Ask("c", upgrade, 1).Start(); }).Start();
+        StepUntil("all are answered", () => !Queue.HasAnyQueuedRequests);
+        Assert.Equal("Cancelled c:Done:200", Told());
+        Assert.Equal(["Town:True", "MapLocations:True", "MapScan:True", "Town:False", "Town:True", "MapLocations:False", "MapScan:False", "Town:False"], active);
+        Assert.False(RequestActivityMonitor.Instance.IsAnyMethodActive());
+    }
+
+    sealed record Level(int lvl);
+
+    [Theory]
+    [InlineData(200, """{"lvl": 3}""", "lvl 3", "")]
+    [InlineData(201, """{"lvl": 3}""", "other", "")]
+    [InlineData(200, """{"lvl": 3.5}""", "", "104.200.3.0")]
+    [InlineData(400, """{"error": "{\"name\": \"NoSuchGuild\", \"substring\": \"\"}"}""", "", "104.400.9.0 NoSuchGuild")]
+    [InlineData(400, """{"error": "plain"}""", "", "104.400.2.0")]
+    [InlineData(400, "<html>", "", "104.400.2.0")]
+    [InlineData(502, """{"lvl": 3}""", "", "104.502.1.0")]
+    [InlineData(666, "", "", "104.666.1.0")]
+    public void An_answer_is_a_success_or_a_failure(int status, string body, string success, string failure)
+    {
+        var (succeeded, failed, global) = ("", "", "");
+        ResponseHandler.ErrorEvent += (name, error) => global = $"{name} {error.RequestCode}";
+        Server.Answer(upgrade, status, body);
+        var handler = new ResponseHandler("Upgrade", error => failed = $"{error.ToPublicString()} {error.ServerError}".TrimEnd(),
+            new ResponseCallbackJson<Level>([200], level => succeeded = $"lvl {level.lvl}"), new ResponseCallback([200, 201, 502], () => succeeded = "other"));
+        RequestCreator.CreateAuthorized(upgrade).SetUrlParameters(7).SetDoneCallback(handler).Start();
+        StepUntil("it is answered", () => !Queue.HasAnyQueuedRequests);
+        Assert.Equal((success, failure, failure == "" ? "" : $"Upgrade {status}"), (succeeded, failed, global));
+    }
+
+    [Fact]
+    public void The_clock_follows_the_server()
+    {
+        Server.Clock = () => new(2030, 1, 1, 0, 0, 0, DateTimeKind.Utc);
+        Server.Answer(ServerMethods.Other.Time, 204);
+        GameTimeSynchronizer.Instance.Sync();
+        GameTimeSynchronizer.Instance.Sync();
+        World.Step(0);
+        World.Step(0.151);
+        Assert.Equal("2030-01-01 00:00:00.076", GameTime.UtcNow.ToPreciseString());
+        Assert.Single(Server.Calls);
+        Server.IsDown = true;
+        Ask("other", upgrade, 1).Start();
+        StepUntil("it is given up", () => !Queue.HasAnyQueuedRequests);
+        Assert.False(GameTimeSynchronizer.Instance.IsReady);
+        Assert.Equal(2030, GameTime.UtcNow.Year);
+    }
+}
