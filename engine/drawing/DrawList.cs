@@ -94,6 +94,13 @@ public sealed class DrawList(Atlas atlas)
         Add(new(left, top, left + image.Region.Width * view.Scale, top + image.Region.Height * view.Scale), image.Region, colour, colour, plain);
     }
 
+    /// <summary>Cuts off what the element draws from now on outside of this part of its box.</summary>
+    public void Clip(SKRect area)
+    {
+        var inner = ToPixels(area);
+        clip = new(Math.Max(clip.X, inner.X), Math.Max(clip.Y, inner.Y), Math.Min(clip.Z, inner.Z), Math.Min(clip.W, inner.W));
+    }
+
     public void Resize(int width, int height, float scale) => (PixelWidth, PixelHeight, Scale) = (width, height, scale);
 
     internal void Begin()

@@ -1,38 +1,81 @@
 namespace Ostrevalde.Engine;
 
 /// <summary>Takes what the window reports and hands it out at the beginning of the next frame.</summary>
-public sealed class Input
+public sealed class Input(World world)
 {
     readonly Queue<InputEvent> waiting = [];
+    readonly HashSet<Key> held = [], pressed = [];
 
     public event Action? BackPressed;
     public event Action<bool>? FocusChanged;
     public event Action<bool>? PauseChanged;
     public event Action? QuitRequested;
 
+    public Pointer Mouse => Pointers.Mouse;
+
+    /// <summary>The fingers on the screen.</summary>
+    public IReadOnlyCollection<Pointer> Fingers => Pointers.Fingers;
+
+    /// <summary>Whether the mouse or a finger is down now.</summary>
+    public bool IsPressed => Mouse.IsDown || Fingers.Count > 0;
+
+    /// <summary>Whether one went down in this frame, even if it is up again.</summary>
+    public bool HasPressBegun => Pointers.HasPressBegun;
+
+    Pointers Pointers => world.Stage.Pointers;
+
     public void Add(InputEvent input) => waiting.Enqueue(input);
 
-    internal void Dispatch(World world)
+    public bool IsHeld(Key key) => held.Contains(key);
+    public bool HasPressed(Key key) => pressed.Contains(key);
+
+    internal void Dispatch()
     {
+        pressed.Clear();
+        Pointers.BeginFrame();
         while (waiting.TryDequeue(out var input))
         {
-            try { Dispatch(world, input); }
+            try { Dispatch(input); }
             catch (Exception fault) { Log.Fault(fault); }
         }
     }
 
-    void Dispatch(World world, InputEvent input)
+    void Dispatch(InputEvent input)
     {
         switch (input)
         {
-            case PointerMoved move: world.Stage.Pointers.Move(move.Position); break;
-            case PointerPressed press: world.Stage.Pointers.Press(press.Position, press.Button, press.Clicks); break;
-            case PointerReleased release: world.Stage.Pointers.Release(release.Position, release.Button); break;
+            case PointerMoved move: Pointers.Move(Mouse, move.Position); break;
+            case PointerPressed press: Pointers.Press(Mouse, press.Position, press.Button, press.Clicks); break;
+            case PointerReleased release when release.Button == Mouse.Button: Pointers.Release(Mouse, release.Position); break;
+            case FingerMoved finger: Pointers.Finger(finger.Finger, finger.Position, finger.IsDown); break;
+            case WheelTurned wheel: Pointers.Turn(wheel.Position, wheel.Notches, wheel.Sideways); break;
+            case KeyPressed key: Press(key); break;
+            case KeyReleased key: held.Remove(key.Key); break;
+            case TextEntered text: world.Stage.Focus?.TextEntered(text.Text); break;
+            case TextComposed text: world.Stage.Focus?.TextComposed(text.Text); break;
             case WindowResized size: world.Stage.Resize(size.PixelWidth, size.PixelHeight); break;
-            case Engine.FocusChanged focus: FocusChanged?.Invoke(focus.HasFocus); break;
+            case Engine.FocusChanged focus: ChangeFocus(focus.HasFocus); break;
             case Engine.PauseChanged pause: PauseChanged?.Invoke(pause.IsPaused); break;
+            case Engine.BackPressed when world.Stage.Focus is not null: world.Stage.Focus = null; break;
             case Engine.BackPressed: BackPressed?.Invoke(); break;
             case Engine.QuitRequested: QuitRequested?.Invoke(); break;
         }
+    }
+
+    void Press(KeyPressed key)
+    {
+        held.Add(key.Key);
+        pressed.Add(key.Key);
+        world.Stage.Focus?.KeyPressed(key);
+    }
+
+    void ChangeFocus(bool hasFocus)
+    {
+        if (!hasFocus)
+        {
+            Pointers.Cancel();
+            held.Clear();
+        }
+        FocusChanged?.Invoke(hasFocus);
     }
 }

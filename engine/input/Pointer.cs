@@ -1,9 +1,20 @@
 namespace Ostrevalde.Engine;
 
 /// <summary>The mouse or a finger. Places are in canvas units.</summary>
-public sealed class Pointer
+public sealed class Pointer(int id)
 {
+    /// <summary>-1 is the mouse; fingers count from 0.</summary>
+    public int Id => id;
+
+    /// <summary>The mouse or the only finger: second fingers don't drive a map.</summary>
+    public bool IsFirst => id <= 0;
     public SKPoint Position { get; internal set; }
+
+    /// <summary>The movement that is reported now.</summary>
+    public SKPoint Moved { get; internal set; }
+
+    /// <summary>All movements of this frame.</summary>
+    public SKPoint MovedInFrame { get; internal set; }
 
     /// <summary>Where it was pressed.</summary>
     public SKPoint Start { get; internal set; }
@@ -12,31 +23,14 @@ public sealed class Pointer
     /// <summary>2 in the second of two quick presses.</summary>
     public int Clicks { get; internal set; }
     public bool IsDown { get; internal set; }
+    public bool IsDragging { get; internal set; }
 
     /// <summary>The topmost element below it.</summary>
     public SceneObject? Over { get; internal set; }
 
-    /// <summary>The element on which it was pressed, until it is released.</summary>
+    /// <summary>The element that hears of this press, until it is released or becomes a drag.</summary>
     public SceneObject? Pressed { get; internal set; }
-}
 
-/// <summary>Takes the pointer. An element is touched where all such components on it agree; one that has none lets everything through.</summary>
-public interface ICatching
-{
-    /// <param name="point">From the element's upper left corner, in its own units.</param>
-    bool Catches(SKPoint point) => true;
-}
-
-/// <summary>Hears what a pointer does on its element, or on one below it where nothing else listens.</summary>
-public interface IPointerHandler : ICatching
-{
-    void PointerDown(Pointer pointer) { }
-
-    /// <summary>Wherever it is released after it was pressed here.</summary>
-    void PointerUp(Pointer pointer) { }
-
-    /// <summary>Released on the element on which it was pressed.</summary>
-    void PointerClicked(Pointer pointer) { }
-    void PointerEntered(Pointer pointer) { }
-    void PointerLeft(Pointer pointer) { }
+    /// <summary>The element that is dragged or would be.</summary>
+    public SceneObject? Dragged { get; internal set; }
 }

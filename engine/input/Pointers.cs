@@ -1,45 +1,144 @@
 namespace Ostrevalde.Engine;
 
-/// <summary>Tells the elements below the pointers what these do.</summary>
+/// <summary>Tells the elements below the mouse and the fingers what these do.</summary>
 sealed class Pointers(Stage stage)
 {
-    readonly Pointer mouse = new();
-    IPointerHandler? hovered;
+    /// <summary>A press that moves less is no drag.</summary>
+    const float Threshold = 8;
 
-    public void Move(SKPoint position)
+    readonly Dictionary<long, Pointer> fingers = [];
+    SceneObject? hovered;
+    int seen;
+
+    public Pointer Mouse { get; } = new(-1);
+    public IReadOnlyCollection<Pointer> Fingers => fingers.Values;
+
+    /// <summary>Whether a press began since the last frame, even if it is over by now.</summary>
+    public bool HasPressBegun { get; private set; }
+
+    public void BeginFrame()
     {
-        mouse.Position = position;
-        mouse.Over = stage.Find(position);
-        Hover(Handler(mouse.Over));
+        // Elements may have moved away from below a resting mouse.
+        if (seen != stage.Version) Look(Mouse);
+        seen = stage.Version;
+        HasPressBegun = false;
+        Mouse.MovedInFrame = default;
+        foreach (var finger in fingers.Values) finger.MovedInFrame = default;
     }
 
-    public void Press(SKPoint position, PointerButton button, int clicks)
+    public void Finger(long id, SKPoint position, bool isDown)
     {
-        Move(position);
-        if (mouse.IsDown) return;
-        (mouse.Start, mouse.Button, mouse.Clicks, mouse.IsDown, mouse.Pressed) = (position, button, clicks, true, mouse.Over);
-        Handler(mouse.Pressed)?.PointerDown(mouse);
+        if (!fingers.TryGetValue(id, out var finger))
+        {
+            if (!isDown) return;
+            fingers[id] = finger = new(Enumerable.Range(0, int.MaxValue).First(free => fingers.Values.All(other => other.Id != free))) { Position = position };
+            Press(finger, position, PointerButton.Left, 1);
+        }
+        else if (isDown) Move(finger, position);
+        else
+        {
+            Release(finger, position);
+            fingers.Remove(id);
+            if (fingers.Count == 0) Hover(finger, null);
+        }
     }
 
-    public void Release(SKPoint position, PointerButton button)
+    public void Move(Pointer pointer, SKPoint position)
     {
-        Move(position);
-        if (!mouse.IsDown || mouse.Button != button) return;
-        var pressed = Handler(mouse.Pressed);
-        (mouse.IsDown, mouse.Pressed) = (false, null);
-        if (pressed is null) return;
-        pressed.PointerUp(mouse);
-        if (pressed == Handler(mouse.Over)) pressed.PointerClicked(mouse);
+        pointer.Moved = position - pointer.Position;
+        pointer.MovedInFrame += pointer.Moved;
+        pointer.Position = position;
+        Look(pointer);
+        if (pointer is { IsDown: true, IsDragging: false } && SKPoint.Distance(pointer.Start, position) > Threshold) BeginDrag(pointer);
+        if (pointer.IsDragging) Tell<IDragHandler>(pointer.Dragged, pointer, (handler, moving) => handler.DragMoved(moving));
     }
 
-    static IPointerHandler? Handler(SceneObject? thing) => thing.IsAlive() ? thing.GetAbove<IPointerHandler>() : null;
+    public void Press(Pointer pointer, SKPoint position, PointerButton button, int clicks)
+    {
+        Move(pointer, position);
+        if (pointer.IsDown) return;
+        HasPressBegun = true;
+        (pointer.Start, pointer.Button, pointer.Clicks, pointer.IsDown) = (position, button, clicks, true);
+        (pointer.Pressed, pointer.Dragged) = (Listener<IPointerHandler>(pointer.Over), Listener<IDragHandler>(pointer.Over));
+        stage.Focus = Listener<IKeyHandler>(pointer.Over)?.Get<IKeyHandler>() is { WantsFocus: true } field ? field : null;
+        Tell<IPointerHandler>(pointer.Pressed, pointer, (handler, pressing) => handler.PointerDown(pressing));
+        Tell<IDragHandler>(pointer.Dragged, pointer, (handler, pressing) => handler.DragPrepared(pressing));
+    }
 
-    void Hover(IPointerHandler? now)
+    public void Release(Pointer pointer, SKPoint position)
+    {
+        Move(pointer, position);
+        if (pointer.IsDown) End(pointer, pointer.IsDragging ? Listener<IDropHandler>(pointer.Over) : null, pointer.IsDragging ? null : Listener<IPointerHandler>(pointer.Over));
+    }
+
+    public void Turn(SKPoint position, float notches, float sideways)
+    {
+        Move(Mouse, position);
+        for (var thing = Mouse.Over; thing is not null; thing = thing.Parent)
+            for (var i = 0; i < thing.Components.Length; i++)
+                if (thing.Components[i] is IWheelHandler handler && thing.Components[i].IsEnabled && handler.WheelTurned(Mouse, notches, sideways)) return;
+    }
+
+    /// <summary>Ends all presses without a click or a drop, as when the window loses its focus.</summary>
+    public void Cancel()
+    {
+        if (Mouse.IsDown) End(Mouse, null, null);
+        foreach (var finger in fingers.Values) End(finger, null, null);
+        fingers.Clear();
+    }
+
+    void Look(Pointer pointer)
+    {
+        pointer.Over = stage.Find(pointer.Position) ?? (stage.Behind.IsAlive() ? stage.Behind : null);
+        if (pointer.IsFirst) Hover(pointer, Listener<IPointerHandler>(pointer.Over));
+    }
+
+    void BeginDrag(Pointer pointer)
+    {
+        if (!pointer.Dragged.IsAlive()) return;
+        pointer.IsDragging = true;
+        if (pointer.Pressed != pointer.Dragged)
+        {
+            var pressed = pointer.Pressed;
+            pointer.Pressed = null;
+            Tell<IPointerHandler>(pressed, pointer, (handler, lost) => handler.PointerUp(lost));
+        }
+        Tell<IDragHandler>(pointer.Dragged, pointer, (handler, moving) => handler.DragBegun(moving));
+    }
+
+    void End(Pointer pointer, SceneObject? droppedOn, SceneObject? clicked)
+    {
+        var (pressed, dragged, wasDragging) = (pointer.Pressed, pointer.Dragged, pointer.IsDragging);
+        (pointer.IsDown, pointer.Pressed) = (false, null);
+        Tell<IPointerHandler>(pressed, pointer, (handler, released) => handler.PointerUp(released));
+        if (clicked == pressed) Tell<IPointerHandler>(pressed, pointer, (handler, released) => handler.PointerClicked(released));
+        Tell<IDropHandler>(droppedOn, pointer, (handler, dropping) => handler.Dropped(dropping));
+        if (wasDragging) Tell<IDragHandler>(dragged, pointer, (handler, released) => handler.DragEnded(released));
+        (pointer.IsDragging, pointer.Dragged) = (false, null);
+    }
+
+    void Hover(Pointer pointer, SceneObject? now)
     {
         if (now == hovered) return;
         var before = hovered;
         hovered = now;
-        if ((before as Component).IsAlive()) before!.PointerLeft(mouse);
-        now?.PointerEntered(mouse);
+        Tell<IPointerHandler>(before, pointer, (handler, leaving) => handler.PointerLeft(leaving));
+        Tell<IPointerHandler>(now, pointer, (handler, entering) => handler.PointerEntered(entering));
+    }
+
+    /// <summary>The nearest object at or above the one that is touched where somebody listens.</summary>
+    static SceneObject? Listener<T>(SceneObject? from) where T : class
+    {
+        for (var thing = from.IsAlive() ? from : null; thing is not null; thing = thing.Parent)
+            foreach (var component in thing.Components)
+                if (component is T && component.IsEnabled) return thing;
+        return null;
+    }
+
+    // Handlers may add components to their object or destroy it.
+    static void Tell<T>(SceneObject? thing, Pointer pointer, Action<T, Pointer> call) where T : class
+    {
+        for (var i = 0; thing.IsAlive() && i < thing.Components.Length; i++)
+            if (thing.Components[i] is T handler && thing.Components[i].IsEnabled) call(handler, pointer);
     }
 }

@@ -36,7 +36,7 @@ public sealed class World
     /// <summary>What the computer offers: settings, files, clipboard and so on.</summary>
     public Host Host { get; }
 
-    public Input Input { get; } = new();
+    public Input Input => field ??= new(this);
     public Mixer Mixer { get; } = new();
     public Clock Game { get; } = new();
     public Clock Real { get; } = new();
@@ -66,7 +66,7 @@ public sealed class World
         UtcNow += TimeSpan.FromSeconds(real);
         LoadNextScene();
         FinishPending();
-        Input.Dispatch(this);
+        Input.Dispatch();
         StartNew();
         steps.Run();
         Calls.Run(Game.Now);

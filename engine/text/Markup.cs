@@ -24,10 +24,10 @@ public sealed class Markup
     readonly List<(int Start, Look Look)> looks = [(0, Look.Plain)];
     readonly List<(string Kind, Func<Look, Look> Apply)> open = [];
 
-    Markup(string text)
+    Markup(string text, bool hasTags)
     {
         var at = 0;
-        while (text.IndexOf('<', at) is >= 0 and var tag)
+        while (hasTags && text.IndexOf('<', at) is >= 0 and var tag)
         {
             plain.Append(text, at, tag - at);
             var end = text.IndexOf('>', tag);
@@ -45,7 +45,10 @@ public sealed class Markup
     /// <summary>Where each look begins, in order.</summary>
     public IReadOnlyList<(int Start, Look Look)> Looks => looks;
 
-    public static Markup Parse(string text) => new(text);
+    public static Markup Parse(string text) => new(text, true);
+
+    /// <summary>A text that is nothing but itself.</summary>
+    public static Markup Typed(string text) => new(text, false);
 
     /// <summary>Shows a text exactly as it is written, such as a player's name, when it is put among others.</summary>
     /// <remarks>An invisible letter after each bracket keeps it from being read as a tag.</remarks>

@@ -5,7 +5,7 @@ using System.Text;
 namespace Ostrevalde.Engine;
 
 /// <summary>A shaped text, in canvas units. It knows how wide its words are, so breaking it anew is only adding.</summary>
-sealed class Paragraph
+sealed partial class Paragraph
 {
     /// <summary>Words wider than this many letter heights are broken rather than asking for their room.</summary>
     const float WidestWord = 18;
@@ -26,8 +26,6 @@ sealed class Paragraph
 
     /// <summary>The clusters that stay together in a line, and the space after them.</summary>
     readonly record struct Word(int Start, int End, float Width, float Space, bool EndsLine);
-
-    public readonly record struct Stop(int Cluster, float X, float Width);
 
     readonly record struct Run(Face? Face, byte Level, Look Look);
 
@@ -59,14 +57,14 @@ sealed class Paragraph
         return known[(text, style)] = new(Markup.Parse(text), style);
     }
 
+    /// <summary>Without tags, as it is typed.</summary>
+    public static Paragraph Typed(string text, TextStyle style) => new(Markup.Typed(text), style);
+
     public static void Forget()
     {
         generation++;
         known.Clear();
     }
-
-    /// <summary>The place in the text where a cluster begins.</summary>
-    public int Start(int cluster) => cluster < clusters.Count ? clusters[cluster].Start : text.Length;
 
     public int CountLines(float width) => Fill(width, null);
 
@@ -117,18 +115,6 @@ sealed class Paragraph
             if (word.EndsLine) Next(word.End);
         }
         return lines;
-    }
-
-    /// <summary>Where the letters of a line stand, from left to right.</summary>
-    public IEnumerable<Stop> Stops(int first, int end)
-    {
-        // The space after the last word stands outside, on whichever side the line ends.
-        var x = first < end && bidi?.Bases[clusters[first].Start] == 1 ? -SpaceAtEnd(first, end) : 0;
-        foreach (var index in Order(first, end))
-        {
-            yield return new(index, x, clusters[index].Width);
-            x += clusters[index].Width;
-        }
     }
 
     TextLine Place(int first, int end)

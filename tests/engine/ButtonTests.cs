@@ -1,17 +1,11 @@
 namespace Ostrevalde.Engine.Tests;
 
-public class ButtonTests
+public class ButtonTests : StageTest
 {
-    readonly World world = new();
-    readonly List<string> said = [];
-
-    /// <summary>A square button of 100 units with its corner at the place.</summary>
-    Button Place(string name, float x, float y, SceneObject? on = null)
+    Button Place(string name, float x, float y)
     {
-        var thing = (on ?? world.Stage.Object).Place(name);
-        (thing.Rect.OwnWidth, thing.Rect.OwnHeight, thing.Rect.Pin) = (100, 100, new(0, 0, 0, 0, x, y));
-        var button = thing.Add(new Button(() => said.Add(name)));
-        world.Step(0.1);
+        var button = Place(name, x, y, 100).Add(new Button(() => Said.Add(name)));
+        World.Step(0.1);
         return button;
     }
 
@@ -24,10 +18,8 @@ public class ButtonTests
     {
         Place("A", 0, 0);
         Place("B", 80, 80);
-        world.Input.Add(new PointerPressed(new(downX, downY)));
-        world.Input.Add(new PointerReleased(new(upX, upY)));
-        world.Step(0.1);
-        Assert.Equal(pressed, string.Join(' ', said));
+        Send(new PointerPressed(new(downX, downY)), new PointerReleased(new(upX, upY)));
+        Assert.Equal(pressed, string.Join(' ', Said));
     }
 
     [Fact]
@@ -35,9 +27,9 @@ public class ButtonTests
     {
         Place("A", 0, 0).Object.Add(new Canvas(2));
         Place("B", 0, 0).Object.Add(new Canvas(1));
-        Assert.Equal("A", world.Stage.Find(new(50, 50))!.Name);
-        world.Stage.Object.Find("A")!.Add(new CanvasGroup { BlocksPresses = false });
-        Assert.Equal("B", world.Stage.Find(new(50, 50))!.Name);
+        Assert.Equal("A", World.Stage.Find(new(50, 50))!.Name);
+        World.Stage.Object.Find("A")!.Add(new CanvasGroup { BlocksPresses = false });
+        Assert.Equal("B", World.Stage.Find(new(50, 50))!.Name);
     }
 
     [Fact]
@@ -48,19 +40,19 @@ public class ButtonTests
         button.SetInteractable("two", false);
         button.SetInteractable("one", true);
         button.Press();
-        Assert.Contains("disabled", Assert.Throws<InvalidOperationException>(() => world.Stage.Press("A")).Message);
+        Assert.Contains("disabled", Assert.Throws<InvalidOperationException>(() => World.Stage.Press("A")).Message);
         button.SetInteractable("two", true);
-        var group = world.Stage.Object.Add(new CanvasGroup { IsInteractable = false });
+        var group = World.Stage.Object.Add(new CanvasGroup { IsInteractable = false });
         Assert.False(button.IsInteractable);
         group.IsInteractable = true;
-        world.Stage.Press("A");
-        Assert.Equal(["A"], said);
+        World.Stage.Press("A");
+        Assert.Equal(["A"], Said);
     }
 
     [Fact]
     public void A_press_by_name_says_why_it_fails()
     {
-        string Reason() => Assert.Throws<InvalidOperationException>(() => world.Stage.Press("A")).Message;
+        string Reason() => Assert.Throws<InvalidOperationException>(() => World.Stage.Press("A")).Message;
         Assert.Equal("No element A is shown.", Reason());
         var button = Place("A", 0, 0);
         var cover = Place("Cover", 0, 0);

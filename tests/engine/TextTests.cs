@@ -1,20 +1,12 @@
-using Ostrevalde.Art;
 using SkiaSharp;
 
 namespace Ostrevalde.Engine.Tests;
 
-public class TextTests
+public class TextTests : StageTest
 {
-    static readonly TextStyle style = new("NotoSans", 400, 16, 24);
-
-    static TextTests()
-    {
-        foreach (var (family, weight, file) in ArtFonts.Installed) Fonts.Add(family, weight, file);
-    }
-
     static string[] Lines(string text, float width, bool isEven = false)
     {
-        var paragraph = Paragraph.Of(text, style);
+        var paragraph = Paragraph.Of(text, Style);
         var plain = Markup.Parse(text).Plain;
         return [.. paragraph.Break(width, isEven).Select(line => plain[paragraph.Start(line.First)..paragraph.Start(line.End)].Trim())];
     }
@@ -52,7 +44,7 @@ public class TextTests
     public void Mixed_directions_stand_in_reading_order(string text, string seen)
     {
         // Brackets that are read from the right are turned round by the font.
-        var paragraph = Paragraph.Of(text, style);
+        var paragraph = Paragraph.Of(text, Style);
         var shown = paragraph.Stops(0, paragraph.Break(1000)[0].End).Select(stop => text[paragraph.Start(stop.Cluster)]);
         Assert.Equal(seen, string.Concat(shown.Where(letter => letter < 0x2000)));
     }
@@ -76,8 +68,7 @@ public class TextTests
     [Fact]
     public void A_label_asks_for_its_longest_word_and_shrinks_on_demand()
     {
-        var world = new World();
-        var label = world.Stage.Object.Place("label").Add(new Label(style) { Text = "Resource production" });
+        var label = World.Stage.Object.Place("label").Add(new Label(Style) { Text = "Resource production" });
         var (least, wanted) = label.MeasureWidth();
         Assert.InRange(least, wanted / 3, wanted * 2 / 3);
         label.Breaks = false;

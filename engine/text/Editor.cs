@@ -1,0 +1,122 @@
+using System.Globalization;
+
+namespace Ostrevalde.Engine;
+
+/// <summary>A text that is being edited: the caret, the selection, and the way back.</summary>
+sealed class Editor
+{
+    const int MostSteps = 200;
+
+    readonly List<(string Text, int Caret)> done = [], undone = [];
+    bool isTyping;
+
+    public string Text { get; private set; } = "";
+    public int Caret { get; private set; }
+
+    /// <summary>The other end of the selection; the caret's place when nothing is selected.</summary>
+    public int Anchor { get; private set; }
+    public int Limit { get; set; }
+
+    public int Start => Math.Min(Caret, Anchor);
+    public int End => Math.Max(Caret, Anchor);
+    public string Selected => Text[Start..End];
+
+    /// <summary>Another text, by code. The caret keeps its distance from the end, so that forbidden letters can be taken away while somebody types.</summary>
+    public void Set(string text)
+    {
+        var fromEnd = Text.Length - Caret;
+        Text = text;
+        Caret = Anchor = Math.Clamp(text.Length - fromEnd, 0, text.Length);
+    }
+
+    public void Forget()
+    {
+        done.Clear();
+        undone.Clear();
+    }
+
+    public void MoveTo(int place, bool selects = false)
+    {
+        (Caret, isTyping) = (Math.Clamp(place, 0, Text.Length), false);
+        if (!selects) Anchor = Caret;
+    }
+
+    public void Select(int start, int end) => (Anchor, Caret, isTyping) = (start, end, false);
+
+    /// <summary>Returns whether the text is another one now.</summary>
+    public bool Insert(string text)
+    {
+        var room = Limit > 0 ? Limit - Text.Length + End - Start : text.Length;
+        if (text.Length > room) text = text[..LettersWithin(text, Math.Max(0, room))];
+        if (text == "" && Start == End) return false;
+        // One step back takes a whole word.
+        Remember(isTyping && Start == End && !char.IsWhiteSpace(text[0]));
+        Replace(text);
+        isTyping = true;
+        return true;
+    }
+
+    public bool Delete(int direction, bool wholeWord)
+    {
+        if (Start == End) MoveTo(Next(Caret, direction, wholeWord), selects: true);
+        if (Start == End) return false;
+        Remember(false);
+        Replace("");
+        return true;
+    }
+
+    public bool Undo() => Swap(done, undone);
+    public bool Redo() => Swap(undone, done);
+
+    /// <summary>The next place between letters, or between words.</summary>
+    public int Next(int place, int direction, bool wholeWord)
+    {
+        if (!wholeWord) return Step(place, direction);
+        bool IsGap(int at) => !char.IsLetterOrDigit(Text[direction > 0 ? at : at - 1]);
+        bool HasMore(int at) => direction > 0 ? at < Text.Length : at > 0;
+        while (HasMore(place) && IsGap(place)) place = Step(place, direction);
+        while (HasMore(place) && !IsGap(place)) place = Step(place, direction);
+        return place;
+    }
+
+    int Step(int place, int direction)
+    {
+        if (direction > 0) return place < Text.Length ? place + StringInfo.GetNextTextElementLength(Text, place) : place;
+        var before = 0;
+        for (var at = 0; at < place; at += StringInfo.GetNextTextElementLength(Text, at)) before = at;
+        return before;
+    }
+
+    static int LettersWithin(string text, int length)
+    {
+        var end = 0;
+        while (end < text.Length && end + StringInfo.GetNextTextElementLength(text, end) is var next && next <= length) end = next;
+        return end;
+    }
+
+    void Replace(string text)
+    {
+        var start = Start;
+        Text = string.Concat(Text.AsSpan(0, start), text, Text.AsSpan(End));
+        Caret = Anchor = start + text.Length;
+    }
+
+    void Remember(bool belongsToLast)
+    {
+        undone.Clear();
+        isTyping = false;
+        if (belongsToLast && done.Count > 0) return;
+        if (done.Count == MostSteps) done.RemoveAt(0);
+        done.Add((Text, Caret));
+    }
+
+    bool Swap(List<(string Text, int Caret)> from, List<(string Text, int Caret)> to)
+    {
+        if (from.Count == 0) return false;
+        to.Add((Text, Caret));
+        (Text, Caret) = from[^1];
+        (Anchor, isTyping) = (Caret, false);
+        from.RemoveAt(from.Count - 1);
+        return true;
+    }
+}

@@ -1,0 +1,97 @@
+using SkiaSharp;
+
+namespace Ostrevalde.Engine.Tests;
+
+public class PointerTests : StageTest
+{
+    /// <summary>Says what it hears.</summary>
+    sealed class Listener(List<string> said, string name) : Component, IPointerHandler, IDragHandler, IDropHandler
+    {
+        public void PointerDown(Pointer pointer) => said.Add($"{name} down");
+        public void PointerUp(Pointer pointer) => said.Add($"{name} up");
+        public void PointerClicked(Pointer pointer) => said.Add($"{name} clicked");
+        public void DragBegun(Pointer pointer) => said.Add($"{name} begun");
+        public void DragEnded(Pointer pointer) => said.Add($"{name} ended");
+        public void Dropped(Pointer pointer) => said.Add($"{pointer.Dragged!.Name} on {name}");
+    }
+
+    sealed class Catcher(bool onlyBorder = false) : Component, ICatching
+    {
+        bool ICatching.Catches(SKPoint point) => !onlyBorder || point.X < 10;
+    }
+
+    void Listen(string name, float x, float y, SceneObject? on = null) => Place(name, x, y, on: on).Add(new Listener(Said, name));
+
+    string Heard() => string.Join(", ", Said);
+
+    [Theory]
+    [InlineData(60, "A down, A up, A clicked")]
+    [InlineData(90, "A down, A begun, A up, A on A, A ended")]
+    [InlineData(250, "A down, A begun, A up, A on B, A ended")]
+    [InlineData(500, "A down, A begun, A up, A ended")]
+    public void A_press_that_moves_far_enough_becomes_a_drag(float to, string heard)
+    {
+        Listen("A", 0, 0);
+        Listen("B", 200, 0);
+        Drag(new(55, 50), new(to, 50));
+        Assert.Equal(heard, Heard());
+    }
+
+    [Fact]
+    public void A_button_in_a_scroll_view_loses_its_press_to_a_drag()
+    {
+        var view = Place("view", 0, 0, 100, 100);
+        Place("rows", 0, 0, 100, 300, view).Rect.Pin = null;
+        view.Add(new ScrollView());
+        Place("button", 0, 0, 100, 50, view.Children[0]).Add(new Button(() => Said.Add("pressed")) { Up = () => Said.Add("up") });
+        World.Step(0.1);
+        Drag(new(50, 40), new(50, 10));
+        Assert.Equal("up", Heard());
+        Assert.True(view.Get<ScrollView>()!.Offset > 25);
+    }
+
+    [Fact]
+    public void The_world_is_touched_only_where_no_element_is()
+    {
+        World.Stage.Behind = World.Root.Place("map");
+        World.Stage.Behind.Add(new Listener(Said, "map"));
+        Place("panel", 0, 0).Add(new Catcher());
+        Place("frame", 200, 0).Add(new Catcher(onlyBorder: true));
+        World.Step(0.1);
+        Press(50, 50);
+        Press(205, 50);
+        Assert.Empty(Said);
+        Press(250, 50);
+        Assert.Equal("map down, map up, map clicked", Heard());
+    }
+
+    [Fact]
+    public void Fingers_are_told_apart_and_keep_their_numbers()
+    {
+        Send(new FingerMoved(77, new(10, 10), true), new FingerMoved(99, new(50, 10), true));
+        Send(new FingerMoved(99, new(60, 10), true));
+        Assert.Equal([(0, 0f), (1, 10f)], World.Input.Fingers.Select(finger => (finger.Id, finger.MovedInFrame.X)));
+        Send(new FingerMoved(77, new(10, 10), false), new FingerMoved(5, new(10, 10), true));
+        Assert.Equal([0, 1], World.Input.Fingers.Select(finger => finger.Id).Order());
+    }
+
+    [Fact]
+    public void A_lost_window_ends_a_drag_without_a_drop()
+    {
+        Listen("A", 0, 0);
+        Drag(new(50, 50), new(90, 50), releases: false);
+        Send(new FocusChanged(false));
+        Assert.Equal("A down, A begun, A up, A ended", Heard());
+        Assert.False(World.Input.IsPressed);
+    }
+
+    [Fact]
+    public void A_press_and_its_release_in_one_frame_are_both_seen()
+    {
+        Press(5, 5);
+        Assert.True(World.Input.HasPressBegun);
+        Assert.False(World.Input.IsPressed);
+        World.Step(0.02);
+        Assert.False(World.Input.HasPressBegun);
+    }
+}

@@ -1,0 +1,100 @@
+using SkiaSharp;
+
+namespace Ostrevalde.Engine.Tests;
+
+public class ScrollTests : StageTest
+{
+    /// <summary>A view of 200 x 200 on content of the given size.</summary>
+    ScrollView Place(ScrollWays ways, float width, float height, SceneObject? on = null)
+    {
+        var view = Place("view", 0, 0, 200, 200, on);
+        Place("content", 0, 0, width, height, view).Rect.Pin = null;
+        var scroll = view.Add(new ScrollView(ways));
+        World.Step(0.02);
+        return scroll;
+    }
+
+    void Wait(double seconds)
+    {
+        for (var time = 0.0; time < seconds; time += 0.02) World.Step(0.02);
+    }
+
+    [Fact]
+    public void The_wheel_scrolls_smoothly_to_the_end_and_springs_back()
+    {
+        var view = Place(ScrollWays.Down, 200, 300);
+        Send(new WheelTurned(new(100, 100), -1));
+        Assert.InRange(view.Offset, 5, 60);
+        Wait(1);
+        Assert.Equal(64, view.Offset, 1f);
+        for (var i = 0; i < 8; i++) Send(new WheelTurned(new(100, 100), -1));
+        Assert.True(view.Down.Overshoot > 110);
+        Wait(2);
+        Assert.Equal((100, 0), (view.Offset, view.Down.Overshoot));
+    }
+
+    [Fact]
+    public void A_thrown_list_glides_on_and_a_press_stops_it()
+    {
+        var view = Place(ScrollWays.Down, 200, 5000);
+        Drag(new(100, 180), new(100, 80));
+        var released = view.Offset;
+        Wait(0.2);
+        Assert.True(view.Offset > released + 50);
+        Send(new PointerPressed(new(100, 100)));
+        var stopped = view.Offset;
+        Wait(0.2);
+        Assert.Equal(stopped, view.Offset);
+    }
+
+    [Theory]
+    [InlineData(100, 0, false, true)]
+    [InlineData(95, 34, false, true)]
+    [InlineData(90, 45, true, true)]
+    [InlineData(30, 95, true, false)]
+    public void Nested_views_share_a_drag_by_its_angle(float x, float y, bool movesInner, bool movesOuter)
+    {
+        var outer = Place(ScrollWays.Across, 900, 200);
+        var inner = Place(ScrollWays.Down, 200, 900, outer.Object.Children[0]);
+        Drag(new(150, 150), new(150 - x, 150 - y));
+        Assert.Equal((movesInner, movesOuter), (inner.Offset > 0, outer.Offset > 0));
+    }
+
+    [Fact]
+    public void Rows_may_change_while_a_list_is_scrolled()
+    {
+        var view = Place(ScrollWays.Down, 200, 1000);
+        var content = view.Object.Children[0].Rect;
+        view.ScrollTo(500);
+        content.OwnHeight = 2000;
+        World.Step(0.02);
+        Assert.Equal(500, view.Offset);
+        (view.KeepsEnd, content.OwnHeight) = (true, 2100);
+        World.Step(0.02);
+        Assert.Equal(600, view.Offset);
+        content.OwnHeight = 100;
+        World.Step(0.02);
+        Assert.Equal(0, view.Offset);
+    }
+
+    [Fact]
+    public void An_element_is_scrolled_to_before_it_is_pressed()
+    {
+        var view = Place(ScrollWays.Down, 200, 2000);
+        Place("far", 0, 1500, 100, 40, view.Object.Children[0]).Add(new Button(() => Said.Add("far")));
+        World.Stage.Press("far");
+        Assert.Equal(["far"], Said);
+        Assert.Equal(1420, view.Offset);
+    }
+
+    [Fact]
+    public void The_thumb_can_be_dragged()
+    {
+        var view = Place(ScrollWays.Down, 200, 2000);
+        var handle = Place("bar", 300, 0, 10, 200).Add(new ScrollHandle(view));
+        World.Step(0.02);
+        Assert.Equal(new SKRect(0, 0, 10, 32), handle.Thumb(SKRect.Create(10, 200)));
+        Drag(new(305, 10), new(305, 94));
+        Assert.Equal(900, view.Offset, 1f);
+    }
+}

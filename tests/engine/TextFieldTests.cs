@@ -1,0 +1,105 @@
+using SkiaSharp;
+
+namespace Ostrevalde.Engine.Tests;
+
+public class TextFieldTests : StageTest
+{
+    TextField Field(bool hasLines = false)
+    {
+        var field = Place("field", 0, 0, 300, 100).Add(new TextField(Style, hasLines) { Changed = text => Said.Add(text), Ended = text => Said.Add($"end {text}") });
+        World.Step(0.02);
+        field.Focus();
+        return field;
+    }
+
+    /// <summary>Keys by name, with c- for control and s- for shift; all else is typed.</summary>
+    void Type(string steps)
+    {
+        foreach (var step in steps.Split(' '))
+        {
+            var name = step.Split('-')[^1];
+            Send(Enum.GetNames<Key>().Contains(name) ? new KeyPressed(Enum.Parse<Key>(name), step.Contains("c-"), step.Contains("s-")) : new TextEntered(step.Replace('_', ' ')));
+        }
+    }
+
+    [Theory]
+    [InlineData("abc Left Left x", "axbc")]
+    [InlineData("one_two c-Backspace", "one ")]
+    [InlineData("one_two s-c-Left c-X Home c-V", "twoone ")]
+    [InlineData("abc Home Delete End d", "bcd")]
+    [InlineData("one _two c-Z", "one")]
+    [InlineData("one _two c-Z c-Y", "one two")]
+    [InlineData("abc c-A x", "x")]
+    [InlineData("אבג Left Backspace", "אג")]
+    [InlineData("e\u0301a Left Backspace", "a")]
+    public void Keys_edit_as_everywhere(string steps, string text)
+    {
+        var field = Field();
+        Type(steps);
+        Assert.Equal(text, field.Text);
+    }
+
+    [Fact]
+    public void Lines_are_crossed_up_and_down()
+    {
+        var field = Field(hasLines: true);
+        Type("aaaa Enter bb Enter cccc Up x Up Home y");
+        Assert.Equal("yaaaa\nbbx\ncccc", field.Text);
+    }
+
+    [Fact]
+    public void Forbidden_letters_vanish_while_the_caret_stays()
+    {
+        var field = Field();
+        field.Changed = text => field.SetSilently(text.Replace("!", ""));
+        Type("abc Left ! d");
+        Assert.Equal("abdc", field.Text);
+        (field.Limit, field.Accepts) = (6, char.IsAsciiLetterOrDigit);
+        Type("1-2-3-4");
+        Assert.Equal("abd12c", field.Text);
+    }
+
+    [Fact]
+    public void The_player_ends_typing_with_enter_escape_or_another_place()
+    {
+        var field = Field();
+        var back = 0;
+        World.Input.BackPressed += () => back++;
+        field.Submitted = _ => field.Focus();
+        Type("a Enter b");
+        Send(new BackPressed());
+        Assert.Equal(0, back);
+        field.Focus();
+        Press(600, 600);
+        Type("lost");
+        Assert.Equal(["a", "end a", "b", "end b", "end b"], Said);
+        field.SetSilently("quiet");
+        Assert.Equal(5, Said.Count);
+    }
+
+    [Fact]
+    public void The_mouse_sets_the_caret_and_selects()
+    {
+        var field = Field();
+        Type("hello_world");
+        Press(11, 50);
+        Type(">");
+        Press(40, 50, clicks: 2);
+        Type("bye");
+        Drag(new(11, 50), new(290, 50));
+        Type("c-C");
+        Assert.Equal(">bye world", World.Host.Clipboard);
+        Press(11, 50);
+        Assert.Equal(">bye world", field.Text);
+    }
+
+    [Fact]
+    public void Unfinished_words_of_an_input_method_are_not_yet_text()
+    {
+        var field = Field();
+        Send(new TextComposed("に"), new KeyPressed(Key.Backspace));
+        Assert.Equal("", field.Text);
+        Send(new TextComposed(""), new TextEntered("日"));
+        Assert.Equal("日", field.Text);
+    }
+}
