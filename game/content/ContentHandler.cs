@@ -1,0 +1,136 @@
+namespace Ostrevalde.Game.Content;
+
+/// <summary>
+/// The game's figures. A refresh downloads the tables that have changed and lets eleven parts, one for each domain, read them anew.
+/// </summary>
+public sealed class ContentHandler : MonoSingleton<ContentHandler>
+{
+    public enum ErrorType { None, DownloadFailure, LoadFailure, Other }
+
+    /// <summary>Whoever keeps records of a part takes them again now.</summary>
+    public static event Action? ContentUpdatedEvent;
+
+    /// <summary>Comes one frame after the other.</summary>
+    public static event Action? LateContentUpdatedEvent;
+
+    ContentDownloader downloader = null!;
+    ContentPartHandler[] partHandlers = [];
+
+    public InventoryContentHandler inventoryContent = null!;
+    public BuildingContentHandler buildingContent = null!;
+    public CampaignContentHandler campaignContent = null!;
+    public UnitContentHandler unitContent = null!;
+    public MapContentHandler mapContent = null!;
+    public GuildContentHandler guildContent = null!;
+    public ResearchContentHandler researchContent = null!;
+    public HeroContentHandler heroContent = null!;
+    public StoreContentHandler storeContent = null!;
+    public QuestContentHandler questContent = null!;
+    public OtherContentHandler otherContent = null!;
+
+    public bool IsWorking { get; private set; }
+
+    /// <summary>Whether the tables are up to date; while they are, a new session does not ask for them again.</summary>
+    public bool LastRefreshResult { get; private set; }
+    public ErrorType LastRefreshError { get; private set; }
+
+    public string LocalVersion => GetVersion();
+    public string GetVersion() => downloader.GetLocalVersionInfo().target;
+
+    /// <summary>The text of a table, empty when it has not been downloaded.</summary>
+    public string GetData(string tableName) => downloader.GetData(tableName);
+
+    protected override void Init()
+    {
+        SetParent(PersistentAnchor.Get());
+        downloader = Place<ContentDownloader>();
+        downloader.Init();
+        partHandlers =
+        [
+            inventoryContent = Place<InventoryContentHandler>(),
+            buildingContent = Place<BuildingContentHandler>(),
+            campaignContent = Place<CampaignContentHandler>(),
+            unitContent = Place<UnitContentHandler>(),
+            mapContent = Place<MapContentHandler>(),
+            guildContent = Place<GuildContentHandler>(),
+            researchContent = Place<ResearchContentHandler>(),
+            heroContent = Place<HeroContentHandler>(),
+            storeContent = Place<StoreContentHandler>(),
+            questContent = Place<QuestContentHandler>(),
+            otherContent = Place<OtherContentHandler>(),
+        ];
+        foreach (var part in partHandlers)
+            part.Init(this);
+        VersionManager.ContentVersionChangedEvent += ClearResult;
+    }
+
+    public void RefreshContent()
+    {
+        if (!IsWorking)
+            Run(RefreshContentWithRetry());
+    }
+
+    public void ClearResult() => LastRefreshResult = false;
+
+    /// <summary>Forgets all downloaded tables. The records stay, so that the game goes on until the next session.</summary>
+    public void ClearCache()
+    {
+        downloader.Clear();
+        ClearResult();
+        foreach (var part in partHandlers)
+            part.Reset();
+    }
+
+    T Place<T>() where T : Component, new() => Object.Place(typeof(T).Name).Add(new T());
+
+    // A table that cannot be read may have been damaged on this machine, so it is fetched once more.
+    IEnumerator<Wait> RefreshContentWithRetry()
+    {
+        yield return Wait.For(Refresh());
+        if (LastRefreshError != ErrorType.LoadFailure)
+            yield break;
+
+        IsWorking = true;
+        foreach (var table in partHandlers.SelectMany(part => part.GetFailedTables()))
+            downloader.RemoveContent(table);
+        yield return Wait.For(Refresh());
+    }
+
+    IEnumerator<Wait> Refresh()
+    {
+        IsWorking = true;
+        downloader.RefreshContent();
+        while (downloader.IsWorking)
+            yield return Wait.Frame;
+
+        if (!downloader.LastGetResult)
+        {
+            Finish(ErrorType.DownloadFailure);
+            yield break;
+        }
+
+        // One part a frame, so that the start screen keeps moving.
+        foreach (var part in partHandlers)
+        {
+            part.Reset();
+            part.PrepareContent();
+            yield return Wait.Frame;
+        }
+
+        bool loaded = partHandlers.All(part => part.HasLoadedSuccessfully());
+        Finish(loaded ? ErrorType.None : ErrorType.LoadFailure);
+        if (!loaded)
+            yield break;
+
+        ContentUpdatedEvent?.Invoke();
+        yield return Wait.Frame;
+        LateContentUpdatedEvent?.Invoke();
+    }
+
+    void Finish(ErrorType error)
+    {
+        LastRefreshError = error;
+        LastRefreshResult = error == ErrorType.None;
+        IsWorking = false;
+    }
+}

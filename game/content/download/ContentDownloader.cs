@@ -1,0 +1,29 @@
+using Ostrevalde.ContentDownloader;
+
+namespace Ostrevalde.Game.Content;
+
+/// <summary>Fetches from the game server that is in use.</summary>
+public sealed class ContentDownloader : ContentDownloaderBase
+{
+    public bool IsWorking { get; private set; }
+    public bool LastGetResult { get; private set; }
+
+    public void Init()
+    {
+        FetchingFinished += VersionGetSucceeded;
+        Init(ServerManager.CurrentServer.address);
+    }
+
+    public void RefreshContent()
+    {
+        IsWorking = true;
+        ServerUrl = ServerManager.CurrentServer.address;
+        StartFetch();
+    }
+
+    public string GetData(string name) => ReadTableFromFile(name);
+    public void RemoveContent(string name) => DeleteTable(name);
+    public void Clear() => DeleteAllTables();
+
+    void VersionGetSucceeded(FetchSummary summary) => (IsWorking, LastGetResult) = (false, summary.IsSuccess);
+}
