@@ -1,0 +1,82 @@
+namespace Ostrevalde.Server.Tests;
+
+public class PipelineTests
+{
+    static readonly object academy = new { building_type = "academy", x = 20, y = 10 };
+
+    [Fact]
+    public async Task ARepeatedRequestIsDoneOnce()
+    {
+        await using var server = await TestServer.Start();
+        var anna = await server.Join();
+        var first = await anna.Ask("POST /building/build", academy, retry: 777);
+        Assert.Equal(first.ToJsonString(), (await anna.Ask("POST /building/build", academy, retry: 777)).ToJsonString());
+
+        await using var after = await server.AfterCrash();
+        var again = after.Stranger();
+        again.Token = anna.Token;
+        Assert.Equal(first.ToJsonString(), (await again.Ask("POST /building/build", academy, retry: 777)).ToJsonString());
+        Assert.Equal("InvalidRequest: slot busy", await again.Refused("POST /building/build", academy));
+
+        // The client's numbers come round again.
+        await after.Advance(61);
+        Assert.False((await again.Send("POST /building/build", academy, retry: 777)).IsSuccessStatusCode);
+    }
+
+    [Fact]
+    public async Task ALostRegistrationIsAnsweredAgain()
+    {
+        await using var server = await TestServer.Start();
+        var stranger = server.Stranger();
+        var body = new { race = "orc", name = "Gruzha" };
+        var first = await stranger.Ask("POST /auth/register", body, retry: 5);
+        Assert.Equal(first.ToJsonString(), (await stranger.Ask("POST /auth/register", body, retry: 5)).ToJsonString());
+    }
+
+    [Fact]
+    public async Task AFailedRequestLeavesNoTrace()
+    {
+        await using var server = await TestServer.Start();
+        var anna = await server.Join();
+        Assert.Equal("InvalidRequest: Too short", await anna.Refused("POST /user/set/name", new { newName = "An" }));
+        Assert.Contains("name_changer", (await anna.Ask("GET /user"))["backpack"]!.ToJsonString());
+        Assert.Equal("Anna", (await anna.Ask("GET /user/name/Anna"))["name"]!.ToString());
+    }
+
+    [Theory]
+    [InlineData("ver-client", "0.9", "InvalidClientVersion")]
+    [InlineData("ver-server", "0.9", "InvalidServerVersion")]
+    [InlineData("ver-content", "old", "InvalidContentVersion")]
+    [InlineData("Origin", "http://example.com", "MissingPermission")]
+    [InlineData("Host", "example.com", "MissingPermission")]
+    public async Task WrongHeadersAreRefused(string header, string value, string refusal)
+    {
+        await using var server = await TestServer.Start();
+        var anna = await server.Join();
+        var answer = await anna.Send("GET /user", headers: (header, value));
+        Assert.Equal(400, (int)answer.StatusCode);
+        Assert.Contains(refusal, await answer.Content.ReadAsStringAsync());
+        Assert.True(answer.Headers.Contains("timestamp"));
+    }
+
+    [Fact]
+    public async Task UnreadableBodiesAreRefused()
+    {
+        await using var server = await TestServer.Start();
+        var anna = await server.Join();
+        Assert.Equal("InvalidRequest: unreadable body at $.x", await anna.Refused("POST /building/build", new { building_type = "academy", x = "20", y = 10 }));
+        Assert.Equal("InvalidRequest: too long", await anna.Refused("POST /building/build", new { building_type = new string('a', 70_000), x = 20, y = 10 }));
+        Assert.StartsWith("InvalidRequest: unreadable", await anna.Refused("POST /building/build", new { x = 20, y = 10 }));
+        Assert.StartsWith("InvalidRequest", await anna.Refused("GET /nowhere"));
+        Assert.StartsWith("InvalidRequest: not offered", await anna.Refused("POST /guild/create"));
+    }
+
+    [Theory]
+    [InlineData("POST /debug/user/xp/reset")]
+    [InlineData("POST /simulate/battle")]
+    public async Task DeveloperRoutesNeedTheSetting(string route)
+    {
+        await using var server = await TestServer.Start(developer: false);
+        Assert.Equal("MissingPermission: developer setting", await (await server.Join()).Refused(route));
+    }
+}
