@@ -27,10 +27,11 @@ public sealed class GameServer : IAsyncDisposable
 {
     public static string Version { get; } = typeof(GameServer).Assembly.GetName().Version!.ToString(3);
 
-    readonly World world;
     readonly KestrelServer http;
 
-    GameServer(World world, KestrelServer http) => (this.world, this.http) = (world, http);
+    GameServer(World world, KestrelServer http) => (World, this.http) = (world, http);
+
+    internal World World { get; }
 
     /// <summary>The base of every request, as in http://127.0.0.1:4100. The push channel is the same host's /ws.</summary>
     public string Address => http.Features.GetRequiredFeature<IServerAddressesFeature>().Addresses.Single();
@@ -47,7 +48,7 @@ public sealed class GameServer : IAsyncDisposable
     }
 
     /// <summary>Moves the clock forward and lets everything happen on the way, each at its own time.</summary>
-    public Task Advance(TimeSpan time) => world.Advance(time);
+    public Task Advance(TimeSpan time) => World.Advance(time);
 
     internal static RouteTable Routes(Catalogue catalogue)
     {
@@ -82,9 +83,9 @@ public sealed class GameServer : IAsyncDisposable
 
     public async ValueTask DisposeAsync()
     {
-        world.Hub.DropAll();
+        World.Hub.DropAll();
         await http.StopAsync(default);
         http.Dispose();
-        await world.DisposeAsync();
+        await World.DisposeAsync();
     }
 }

@@ -1,7 +1,26 @@
+using System.Reflection;
+using System.Text.RegularExpressions;
+using Ostrevalde.Game.Core;
+using Ostrevalde.Server.Http;
+
 namespace Ostrevalde.Server.Tests;
 
-public class RouteTests
+public partial class RouteTests
 {
+    [Fact]
+    public void EveryCallOfTheClientHasItsRoute()
+    {
+        var calls = typeof(ServerMethods).GetNestedTypes().SelectMany(group => group.GetFields(BindingFlags.Public | BindingFlags.Static))
+            .Select(field => field.GetValue(null)).OfType<ServerMethods.Method>().Select(call => $"{call.code} {call.verb} {Plain(call.address)}");
+        var routes = GameServer.Routes(new Catalogue()).All.Where(route => route.Code > 0).Select(route => $"{route.Code} {route.Verb} {Plain(route.Path)}");
+        Assert.Equal(calls.Order(), routes.Order());
+    }
+
+    static string Plain(string path) => Placeholder().Replace(path.Split('?')[0], "*");
+
+    [GeneratedRegex(@"\{\w+\}")]
+    private static partial Regex Placeholder();
+
     /// <summary>What the client asks for before it shows the town. One refusal among them, and nobody gets in.</summary>
     [Theory]
     [InlineData("/user")]

@@ -23,6 +23,23 @@ sealed class TestServer(GameServer server, string folder, ManualClock clock) : I
 
     public Task Advance(double seconds) => server.Advance(TimeSpan.FromSeconds(seconds));
 
+    /// <summary>The player's push channel, once the server knows whose it is.</summary>
+    public async Task<TestSocket> Listen(TestClient player)
+    {
+        var socket = await TestSocket.Open(server.Address);
+        var id = (await player.Ask("GET /user"))["_id"]!.ToString();
+        await socket.Send(new { channel = "PERSONAL", topic = "CONNECT", token = player.Token });
+        var patience = TestSocket.Patience;
+        while (!server.World.Hub.Players.Contains(id))
+        {
+            patience.ThrowIfCancellationRequested();
+            await Task.Yield();
+        }
+        return socket;
+    }
+
+    public Task<TestSocket> Socket() => TestSocket.Open(server.Address);
+
     public TestClient Stranger() => new(server.Address);
 
     public async Task<TestClient> Join(string name = "Anna", string race = "human")

@@ -1,0 +1,44 @@
+using System.Net.WebSockets;
+
+namespace Ostrevalde.Server.Tests;
+
+public class PushTests
+{
+    [Fact]
+    public async Task APlayerHearsOnlyWhatConcernsHim()
+    {
+        await using var server = await TestServer.Start();
+        var (anna, berta) = (await server.Join("Anna"), await server.Join("Berta"));
+        using var socket = await server.Listen(anna);
+        using var other = await server.Listen(berta);
+        await berta.Ask("POST /debug/user/xp/add", new { amount = 5 });
+        await anna.Ask("POST /debug/user/xp/add", new { amount = 70 });
+
+        var frame = (await socket.Next())!;
+        Assert.Equal("PERSONAL PLAYER_EXP {\"experience\":10,\"lvl\":2} {}", $"{frame["channel"]} {frame["topic"]} {frame["payload"]!.ToJsonString()} {frame["sender"]!.ToJsonString()}");
+        Assert.Equal(new DateTimeOffset(server.Now).ToUnixTimeMilliseconds(), (long)frame["ts"]!);
+    }
+
+    [Theory]
+    [InlineData(5, WebSocketCloseStatus.PolicyViolation)]
+    [InlineData(5000, WebSocketCloseStatus.MessageTooBig)]
+    public async Task BadFramesCloseTheSocket(int tokenLength, WebSocketCloseStatus reason)
+    {
+        await using var server = await TestServer.Start();
+        using var socket = await server.Socket();
+        await socket.Send(new { channel = "PERSONAL", topic = "CONNECT", token = new string('a', tokenLength) });
+        Assert.Null(await socket.Next());
+        Assert.Equal(reason, socket.Closed);
+    }
+
+    [Fact]
+    public async Task FloodsCloseTheSocket()
+    {
+        await using var server = await TestServer.Start();
+        var anna = await server.Join();
+        using var socket = await server.Socket();
+        for (int i = 0; i < 21; i++) await socket.Send(new { channel = "PERSONAL", topic = "CONNECT", token = anna.Token });
+        Assert.Null(await socket.Next());
+        Assert.Equal(WebSocketCloseStatus.PolicyViolation, socket.Closed);
+    }
+}

@@ -1,0 +1,34 @@
+using System.Net.WebSockets;
+using System.Text;
+using System.Text.Json;
+using System.Text.Json.Nodes;
+
+namespace Ostrevalde.Server.Tests;
+
+sealed class TestSocket(ClientWebSocket socket) : IDisposable
+{
+    /// <summary>Ends a test that would otherwise wait for ever.</summary>
+    public static CancellationToken Patience => new CancellationTokenSource(TimeSpan.FromSeconds(20)).Token;
+
+    readonly byte[] buffer = new byte[16_384];
+
+    public WebSocketCloseStatus? Closed => socket.CloseStatus;
+
+    public static async Task<TestSocket> Open(string address)
+    {
+        var socket = new ClientWebSocket();
+        await socket.ConnectAsync(new Uri(address.Replace("http", "ws") + "/ws"), default);
+        return new TestSocket(socket);
+    }
+
+    public Task Send(object frame) => socket.SendAsync(JsonSerializer.SerializeToUtf8Bytes(frame), WebSocketMessageType.Text, true, default);
+
+    /// <summary>The next frame, or null when the server has closed the socket.</summary>
+    public async Task<JsonNode?> Next()
+    {
+        var frame = await socket.ReceiveAsync(buffer, Patience);
+        return frame.MessageType == WebSocketMessageType.Close ? null : JsonNode.Parse(Encoding.UTF8.GetString(buffer, 0, frame.Count));
+    }
+
+    public void Dispose() => socket.Dispose();
+}
