@@ -35,6 +35,9 @@ public sealed class ContentHandler : MonoSingleton<ContentHandler>
     public ErrorType LastRefreshError { get; private set; }
 
     public string LocalVersion => GetVersion();
+
+    /// <summary>All tables with their versions, for developers.</summary>
+    public string GetDetailedVersion() => downloader.GetLocalVersionInfo().tables.ToPrintableString(table => $"{table.Key} => {table.Value}", PrintDir.Vertical);
     public string GetVersion() => downloader.GetLocalVersionInfo().target;
 
     /// <summary>The text of a table, empty when it has not been downloaded.</summary>

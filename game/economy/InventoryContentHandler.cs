@@ -58,6 +58,9 @@ public sealed class InventoryContentHandler : ContentPartHandler
         Load<TimeskipData>(TimeskipTableName, rows => TimeSkips =
             [.. rows.Index().Where(row => IsItemDefined(row.Item.item_id)).Select(row => CreateTimeSkip(row.Item, row.Index)).OrderBy(skip => skip.order)]);
 
+        foreach (var item in items.Where(item => item.hasExtraDescription))
+            item.extraDescription = Describe(item);
+
         requirementItemOrder.Clear();
         foreach (var item in items)
             requirementItemOrder[item.id] = item.naturalOrder + (item.category == ItemCategory.Meta ? items.Length : 0);
@@ -116,5 +119,18 @@ public sealed class InventoryContentHandler : ContentPartHandler
         skip.targetCount = Enum.GetValues<TimeSkipTarget>().Count(target => target > TimeSkipTarget.Travel && skip.CanTarget(target));
         skip.order = index + 100 * skip.targetCount;
         return skip;
+    }
+
+    string? Describe(ItemContent item)
+    {
+        if (item.useEffects is [var effect, ..])
+            return effect.type == ItemContent.UseEffectType.Buff ? FormatHelper.FormatTimeMinimalSingleDescriptor(effect.amount) : GameFormatHelper.FormatLargeQuantity(effect.amount, 1);
+
+        if (Array.Find(TimeSkips, skip => skip.id == item.id) is not { } timeSkip)
+            return null;
+
+        return timeSkip.GetSkipType() == TimeSkipType.Percentage
+            ? FormatHelper.FormatPercentage(timeSkip.percentTimeToSkip / 100f)
+            : FormatHelper.FormatTimeMinimalSingleDescriptor(timeSkip.secondsToSkip);
     }
 }

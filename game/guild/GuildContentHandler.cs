@@ -96,7 +96,7 @@ public sealed class GuildContentHandler : ContentPartHandler
 
     void SetColors(GuildColorData[] rows)
     {
-        var colors = rows.Select(row => (Row: row, Color: new GuildContent.BannerColor(row.guild_banner_color, SKColor.Parse(row.guild_banner_color)))).ToArray();
+        var colors = rows.Select(row => (Row: row, Color: new GuildContent.BannerColor(row.guild_banner_color, FormatHelper.HexToColor(row.guild_banner_color)))).ToArray();
         primaryColors = [.. colors.Where(color => color.Row.color_first).Select(color => color.Color)];
         secondaryColors = [.. colors.Where(color => color.Row.color_second).Select(color => color.Color)];
     }

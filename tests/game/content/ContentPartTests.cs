@@ -21,9 +21,12 @@ public class ContentPartTests : ContentTest
         Assert.Equal(4, Handler.researchContent.categories.Length);
         Assert.Empty(Handler.researchContent.problematicIds);
         Assert.Empty(Handler.heroContent.missingHeroes);
+        Assert.Equal(("1,000", "10m", "50%"), (Describe("pack_food_1"), Describe("speedup_10m"), Describe("speedup_travel_50")));
         Assert.Equal(48, Handler.campaignContent.stagesHard.Count);
         Assert.All(Handler.mapContent.monsterLocations, monster => Assert.True(monster.hp > 0 && monster.drops.Count >= 2));
     }
+
+    string? Describe(string item) => Array.Find(Handler.inventoryContent.items, content => content.id == item)!.extraDescription;
 
     [Theory]
     [InlineData("'watchtower_function_3':true,'watchtower_function_7':true,'fortify':false", 7)]
@@ -161,13 +164,13 @@ public class ContentPartTests : ContentTest
             ("guild_overall", "{'guild_coin_max':5,'guild_resource_id':'coin'},{'guild_max_keys':7}"),
             ("guild_giftbox_levels", "{'guild_gift_level':1,'guild_gift_exp_needed':100},{'guild_gift_level':2,'guild_gift_exp_needed':200},{'guild_gift_level':3}"),
             ("guild_gift_keys", "{'guild_gift_id':'a','guild_gift_rarity':'epic'},{'guild_gift_id':'b','guild_gift_rarity':'Epic'},{'guild_gift_id':'c'}"),
-            ("colors", "{'guild_banner_color':'#FF0000','color_first':true},{'guild_banner_color':'00FF00','color_second':true}"));
+            ("colors", "{'guild_banner_color':'#FF000080','color_first':true},{'guild_banner_color':'00FF00','color_second':true}"));
 
         var content = Handler.guildContent;
         Assert.Equal((5, 7, "coin"), (content.overall!.guildCoinMax, content.overall.guildMaxKeys, content.overall.guildResourceId));
         Assert.Equal([0, 100, 300], content.giftLevelInfos.Select(level => level.baseExp));
         Assert.Equal([GuildGiftRarity.Epic, GuildGiftRarity.Hidden, GuildGiftRarity.Hidden], content.giftInfos.Select(gift => gift.rarity));
-        Assert.Equal(("#FF0000", new SKColor(255, 0, 0)), (content.primaryColors[0].id, content.primaryColors[0].color));
+        Assert.Equal(("#FF000080", new SKColor(255, 0, 0, 128)), (content.primaryColors[0].id, content.primaryColors[0].color));
     }
 
     [Fact]
