@@ -108,6 +108,13 @@ public static class Kit
         canvas.Cut(box.Inset(2), 7, Palette.Madder);
     });
 
+    /// <summary>A golden plate for a level, on the edge of a portrait.</summary>
+    public static readonly Piece Plate = new("plate", 24, 28, 11, 13, 12, 14, (canvas, box) =>
+    {
+        canvas.Cut(box, 9, Palette.Night900);
+        canvas.Cut(box.Inset(2), 8, Palette.Gold400);
+    });
+
     /// <summary>Its tip, 8 units high, stands 24 units from the left.</summary>
     public static readonly Piece Tooltip = new("tooltip", 48, 48, 36, 12, 10, 20, (canvas, box) =>
     {
@@ -141,7 +148,7 @@ public static class Kit
     [
         Window, Paper, PaperRow, PaperDeep, Night, NightRow, Float,
         Green, GreenDown, Blue, BlueDown, Red, RedDown, Purple, PurpleDown, Gold, GoldDown, Off, Close, Tab, TabOpen,
-        ToggleOn, ToggleOff, Track, FillGreen, FillGold, FillBlue, FillRed, Knob, Field, ScrollTrack, ScrollBar, Badge, Tooltip, Toast, SlotEmpty, .. slots,
+        ToggleOn, ToggleOff, Track, FillGreen, FillGold, FillBlue, FillRed, Knob, Field, ScrollTrack, ScrollBar, Badge, Plate, Tooltip, Toast, SlotEmpty, .. slots,
     ];
 
     static Piece Square(string name, int size, int border, Action<SKCanvas, SKRect> paint) => new(name, size, size, border, border, border, border, paint);

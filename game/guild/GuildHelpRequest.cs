@@ -6,4 +6,6 @@ public sealed class GuildHelpRequest
     public enum HelpType { Construction, Research }
 
     public enum Result { Sent, Requested, Received, CantSend }
+
+    public bool CanHelp => false;
 }

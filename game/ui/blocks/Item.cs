@@ -53,8 +53,8 @@ public sealed partial class Layout
     public Item Item() => Make(new Item());
 
     /// <summary>A square for a thing that the player owns.</summary>
-    public Panel Slot(ReadOnlySpan<Component> parts) =>
-        Face("Slot", Kit.SlotEmpty, Ground.Stone, new Layers(), parts).AtLeast(Grid.Slot, Grid.Slot).Object.Get<Panel>()!;
+    public Panel Slot(ReadOnlySpan<Component> parts, float size = Grid.Slot) =>
+        Face("Slot", Kit.SlotEmpty, Ground.Stone, new Layers(), parts).AtLeast(size, size).Object.Get<Panel>()!;
 
     /// <summary>A number in the lower right corner of a slot.</summary>
     public LocalizedLabel Count() => Text(Type.SmallStrong, "", Tone.Plain, Align.Right).Pinned(Pin.At(1, 1, 5));

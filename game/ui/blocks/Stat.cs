@@ -11,7 +11,7 @@ public sealed class Stat : View
         icon = ui.Icon(),
         what = ui.Body().Grow(),
         now = ui.Value(Tone.Quiet),
-        arrow = ui.Icon("play", 16, Tone.Good),
+        arrow = ui.Icon(Signs.Arrow, 16, Tone.Good),
         then = ui.Value(Tone.Good),
     ], gap: 12);
 

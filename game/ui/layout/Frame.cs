@@ -72,7 +72,7 @@ public sealed partial class Layout
         var body = Group("Body", new Column(Grid.Gap, Grid.Gap), parts);
         if (size == FrameSize.Full) body = Group("Middle", new Middle(FullContent), [body]);
         var panel = Face("Frame", null, Ground.Night, new Column(0), [bar, body.Grow()]);
-        panel.Object.Add(new Panel(Kit.Window, shadow: size == FrameSize.Full ? 0 : 6));
+        panel.Object.Add(new Panel(Kit.Window, size == FrameSize.Full ? 0 : -6));
         return panel.Object.Add(new Frame(size, title, close));
     }
 

@@ -13,7 +13,7 @@ public sealed class Rows<TRow>(string template, SceneObject parent, Label? empty
         foreach (var item in items)
         {
             var id = idOf(item);
-            if (!shown.Remove(id, out var row)) row = Create(id);
+            if (!shown.Remove(id, out var row)) row = WindowTable.CreateRow<TRow>(template, id, parent);
             parent.Place(row.Object, next.Count);
             next.Add(id, row);
             fill(row, item);
@@ -22,13 +22,6 @@ public sealed class Rows<TRow>(string template, SceneObject parent, Label? empty
         shown.Clear();
         (shown, next) = (next, shown);
         if (empty is not null) empty.IsActive = shown.Count == 0;
-    }
-
-    TRow Create(string id)
-    {
-        var row = (TRow)WindowTable.CreateRow(template);
-        row.Object.Name = $"{template}|{id}";
-        return row;
     }
 }
 

@@ -94,7 +94,6 @@ public static class WindowTable
 
     static readonly Rules ordinary = new(nothing);
     static readonly Dictionary<Window.Type, Func<Window>> classes = [];
-    static readonly Dictionary<string, Func<View>> rows = [];
 
     static WindowTable()
     {
@@ -106,10 +105,10 @@ public static class WindowTable
     public static void Add(Window.Type type, Func<Window> make) => classes.Add(type, make);
 
     /// <summary>The template of a list's rows.</summary>
-    public static void AddRow(string id, Func<View> make) => rows.Add(id, make);
+    public static void AddRow(string id, Func<View> make) => Templates.Add(id, () => new Layout().Make(make()).Object);
 
-    public static View CreateRow(string id) =>
-        new Layout().Make(rows.TryGetValue(id, out var make) ? make() : throw new InvalidOperationException($"No row is registered for {id}."));
+    internal static T CreateRow<T>(string template, string id, SceneObject parent) where T : View =>
+        CreationHelper.Spawn<T>(template, $"{template}|{id}", parent) ?? throw new InvalidOperationException($"No row of this kind is registered: {template}.");
 
     public static Window Create(Window.Type type) =>
         classes.TryGetValue(type, out var make) ? Prepare(type, make()) : throw new InvalidOperationException($"No window is registered for {type}.");

@@ -1,0 +1,14 @@
+namespace Ostrevalde.Art;
+
+/// <summary>Plain shapes that point, add and take away. They take the colour of their tone, and arrows are turned where they are needed.</summary>
+public static class Signs
+{
+    /// <summary>Points to the right.</summary>
+    public static readonly Sprite Arrow = Sign("arrow", 0.28f, 0.12f, 0.78f, 0.5f, 0.28f, 0.88f);
+    public static readonly Sprite Minus = Sign("minus", 0.12f, 0.38f, 0.88f, 0.38f, 0.88f, 0.62f, 0.12f, 0.62f);
+    public static readonly Sprite Plus = Sign("plus", 0.38f, 0.12f, 0.62f, 0.12f, 0.62f, 0.38f, 0.88f, 0.38f, 0.88f, 0.62f, 0.62f, 0.62f,
+        0.62f, 0.88f, 0.38f, 0.88f, 0.38f, 0.62f, 0.12f, 0.62f, 0.12f, 0.38f, 0.38f, 0.38f);
+
+    /// <param name="outline">x and y in turn, from 0 to 1.</param>
+    static Sprite Sign(string name, params float[] outline) => new(name, (canvas, box) => canvas.Fill(Shapes.Polygon([.. outline.Select(part => part * box.Width)]), Palette.White), IsTinted: true);
+}

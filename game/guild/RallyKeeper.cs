@@ -1,0 +1,15 @@
+namespace Ostrevalde.Game.Guild;
+
+public sealed class Rally
+{
+    public enum RallyType { Attack, Defense }
+}
+
+/// <summary>The marches that the guild gathers for.</summary>
+public sealed class RallyKeeper
+{
+    public static event Action? RalliesChangedEvent, RallyJoinedEvent, JoinedRallyArrivedEvent, JoinedRallyCancelledEvent;
+
+    public int GetUnparticipatedRallyCount(bool includeOwnDefense) => Enum.GetValues<Rally.RallyType>().Sum(type => GetUnparticipatedRallyCount(type, includeOwnDefense));
+    public int GetUnparticipatedRallyCount(Rally.RallyType type, bool includeOwnDefense) => 0;
+}

@@ -1,0 +1,33 @@
+namespace Ostrevalde.Game.Ui;
+
+/// <summary>A face in its frame, with a level below it.</summary>
+public sealed class Portrait(float size) : View
+{
+    Panel frame;
+    Picture picture;
+    Component plate;
+    LocalizedLabel levelLabel;
+
+    protected override Component Build(Layout ui) => frame = ui.Slot(
+    [
+        picture = ui.Icon(size: size - 8),
+        plate = ui.Plate([levelLabel = ui.Strong(align: Align.Centre)]),
+    ], size);
+
+    public void Show(Sprite? sprite, int? level = null, Rarity rarity = Rarity.Common)
+    {
+        frame.Piece = Kit.Slot(rarity);
+        picture.Sprite = sprite;
+        levelLabel.RefreshExplicit($"{level}");
+        plate.IsActive = level is not null;
+    }
+}
+
+public sealed partial class Layout
+{
+    public Portrait Portrait(float size = Grid.Slot) => Make(new Portrait(size));
+
+    /// <summary>Sits on the lower edge of whatever it is placed in.</summary>
+    public Component Plate(ReadOnlySpan<Component> parts) =>
+        Face("Plate", Kit.Plate, Ground.Gold, new Row(0, new(8, 0, 8, 0)), [Row(parts).Grow()]).AtLeast(40, 28).Pinned(new(0.5f, 1, 0.5f, 0.7f));
+}

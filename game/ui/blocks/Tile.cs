@@ -1,0 +1,22 @@
+using System.Runtime.CompilerServices;
+
+namespace Ostrevalde.Game.Ui;
+
+/// <summary>A square button of the main screen: a sign over a word.</summary>
+public sealed class Tile(Button button, Piece piece, Badge badge) : Component
+{
+    public Button Button => button;
+    public Badge Badge => badge;
+
+    public override void Draw(DrawList list, SKRect box, Ground ground) => list.Image(piece, box, button.IsDown ? Palette.Mist : SKColors.White);
+}
+
+public sealed partial class Layout
+{
+    public Tile Tile(Piece piece, Ground ground, string icon, string textId, Action pressed, float size = 64, [CallerArgumentExpression(nameof(pressed))] string name = "")
+    {
+        var sign = Icon(icon, size / 2 + 4);
+        var face = Face(NameOf(name), null, ground, new Column(0, new(2, 4, 2, 4)), [Cells([sign]), Text(Type.SmallStrong, textId, Tone.Plain, Align.Centre)]).AtLeast(size, size);
+        return face.Object.Add(new Tile(face.Object.Add(new Button(pressed)), piece, Badge(face)));
+    }
+}

@@ -1,0 +1,52 @@
+namespace Ostrevalde.Game.Ui;
+
+/// <summary>The last lines of kingdom and guild. A press opens the chat; the arrow folds it away.</summary>
+public sealed class MiniatureChat : View
+{
+    const string MinimizedKey = "MiniatureChatMinimized";
+    const int MaxMessages = 10;
+
+    Component lines;
+    Picture arrow;
+    Rows<MiniChatEntry> entries;
+    bool isMinimized;
+
+    protected override Component Build(Layout ui) => ui.ChatStrip(lines = ui.Newest([entries = ui.Rows<MiniChatEntry>("mini_chat_entry")]), arrow = ui.Arrow(ActionToggleMinimized, "ToggleChat"), ActionOpenChat);
+
+    public void Show(IReadOnlyList<(string Id, string Name, string Text, Tone Tone)> messages) =>
+        entries.Show(messages.TakeLast(MaxMessages), message => message.Id, (row, message) => row.Show(message.Name, message.Text, message.Tone));
+
+    protected override void OnFirstEnabled()
+    {
+        isMinimized = World.Host.Settings.Read(MinimizedKey) == "1";
+        RefreshSize();
+    }
+
+    void ActionToggleMinimized()
+    {
+        isMinimized = !isMinimized;
+        World.Host.Settings.Write(MinimizedKey, isMinimized ? "1" : "0");
+        RefreshSize();
+    }
+
+    void ActionOpenChat()
+    {
+        if (isMinimized) ActionToggleMinimized();
+        else WindowController.Instance.Open(null, Window.Type.Chat);
+    }
+
+    void RefreshSize()
+    {
+        lines.IsActive = !isMinimized;
+        arrow.Quarters = isMinimized ? 0 : 2;
+    }
+}
+
+public sealed class MiniChatEntry : View
+{
+    LocalizedLabel line;
+
+    protected override Component Build(Layout ui) => line = ui.Small(tone: Tone.Plain);
+
+    public void Show(string name, string text, Tone tone) => line.RefreshExplicit(name + " " + text);
+}

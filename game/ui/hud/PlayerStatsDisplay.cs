@@ -1,0 +1,44 @@
+namespace Ostrevalde.Game.Ui;
+
+/// <summary>The player at a glance: leader, level, might and the energy to hunt. A press opens the profile.</summary>
+public sealed class PlayerStatsDisplay : View
+{
+    Portrait portrait;
+    LocalizedLabel might;
+    ProgressBar energy;
+
+    protected override Component Build(Layout ui) => ui.PlayerPlate(
+    [
+        portrait = ui.Portrait(80),
+        ui.Column(
+        [
+            ui.Row([ui.Icon("might"), might = ui.Value(Tone.Bright)]),
+            ui.Row([ui.Icon("energy"), energy = ui.Meter().Grow()]),
+        ]).Grow(),
+    ], ActionPressed);
+
+    public void Show(Sprite? leader, int level, long totalMight, int hunts, int mostHunts)
+    {
+        portrait.Show(leader, level, Rarity.Legendary);
+        might.RefreshExplicit(totalMight.ToString("N0"));
+        energy.Fill = Kit.FillBlue;
+        energy.Progress = mostHunts == 0 ? 0 : (float)hunts / mostHunts;
+        energy.Label.RefreshExplicit($"{hunts} / {mostHunts}");
+    }
+
+    protected override void OnFirstEnabled() => Show(null, 1, 0, 0, 0);
+
+    void ActionPressed() => WindowController.Instance.Open(null, Window.Type.UserProfile);
+}
+
+public sealed partial class Layout
+{
+    /// <summary>A plate that begins behind the portrait's middle.</summary>
+    internal Component PlayerPlate(ReadOnlySpan<Component> parts, Action pressed)
+    {
+        var plate = Face("PlayerPlate", null, Ground.Night, new Row(12, new(0, 0, 12, 0)), parts).AtLeast(248, 88);
+        plate.Object.Add(new Panel(Kit.Float, new(40, 4, 0, 4)));
+        plate.Object.Add(new Button(pressed));
+        return plate;
+    }
+}
