@@ -76,6 +76,9 @@ public sealed class SceneObject
         return null;
     }
 
+    /// <summary>All components of the kind on this object and below it, hidden ones as well.</summary>
+    public IEnumerable<T> AllBelow<T>() where T : class => components.OfType<T>().Concat(children.SelectMany(child => child.AllBelow<T>()));
+
     /// <summary>The first component of the kind on this object or above it.</summary>
     public T? GetAbove<T>() where T : class
     {

@@ -4,6 +4,7 @@ namespace Ostrevalde.Game.Economy;
 public sealed class InventoryManager : MonoSingleton<InventoryManager>
 {
     public bool IsItemDefined(string? id) => false;
+    public long GetItemQuantity(string id) => 0;
     public bool HasItem(ItemStack item) => false;
     public void AddItem(ItemStack item) { }
     public void RemoveItem(string id, long quantity) { }

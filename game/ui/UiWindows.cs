@@ -10,5 +10,10 @@ sealed class UiWindows : IWindowFile
         WindowTable.AddRow("need", () => new Need());
         WindowTable.AddRow("item", () => new Item());
         WindowTable.AddRow("item_row", () => new ItemRow());
+
+        WindowTable.AddRow("buff_display", () => new BuffDisplay());
+        WindowTable.AddRow("resource_display", () => new ResourceDisplay());
+        WindowTable.AddRow("operation_display", () => new OperationDisplay());
+        WindowTable.AddRow("mini_chat_entry", () => new MiniChatEntry());
     }
 }

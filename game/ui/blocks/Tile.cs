@@ -17,6 +17,6 @@ public sealed partial class Layout
     {
         var sign = Icon(icon, size / 2 + 4);
         var face = Face(NameOf(name), null, ground, new Column(0, new(2, 4, 2, 4)), [Cells([sign]), Text(Type.SmallStrong, textId, Tone.Plain, Align.Centre)]).AtLeast(size, size);
-        return face.Object.Add(new Tile(face.Object.Add(new Button(pressed)), piece, Badge(face)));
+        return face.Object.Add(new Tile(Pressing(face, pressed), piece, Badge(face)));
     }
 }

@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Ostrevalde.Game.Ui;
 
 /// <summary>What stands over the maps and belongs to no window.</summary>
@@ -8,20 +10,12 @@ public sealed class Hud : View
         ui.Column([ui.Make(new PlayerStatsDisplay()), ui.Make(new BuffDisplayList())]).Hideable(HideableElement.Type.Player).At(8, 8, 248),
         ui.Make(new ResourceBar()).Hideable(HideableElement.Type.Resources).At(-8, 8),
         ui.Make(new OperationList()).At(8, 152, 272),
-        ui.Make(new ExtraOperationList()).At(8, 424, 272),
+        ui.Make(new ExtraOperationList()).At(8, 424),
         ui.Make(new MiniatureChat()).Hideable(HideableElement.Type.Chat).At(8, -8, 432, narrow: new(8, -88, 272)),
         ui.Make(new Offers()).Hideable(HideableElement.Type.Rewards).At(-8, 56, 64),
         ui.Make(new DailyClaims()).Hideable(HideableElement.Type.CriticalRewards).At(-8, 200, 64),
         ui.Make(new HubRoot()).Hideable(HideableElement.Type.Hub).At(-8, -8),
     ]);
-}
-
-public sealed partial class Layout
-{
-    public Component Hud(ReadOnlySpan<Component> parts) => Group("Hud", new HudPlaces(), parts);
-
-    /// <summary>A dark plate over the world.</summary>
-    public Component Float(ReadOnlySpan<Component> parts, Edges padding, float gap = Grid.Unit) => Face("Float", Kit.Float, Ground.Night, new Row(gap, padding), parts);
 }
 
 static class HudWords
@@ -34,11 +28,100 @@ static class HudWords
             return part;
         }
 
-        /// <summary>Vanishes while a window of that wish is open.</summary>
+        /// <summary>Vanishes while a window asks for it.</summary>
         public T Hideable(params HideableElement.Type[] types)
         {
             part.Object.Add(new HideableElement(types));
             return part;
         }
     }
+
+    extension(Tile tile)
+    {
+        /// <summary>Shows on its badge how much of this waits for the player.</summary>
+        public Tile Alerting(AlertIndicator.AlertType type, string badgeName = "Badge")
+        {
+            tile.Object.Add(new AlertIndicator(type, tile.Badge.Named(badgeName)));
+            return tile;
+        }
+    }
+}
+
+/// <summary>The pieces of which only the main screen is made.</summary>
+public sealed partial class Layout
+{
+    public Component Hud(ReadOnlySpan<Component> parts) => Group("Hud", new HudPlaces(), parts);
+
+    /// <summary>A dark plate over the world.</summary>
+    public Component Float(ReadOnlySpan<Component> parts, Edges padding, float gap = Grid.Unit) => Face("Float", Kit.Float, Ground.Night, new Row(gap, padding), parts);
+
+    /// <summary>A dark plate that can be pressed.</summary>
+    internal Component FloatButton(ReadOnlySpan<Component> parts, Edges padding, Action pressed, float gap = Grid.Unit, [CallerArgumentExpression(nameof(pressed))] string name = "")
+    {
+        var plate = Float(parts, padding, gap).Named(NameOf(name));
+        Pressing(plate, pressed);
+        return plate;
+    }
+
+    /// <summary>Begins behind the portrait's middle.</summary>
+    internal Component PlayerPlate(ReadOnlySpan<Component> parts, Action pressed)
+    {
+        var plate = Face("PlayerPlate", null, Ground.Night, new Row(12, new(0, 0, 12, 0)), parts).AtLeast(248, 88);
+        plate.Object.Add(new Panel(Kit.Float, new(40, 4, 0, 4)));
+        Pressing(plate, pressed);
+        return plate;
+    }
+
+    internal Component AlarmSign(string icon) => Face("AlarmSign", Kit.Red, Ground.Stone, new Layers(), [Icon(icon, 28)]).AtLeast(40, 40);
+
+    /// <summary>A row that can be narrower than its parts.</summary>
+    internal Component Fold(ReadOnlySpan<Component> parts) => Group("Fold", new FarCorner(), [Row(parts)]).AtLeast(0, 72);
+
+    internal Tile ArrowTile(Picture arrow, Action pressed)
+    {
+        var face = Face("ArrowTile", null, Ground.Night, new Layers(), [arrow]).AtLeast(32, 72);
+        return face.Object.Add(new Tile(Pressing(face, pressed), Kit.Float, Badge(face)));
+    }
+
+    internal Component Operations(Component list, Picture arrow, Action toggle)
+    {
+        Pressing(arrow.AtLeast(40, 24).Named("OperationListScroll"), toggle);
+        return Face("Operations", Kit.Float, Ground.Night, new Column(0, 0), [list, arrow]);
+    }
+
+    internal Component OperationRow(ReadOnlySpan<Component> parts)
+    {
+        var row = Face("OperationRow", null, Ground.Night, new Row(10, new(10, 0, 4, 0)), parts).AtLeast(0, 40);
+        row.Object.Add(new Underline());
+        return row;
+    }
+
+    /// <summary>A thin bar without a text.</summary>
+    internal ProgressBar Bar()
+    {
+        var label = Text(Type.Small, "", Tone.Plain, Align.Left);
+        return Face("Bar", null, Ground.Stone, new Layers(), [label]).AtLeast(96, 8).Object.Add(new ProgressBar(label));
+    }
+
+    internal ActionButton SmallButton(ButtonStyleType style, string icon, Action pressed, [CallerArgumentExpression(nameof(pressed))] string name = "")
+    {
+        var label = Small();
+        var face = Face(NameOf(name), null, Ground.Stone, new Layers(), [Icon(icon, 20), label]).AtLeast(40, 38);
+        return face.Object.Add(new ActionButton(Pressing(face, pressed), label, style));
+    }
+
+    internal Component ChatStrip(ReadOnlySpan<Component> lines, Picture arrow, Action pressed, Action toggle)
+    {
+        Pressing(arrow.AtLeast(40, 40).Named("ToggleChat"), toggle);
+        var newest = Group("Newest", new FarCorner(), [Column(lines, 4)]);
+        var strip = FloatButton([newest.Fill().Grow(), arrow.Fill()], new(12, 10, 0, 10), pressed);
+        strip.Rect.OwnHeight = 120;
+        return strip;
+    }
+}
+
+/// <summary>Parts a row from the next one.</summary>
+sealed class Underline : Component
+{
+    public override void Draw(DrawList list, SKRect box, Ground ground) => list.Fill(new(box.Left + 8, box.Bottom - 1, box.Right - 8, box.Bottom), Palette.Night500);
 }

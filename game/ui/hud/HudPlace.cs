@@ -8,7 +8,7 @@ public sealed class HudPlace(float x, float y, float width, HudPlace? narrow = n
 
     internal void Place(RectTransform part, float left, float canvasWidth, float canvasHeight)
     {
-        var wide = width > 0 ? width : part.MeasureWidth().Wanted;
+        var wide = part.OwnWidth ?? (width > 0 ? width : part.MeasureWidth().Wanted);
         var high = part.MeasureHeight(wide).Wanted;
         part.Place(left + (x < 0 ? canvasWidth + x - wide : x), y < 0 ? canvasHeight + y - high : y, wide, high);
     }

@@ -4,14 +4,13 @@ namespace Ostrevalde.Game.Ui;
 public sealed class MiniatureChat : View
 {
     const string MinimizedKey = "MiniatureChatMinimized";
-    const int MaxMessages = 10;
+    const int MaxMessages = 10, FoldedWidth = 40;
 
-    Component lines;
     Picture arrow;
     Rows<MiniChatEntry> entries;
     bool isMinimized;
 
-    protected override Component Build(Layout ui) => ui.ChatStrip(lines = ui.Newest([entries = ui.Rows<MiniChatEntry>("mini_chat_entry")]), arrow = ui.Arrow(ActionToggleMinimized, "ToggleChat"), ActionOpenChat);
+    protected override Component Build(Layout ui) => ui.ChatStrip([entries = ui.Rows<MiniChatEntry>("mini_chat_entry", gap: 4)], arrow = ui.Icon(Signs.Arrow, 20), ActionOpenChat, ActionToggleMinimized);
 
     public void Show(IReadOnlyList<(string Id, string Name, string Text, Tone Tone)> messages) =>
         entries.Show(messages.TakeLast(MaxMessages), message => message.Id, (row, message) => row.Show(message.Name, message.Text, message.Tone));
@@ -37,7 +36,7 @@ public sealed class MiniatureChat : View
 
     void RefreshSize()
     {
-        lines.IsActive = !isMinimized;
+        Rect.OwnWidth = isMinimized ? FoldedWidth : null;
         arrow.Quarters = isMinimized ? 0 : 2;
     }
 }
@@ -48,5 +47,6 @@ public sealed class MiniChatEntry : View
 
     protected override Component Build(Layout ui) => line = ui.Small(tone: Tone.Plain);
 
-    public void Show(string name, string text, Tone tone) => line.RefreshExplicit(name + " " + text);
+    public void Show(string name, string text, Tone tone) =>
+        line.RefreshExplicit($"<color=#{(uint)tone.On(Ground.Night) & 0xFFFFFF:x6}>{Markup.Literal(name)}</color> {Markup.Literal(text)}");
 }

@@ -26,19 +26,7 @@ public sealed class PlayerStatsDisplay : View
         energy.Label.RefreshExplicit($"{hunts} / {mostHunts}");
     }
 
-    protected override void OnFirstEnabled() => Show(null, 1, 0, 0, 0);
+    protected override void OnAdded() => Show(null, 1, 0, 0, 0);
 
     void ActionPressed() => WindowController.Instance.Open(null, Window.Type.UserProfile);
-}
-
-public sealed partial class Layout
-{
-    /// <summary>A plate that begins behind the portrait's middle.</summary>
-    internal Component PlayerPlate(ReadOnlySpan<Component> parts, Action pressed)
-    {
-        var plate = Face("PlayerPlate", null, Ground.Night, new Row(12, new(0, 0, 12, 0)), parts).AtLeast(248, 88);
-        plate.Object.Add(new Panel(Kit.Float, new(40, 4, 0, 4)));
-        plate.Object.Add(new Button(pressed));
-        return plate;
-    }
 }

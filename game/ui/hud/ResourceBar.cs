@@ -18,7 +18,7 @@ public sealed class ResourceDisplay : View
     Picture icon;
     LocalizedLabel amount;
 
-    protected override Component Build(Layout ui) => ui.Counter([icon = ui.Icon(size: 36), amount = ui.Value(align: Align.Right).Grow()], ActionOpenStockpile);
+    protected override Component Build(Layout ui) => ui.FloatButton([icon = ui.Icon(size: 36), amount = ui.Value(align: Align.Right).Grow()], new(4, 2, 10, 2), ActionOpenStockpile, gap: 0).AtLeast(104, 40);
 
     public void Init(string id)
     {
@@ -27,7 +27,7 @@ public sealed class ResourceDisplay : View
         Refresh();
     }
 
-    public void Refresh() => amount.RefreshExplicit(GameFormatHelper.FormatLargeQuantity(InventoryManager.Instance.GetItemQuantity(resourceId)));
+    public void Refresh() => amount.RefreshExplicit(GameFormatHelper.FormatLargeQuantity(InventoryManager.Instance.GetItemQuantity(resourceId), 1));
 
     protected override void OnEnabled()
     {
@@ -38,14 +38,4 @@ public sealed class ResourceDisplay : View
     protected override void OnDisabled() => GameResourceManager.ChangedEvent -= Refresh;
 
     void ActionOpenStockpile() => WindowController.Instance.Open(null, Window.Type.ResourceStockpile);
-}
-
-public sealed partial class Layout
-{
-    internal Component Counter(ReadOnlySpan<Component> parts, Action pressed)
-    {
-        var counter = Float(parts, new(4, 2, 10, 2), 0).AtLeast(104, 40);
-        counter.Object.Add(new Button(pressed));
-        return counter;
-    }
 }

@@ -66,7 +66,7 @@ public sealed partial class Layout
     public Frame Frame(FrameSize size, string titleId, ReadOnlySpan<Component> parts)
     {
         var title = Text(Type.Title, titleId, Tone.Bright, Align.Centre);
-        var close = Face("Close", Kit.Close, Ground.Stone, new Layers(), []).AtLeast(CloseSize, CloseSize).Object.Add(new Button());
+        var close = Pressing(Face("Close", Kit.Close, Ground.Stone, new Layers(), []).AtLeast(CloseSize, CloseSize), null);
         // As much room at the left as the close button takes at the right, so that the title stands in the middle.
         var bar = Face("TitleBar", null, Ground.Night, new Row(Grid.Unit, new(CloseSize + 16, 0, 8, 4)), [title.Grow(), close]).AtLeast(0, Grid.TitleHeight);
         var body = Group("Body", new Column(Grid.Gap, Grid.Gap), parts);

@@ -35,8 +35,9 @@ public sealed partial class Layout
         return Scrolling(column).Object.Add(new Rows<T>(template, column.Object, empty));
     }
 
-    /// <summary>Rows inside something that scrolls already: one below the other, or in a grid.</summary>
-    public Rows<T> Rows<T>(string template) where T : View => RowsIn<T>(template, Column([]));
+    /// <summary>Rows inside something that scrolls already: one below the other, side by side, or in a grid.</summary>
+    public Rows<T> Rows<T>(string template, float gap = Grid.Unit) where T : View => RowsIn<T>(template, Column([], gap));
+    public Rows<T> RowOf<T>(string template) where T : View => RowsIn<T>(template, Row([]));
     public Rows<T> GridRows<T>(string template) where T : View => RowsIn<T>(template, Cells([]));
 
     static Rows<T> RowsIn<T>(string template, Component group) where T : View => group.Object.Add(new Rows<T>(template, group.Object, null));

@@ -54,6 +54,6 @@ public sealed partial class Layout
     {
         var label = Text(Type.Strong, textId, Tone.Plain, Align.Centre);
         var face = Face(name, null, Ground.Night, new Row(0, new(24, 8, 24, 4)), [label.Grow()]).AtLeast(96, 48).Fill();
-        return face.Object.Add(new Tab(face.Object.Add(new Button(pressed)), Badge(face)));
+        return face.Object.Add(new Tab(Pressing(face, pressed), Badge(face)));
     }
 }
