@@ -6,6 +6,7 @@ const { icons } = JSON.parse(readFileSync("node_modules/@iconify-json/game-icons
 const roles = readFileSync("icons.txt", "utf8").split("\n").filter(line => line).map(line => line.split(" "));
 const unknown = roles.filter(([, name]) => !icons[name]);
 if (unknown.length) throw new Error(`icons.txt names unknown outlines: ${unknown.map(([, name]) => name).join(", ")}`);
+const twice = roles.filter(([role], index) => roles.findIndex(other => other[0] === role) < index);
+if (twice.length) throw new Error(`icons.txt has these roles twice: ${twice.map(([role]) => role).join(", ")}`);
 
-const outline = name => [...icons[name].body.matchAll(/ d="([^"]+)"/g)].map(match => match[1]).join("");
-writeFileSync(target, roles.map(([role, name]) => `${role} ${outline(name)}\n`).join(""));
+writeFileSync(target, roles.map(([role, name]) => `${role} ${icons[name].body.match(/ d="([^"]+)"/)[1]}\n`).join(""));

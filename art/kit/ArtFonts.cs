@@ -14,4 +14,9 @@ public static class ArtFonts
         where Directory.Exists(folder)
         from file in Directory.GetFiles(folder, family + "_*.ttf").Order()
         select (family, int.Parse(Path.GetFileName(file).AsSpan(family.Length + 1, 3)), file);
+
+    public static void Register()
+    {
+        foreach (var (family, weight, file) in Installed) Fonts.Add(family, weight, file);
+    }
 }

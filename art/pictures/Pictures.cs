@@ -1,0 +1,17 @@
+namespace Ostrevalde.Art;
+
+/// <summary>All pictures by the ids that windows and content tables use. Nothing is painted before it is shown.</summary>
+public static class Pictures
+{
+    static readonly Lazy<Dictionary<string, Sprite>> all = new(Collect);
+
+    public static Sprite? Find(string id) => all.Value.GetValueOrDefault(id) ?? (Icons.Has(id) ? Icons.Of(id) : null);
+
+    // The first picture under an id stays.
+    static Dictionary<string, Sprite> Collect()
+    {
+        var found = new Dictionary<string, Sprite>();
+        foreach (var picture in Flags.All) found.TryAdd(picture.Name, picture);
+        return found;
+    }
+}

@@ -1,0 +1,40 @@
+namespace Ostrevalde.Art;
+
+/// <summary>All sounds of the game, by id. A toy box, not a cinema: short, wooden and warm. Nothing is recorded, all of it is computed when it is first heard.</summary>
+public static class Sounds
+{
+    const int G4 = 67, B4 = 71, D5 = 74;
+
+    public static IReadOnlyList<Sound> All { get; } =
+    [
+        new Clip("button_click", 0.12, () => Knock(new(0.12), 0, 1).Finish()),
+        new Clip("button_build", 0.3, () => Knock(Knock(new(0.3), 0, 0.8), 0.09, 0.62).Finish()),
+        new Clip("window_open", 0.2, () => Knock(Knock(new(0.2), 0, 1), 0.05, 1.5).Finish(0.4f)),
+        new Clip("window_close", 0.2, () => Knock(Knock(new(0.2), 0, 1.5), 0.05, 1).Finish(0.4f)),
+        new Clip("coin", 0.5, () => Coin(new(0.5), 0, 1).Finish()),
+        new Clip("reward", 0.8, () => Coin(Coin(Coin(new(0.8), 0, 1), 0.06, 1.122), 0.12, 1.26).Finish()),
+        new Clip("done", 2.4, () => new Take(2.4).String(0, G4).String(0.09, B4).String(0.18, D5).Finish()),
+        new Clip("no", 0.15, () => new Take(0.15).Sine(0, 160, 140, 0.09).Noise(0, 900, 400, 0.006, 0.5).Finish()),
+        new Clip("alarm", 1, () => Horn(new(1)).Finish()),
+        new Clip("battle_blow", 0.16, () => Knock(new Take(0.16).Noise(0, 2200, 500, 0.05, 1.4), 0, 0.7).Finish()),
+        new Clip("battle_arrow", 0.16, () => new Take(0.16).Noise(0, 2000, 400, 0.12).Finish(0.35f)),
+        new Music("background_start", new(0, [[0, 0, -2, 0], [0, -1, 0, 0]], 0.35, 0.25)),
+        new Music("background_town", new(0, [[0, -1, 1, 0], [0, 3, -1, 0], [-1, 0, -2, 0], [0, 1, -2, 0]], 0.7, 0.5)),
+        new Music("background_kingdom", new(-1, [[-1, 0, -1, -1], [-1, -2, 0, -1], [-1, -1, 1, -1]], 0.55, 0.4)),
+    ];
+
+    public static Sound? Find(string? id) => All.FirstOrDefault(sound => sound.Name == id);
+
+    static Take Knock(Take take, double start, double height) => take.Sine(start, 320 * height, 180 * height, 0.06).Noise(start, 1200, 1200, 0.004, 0.8);
+
+    static Take Coin(Take take, double start, double height) =>
+        take.Sine(start, 880 * height, 880 * height, 0.18 * 2).Sine(start, 2429 * height, 2429 * height, 0.09 * 2, 0.5).Sine(start, 4752 * height, 4752 * height, 0.04 * 2, 0.25);
+
+    // From D3 to A3, blown softly.
+    static Take Horn(Take take)
+    {
+        const double d3 = 146.8, a3 = 220;
+        double Triangle(double turn) => Math.Abs(4 * (turn - Math.Floor(turn)) - 2) - 1;
+        return take.Wave(0, d3, a3, 2.2, 1, Triangle).Wave(0, d3 * 1.005, a3 * 1.005, 2.2, 0.6, Triangle);
+    }
+}
