@@ -7,20 +7,22 @@ sealed unsafe class InterfaceView
 {
     readonly GL gl;
     readonly Shader shader;
-    readonly uint array, buffer, atlas;
+    readonly uint array, buffer;
     readonly TextureCopies textures;
+    uint atlas;
+    int atlasSize;
 
     public InterfaceView(GL gl, ISpaceView space)
     {
         (this.gl, textures) = (gl, new(gl, space));
         shader = new(gl, Vertex, Fragment, "picture");
-        atlas = gl.AddTexture(Atlas.Size, Atlas.Size);
         (array, buffer) = (gl.GenVertexArray(), gl.GenBuffer());
     }
 
     public void Draw(DrawList list, RenderTarget target)
     {
         gl.ActiveTexture(TextureUnit.Texture0);
+        FitAtlas(list.Atlas.Size);
         gl.CopyToTexture(atlas, list.Atlas.Pixels, list.Atlas.TakeChanged());
         textures.Update(list.Batches);
         target.Bind();
@@ -33,6 +35,13 @@ sealed unsafe class InterfaceView
         gl.BindVertexArray(array);
         gl.Fill(BufferTargetARB.ArrayBuffer, buffer, list.Quads);
         foreach (var batch in list.Batches) Draw(batch);
+    }
+
+    void FitAtlas(int size)
+    {
+        if (atlasSize == size) return;
+        if (atlasSize > 0) gl.DeleteTexture(atlas);
+        (atlas, atlasSize) = (gl.AddTexture(size, size), size);
     }
 
     void Draw(Batch batch)

@@ -6,22 +6,17 @@ public readonly record struct Region(int X, int Y, int Width, int Height);
 /// <summary>One picture that holds all small ones: letters, signs, panels. When it is full it forgets everything, and what is still shown is painted again.</summary>
 public sealed class Atlas
 {
-    public const int Size = 2048;
-    const int Gap = 1;
+    const int Gap = 1, Largest = 8192;
 
     readonly List<(int Y, int Height, int Used)> shelves = [];
-    readonly SKSurface surface;
+    SKSurface surface = null!;
     SKRectI changed;
     int bottom;
 
-    public Atlas()
-    {
-        Pixels = new SKBitmap(new SKImageInfo(Size, Size, SKColorType.Rgba8888, SKAlphaType.Premul));
-        surface = SKSurface.Create(Pixels.Info, Pixels.GetPixels(), Pixels.RowBytes);
-        Reset();
-    }
+    public Atlas() => Resize(2048);
 
-    public SKBitmap Pixels { get; }
+    public SKBitmap Pixels { get; private set; } = null!;
+    public int Size => Pixels.Width;
 
     /// <summary>Regions are good only for the generation in which they were given.</summary>
     public int Generation { get; private set; }
@@ -53,6 +48,23 @@ public sealed class Atlas
         var taken = changed;
         changed = SKRectI.Empty;
         return taken;
+    }
+
+    /// <summary>For when even one picture of the interface does not fit.</summary>
+    internal bool Grow()
+    {
+        if (Size == Largest) return false;
+        Resize(Size * 2);
+        return true;
+    }
+
+    void Resize(int size)
+    {
+        surface?.Dispose();
+        Pixels?.Dispose();
+        Pixels = new SKBitmap(new SKImageInfo(size, size, SKColorType.Rgba8888, SKAlphaType.Premul));
+        surface = SKSurface.Create(Pixels.Info, Pixels.GetPixels(), Pixels.RowBytes);
+        Reset();
     }
 
     void Reset()

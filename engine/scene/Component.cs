@@ -25,6 +25,7 @@ public abstract class Component
         {
             if (isEnabled == value) return;
             isEnabled = value;
+            Redraw();
             if (Object?.IsRunning == true) Switch(value);
         }
     }
@@ -73,7 +74,7 @@ public abstract class Component
         return true;
     }
 
-    protected void Redraw() => Object?.World?.Stage.Invalidate();
+    protected void Redraw() => Object?.Rect.MarkNew();
 
     internal void Create()
     {

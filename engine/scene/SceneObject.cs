@@ -18,7 +18,16 @@ public sealed class SceneObject
     public Transform Transform { get; }
 
     /// <summary>What the children stand on, which decides their colours; none: the same as this object.</summary>
-    public Ground? Ground { get; set; }
+    public Ground? Ground
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            Rect.MarkNew();
+        }
+    }
 
     /// <summary>Top-level objects with this mark stay when another scene is loaded.</summary>
     public bool SurvivesScenes { get; set; }
@@ -52,6 +61,7 @@ public sealed class SceneObject
         components.Add(component);
         component.Object = this;
         if (component is Content content) Rect.Content = content;
+        Rect.MarkChanged();
         component.OnAdded();
         if (World is not null) component.Create();
         if (IsRunning) component.Run(true);
@@ -102,6 +112,7 @@ public sealed class SceneObject
         child.Parent = this;
         children.Insert(Math.Min(index ?? children.Count, children.Count), child);
         Rect.MarkChanged();
+        child.Rect.MarkNew();
         child.Transform.MarkMoved();
         child.Join(World);
         child.Run(World is not null && IsRunning && child.isActive);

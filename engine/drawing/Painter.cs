@@ -1,0 +1,99 @@
+namespace Ostrevalde.Engine;
+
+/// <summary>What has changed about an element since it was last drawn.</summary>
+enum News : byte { None, Below, All }
+
+/// <summary>All that an element's picture takes from those around it.</summary>
+readonly record struct Surroundings(View View, SKRect Clip, float Opacity, Ground Ground, bool IsScrolled);
+
+/// <summary>Where an element and all below it stand in the drawing list.</summary>
+/// <param name="Start">From the parent's own start, so that it holds when the parent is copied elsewhere.</param>
+/// <param name="Picture">The one in which it was last drawn or copied by its parent.</param>
+/// <param name="Walked">The one in which it was last drawn itself, with its children.</param>
+/// <param name="IsWhole">Its quads lie together and use nothing but the atlas.</param>
+record struct Trace(int Start, int Count, int Picture, int Walked, bool IsWhole, Surroundings Around);
+
+/// <summary>Draws the interface. Whatever looks the same as before is copied from the last picture.</summary>
+sealed class Painter(DrawList list)
+{
+    int picture, order, canvases;
+    bool isAllNew;
+
+    /// <summary>The parent's part of the last picture and of this one.</summary>
+    readonly record struct Above(int Before, int Walked, int Start);
+
+    public void Draw(SceneObject root, SKSize size, bool allNew)
+    {
+        (picture, order, isAllNew) = (picture + 1, 0, allNew);
+        list.Begin();
+        DrawCanvas(root, new(View.Whole, SKRect.Create(size), 1, Ground.Night, false), 0);
+        list.End();
+    }
+
+    // Each order has its own sheet: the part below starts there anew.
+    void DrawCanvas(SceneObject thing, in Surroundings around, int newOrder)
+    {
+        var outer = order;
+        (order, canvases) = (newOrder, canvases + 1);
+        list.Use(order);
+        Draw(thing, around, new(isAllNew ? -1 : 0, picture - 1, 0));
+        order = outer;
+        list.Use(order);
+    }
+
+    void Draw(SceneObject thing, in Surroundings around, Above above)
+    {
+        ref var trace = ref thing.Rect.Trace;
+        var (start, news) = (list.Sheet.Count, thing.Rect.TakeNews());
+        var before = above.Before >= 0 && trace.Picture == above.Walked ? above.Before + trace.Start : -1;
+        (trace.Start, trace.Picture) = (start - above.Start, picture);
+        if (before >= 0 && news == News.None && trace.IsWhole && trace.Around == around)
+        {
+            list.Sheet.Copy(before, trace.Count);
+            return;
+        }
+        var own = new Above(news == News.All ? -1 : before, trace.Walked, start);
+        var (textures, inner) = (list.TexturesUsed, canvases);
+        (trace.Walked, trace.Around) = (picture, around);
+        Walk(thing, around, own);
+        (trace.Count, trace.IsWhole) = (list.Sheet.Count - start, textures == list.TexturesUsed && inner == canvases);
+    }
+
+    void Walk(SceneObject thing, in Surroundings around, Above own)
+    {
+        var opacity = around.Opacity;
+        foreach (var component in thing.Components)
+            if (component is CanvasGroup group) opacity *= group.Opacity;
+        if (opacity <= 0) return;
+        var (rect, inside) = (thing.Rect, around.View.Into(thing.Rect));
+        list.Set(inside, around.Clip, opacity);
+        foreach (var component in thing.Components)
+            if (component.IsEnabled) component.Draw(list, SKRect.Create(rect.Width, rect.Height), around.Ground);
+        var clips = rect.Content is IClipping;
+        var clip = clips ? Cut(around.Clip, SKRect.Create(inside.X, inside.Y, rect.Width * inside.Scale, rect.Height * inside.Scale)) : around.Clip;
+        if (clip.Width > 0 && clip.Height > 0) DrawChildren(thing, new(inside, clip, opacity, thing.Ground ?? around.Ground, clips || around.IsScrolled), own);
+    }
+
+    void DrawChildren(SceneObject thing, in Surroundings around, Above own)
+    {
+        foreach (var child in thing.Children)
+        {
+            if (!child.IsActive) continue;
+            // What a scroll view hides costs nothing but this look.
+            if (around.IsScrolled && IsOutside(child, around)) child.Rect.TakeNews();
+            else if (child.Get<Canvas>() is { } canvas && canvas.Order != order) DrawCanvas(child, around, canvas.Order);
+            else Draw(child, around, own);
+        }
+    }
+
+    // Badges and shadows reach a little over their element.
+    static bool IsOutside(SceneObject child, in Surroundings around)
+    {
+        const float reach = 48;
+        var (box, clip) = (around.View.Of(child.Rect.In(default), child.Rect), around.Clip);
+        return box.Right < clip.Left - reach || box.Left > clip.Right + reach || box.Bottom < clip.Top - reach || box.Top > clip.Bottom + reach;
+    }
+
+    static SKRect Cut(SKRect one, SKRect other) =>
+        new(Math.Max(one.Left, other.Left), Math.Max(one.Top, other.Top), Math.Min(one.Right, other.Right), Math.Min(one.Bottom, other.Bottom));
+}
