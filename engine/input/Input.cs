@@ -35,6 +35,8 @@ public sealed class Input(World world)
         Pointers.BeginFrame();
         while (waiting.TryDequeue(out var input))
         {
+            // A fast mouse reports many steps a frame; the last one says it all.
+            if (input is PointerMoved && waiting.TryPeek(out var next) && next is PointerMoved) continue;
             try { Dispatch(input); }
             catch (Exception fault) { Log.Fault(fault); }
         }
