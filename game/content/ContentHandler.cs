@@ -40,6 +40,8 @@ public sealed class ContentHandler : MonoSingleton<ContentHandler>
     public string GetDetailedVersion() => downloader.GetLocalVersionInfo().tables.ToPrintableString(table => $"{table.Key} => {table.Value}", PrintDir.Vertical);
     public string GetVersion() => downloader.GetLocalVersionInfo().target;
 
+    public IEnumerable<string> GetTableNames() => downloader.GetLocalVersionInfo().tables.Keys;
+
     /// <summary>The text of a table, empty when it has not been downloaded.</summary>
     public string GetData(string tableName) => downloader.GetData(tableName);
 

@@ -1,0 +1,148 @@
+using System.Text.Json;
+
+namespace Ostrevalde.Game.Devtools;
+
+/// <summary>A cell of a content table that cannot be right. Rows count from 1.</summary>
+public sealed record ContentFault(string Table, int Row, string Column, string Problem)
+{
+    public override string ToString() => $"{Table}, row {Row}, {Column}: {Problem}";
+}
+
+/// <summary>Follows every reference in the content that the client has loaded: ids, texts and pictures. Reports all faults at once.</summary>
+public sealed class ContentCheck
+{
+    /// <summary>A kind of id, and what the game looks up for each.</summary>
+    /// <param name="Ids">All that exist; none where any word will do.</param>
+    /// <param name="Columns">Where such ids stand, with the table's name where the column means something else in other tables.</param>
+    sealed record Kind(string Name, IEnumerable<string>? Ids, string Columns)
+    {
+        public HashSet<string>? Known { get; } = Ids?.ToHashSet();
+
+        /// <summary>Tables that have a column for each id instead.</summary>
+        public string Tables { get; init; } = "";
+        public string[] Texts { get; init; } = [];
+        public Func<string, string?> Picture { get; init; } = _ => null;
+    }
+
+    static readonly string[] pairedKinds = ["soul", "speedup", "resource", "special", "combat", "chest", "item"];
+
+    /// <summary>Lists whose entries belong together, place by place.</summary>
+    static readonly (string Ids, string Numbers)[] pairs =
+        [("wave1_id", "wave1_level"), ("wave2_id", "wave2_level"), ("wave3_id", "wave3_level"), ("prize_id", "prize_amount"), .. pairedKinds.Select(kind => (kind, kind + "_amount"))];
+
+    readonly ContentHandler content = ContentHandler.Instance;
+    readonly Dictionary<string, Kind> columns, tables;
+    readonly HashSet<string> reported = [];
+
+    ContentCheck()
+    {
+        var kinds = CreateKinds();
+        columns = kinds.SelectMany(kind => kind.Columns.Split(' ').Select(column => (column, kind))).ToDictionary();
+        tables = kinds.Where(kind => kind.Tables != "").SelectMany(kind => kind.Tables.Split(' ').Select(table => (table, kind))).ToDictionary();
+    }
+
+    public static IReadOnlyList<ContentFault> Run()
+    {
+        var check = new ContentCheck();
+        return [.. check.content.GetTableNames().SelectMany(check.CheckTable)];
+    }
+
+    Kind[] CreateKinds()
+    {
+        var units = content.unitContent.GetAllUnitsContent();
+        return
+        [
+            new("item", content.inventoryContent.items.Select(item => item.id),
+                "item_id resource_id guild_resource_id gear_id reward_id reward_item_id prize_id hero_souls_id milestone1_item_id milestone2_item_id milestone3_item_id "
+                + "needed_heroes_eq_00 needed_heroes_eq_01 needed_heroes_eq_02 needed_heroes_eq_03 needed_heroes_eq_04 needed_heroes_eq_05 " + string.Join(' ', pairedKinds))
+            {
+                Tables = "buildings_resources_requirement research_resources_requirement troops_resources_requirement troops_healing_resources_requirement "
+                    + "traps_resources_requirement traps_repairing_resources_requirement",
+                Texts = ["label_{0}", "desc_{0}"],
+            },
+            new("building", content.buildingContent.buildingGroupsDict.Keys, "building_type")
+            {
+                Tables = "buildings_buildings_requirement", Texts = ["text_building_name_{0}", "text_desc_{0}"], Picture = id => "icon_building_" + id,
+            },
+            new("building statistic", null, "table_0 table_1 table_2 table_3 table_4 table_5")
+            {
+                Tables = "building_units_functions castle_functions vault_functions trading_post_functions research_forge_functions guild_buildings_functions",
+                Texts = ["text_building_function_{0}"],
+            },
+            new("technology", content.researchContent.technologies.Select(technology => technology.id), "technology_id")
+            {
+                Tables = string.Join(' ', content.researchContent.categories.Select(category => "rsrch_tech_req_" + category)), Texts = ["text_title_{0}", "text_desc_{0}"],
+            },
+            new("research effect", null, "")
+            {
+                Tables = string.Join(' ', content.researchContent.categories.Select(category => "research_functions_" + category)), Texts = ["effect_{0}"],
+            },
+            new("research category", content.researchContent.categories, "research_overall.type") { Texts = ["text_rsrch_cat_{0}"] },
+            new("scout level", content.researchContent.scoutLevels.Select(level => level.id), "scout_id intelligence_report") { Texts = ["effect_{0}"] },
+            new("troop or trap", units.Keys, "troop_id trap_id troop_trap_id military_id") { Texts = ["text_unit_{0}"] },
+            new("hero", content.heroContent.heroes.Select(hero => hero.id), "hero_id") { Texts = ["label_{0}", "desc_{0}"], Picture = id => "icon_" + id },
+            new("battle skill", content.heroContent.heroes.SelectMany(hero => hero.passiveSkills).Select(skill => skill.id), "skill_id rank_battle_skill_id")
+            {
+                Texts = ["label_{0}", "desc_{0}"], Picture = id => "icon_" + id,
+            },
+            new("grade", null, "hero_grade grade") { Texts = ["text_grade_{0}"] },
+            new("race", content.otherContent.races.Select(race => race.race), "race_id race") { Picture = id => "icon_race_" + id },
+            new("enemy", content.campaignContent.stagesNormal.SelectMany(stage => stage.enemies).Where(enemy => enemy.spriteId is not null).Select(enemy => enemy.enemyId),
+                "wave1_id wave2_id wave3_id"),
+            new("monster", content.mapContent.monsterLocations.Select(monster => monster.id), "monster_id") { Texts = ["text_name_{0}"], Picture = id => "icon_portrait_" + id },
+            new("field", null, "resource_tiles.id") { Texts = ["text_name_{0}"] },
+            new("buff", content.otherContent.buffs.Select(buff => buff.id), "buff_id") { Picture = id => "buff_" + id },
+            new("gift", content.guildContent.giftInfos.Select(gift => gift.id), "guild_gift_id") { Texts = ["label_{0}"] },
+            new("bundle", content.storeContent.iaps.Select(bundle => bundle.id), "iap_id") { Texts = ["text_offers_{0}"], Picture = id => "background_iap_" + id },
+            new("daily or weekly goal", null, "requirement") { Texts = ["text_qobj_{0}"] },
+            new("picture", null, "graphic_id sprite_id icon_id") { Picture = id => id },
+        ];
+    }
+
+    IEnumerable<ContentFault> CheckTable(string table)
+    {
+        if (!JsonUtils.TryParse<TypedContentTable<JsonElement>>(content.GetData(table), out var rows) || rows.IsEmpty)
+            return [new(table, 0, "data", "is missing or empty")];
+
+        return rows.data!.Index().SelectMany(row => row.Item.EnumerateObject().SelectMany(cell => CheckCell(table, row.Item, cell))
+            .Select(fault => new ContentFault(table, row.Index + 1, fault.Column, fault.Problem)));
+    }
+
+    IEnumerable<(string Column, string Problem)> CheckCell(string table, JsonElement row, JsonProperty cell)
+    {
+        if (Array.Find(pairs, pair => pair.Ids == cell.Name) is { Ids: not null } pair && row.TryGetProperty(pair.Numbers, out var numbers)
+            && numbers.GetArrayLength() != cell.Value.GetArrayLength())
+            yield return (cell.Name, $"has another length than {pair.Numbers}");
+
+        foreach (var (kind, id) in GetIds(table, cell))
+            foreach (string problem in CheckId(kind, id))
+                yield return (cell.Name, problem);
+    }
+
+    IEnumerable<(Kind, string)> GetIds(string table, JsonProperty cell)
+    {
+        if (columns.TryGetValue(cell.Name, out var kind) || columns.TryGetValue($"{table}.{cell.Name}", out kind))
+            return GetTexts(cell.Value).Where(id => id != "").Select(id => (kind, id));
+
+        bool isKey = cell.Name.EndsWith("_lvl", StringComparison.Ordinal) || cell.Name.EndsWith("_name", StringComparison.Ordinal);
+        return !isKey && tables.TryGetValue(table, out kind) ? [(kind, cell.Name)] : [];
+    }
+
+    static IEnumerable<string> GetTexts(JsonElement value) => value.ValueKind switch
+    {
+        JsonValueKind.String => [value.GetString()!],
+        JsonValueKind.Array => value.EnumerateArray().SelectMany(GetTexts),
+        _ => [],
+    };
+
+    /// <summary>A missing text or picture is reported once, where it is needed first.</summary>
+    IEnumerable<string> CheckId(Kind kind, string id)
+    {
+        if (kind.Known?.Contains(id) == false)
+            return [$"there is no {kind.Name} \"{id}\""];
+
+        var missingTexts = kind.Texts.Select(pattern => string.Format(pattern, id)).Where(text => !LocalizationManager.Has(text)).Select(text => $"text \"{text}\" is missing");
+        var missingPicture = kind.Picture(id) is { } picture && ResourceHandler.Instance.GetSprite(picture) is null ? new[] { $"picture \"{picture}\" is missing" } : [];
+        return missingTexts.Concat(missingPicture).Where(reported.Add);
+    }
+}

@@ -1,0 +1,28 @@
+using Ostrevalde.Game.Devtools;
+
+namespace Ostrevalde.Game.Tests.Content;
+
+public class ContentCheckTests : ContentTest
+{
+    [Fact]
+    public void Nothing_in_the_games_content_points_nowhere()
+    {
+        Refresh();
+        var faults = ContentCheck.Run().Where(fault => !fault.Problem.StartsWith("picture", StringComparison.Ordinal)).ToArray();
+        Assert.True(faults.Length == 0, string.Join('\n', faults.Select(fault => fault.ToString())));
+    }
+
+    [Theory]
+    [InlineData("quest_daily_prize", "\"chest_oak\"", "\"chest_oat\"", "row 4, prize_id: there is no item \"chest_oat\"")]
+    [InlineData("rsrch_tech_req_economy", "\"rsrch_ore\":1", "\"rsrch_awe\":1", "rsrch_awe: there is no technology \"rsrch_awe\"")]
+    [InlineData("castle_functions", "\"army_size\"", "\"army_sighs\"", "row 1, army_sighs: text \"text_building_function_army_sighs\" is missing")]
+    [InlineData("stage_hard", "\"wave1_level\":[11]", "\"wave1_level\":[]", "row 1, wave1_id: has another length than wave1_level")]
+    public void A_wrong_cell_is_named(string table, string right, string wrong, string fault)
+    {
+        Assert.Contains(right, ServerTables[table]);
+        ServerTables[table] = ServerTables[table].Replace(right, wrong);
+
+        Refresh();
+        Assert.Contains(ContentCheck.Run(), found => found.ToString().StartsWith(table, StringComparison.Ordinal) && found.ToString().EndsWith(fault, StringComparison.Ordinal));
+    }
+}
