@@ -3,10 +3,12 @@ using Microsoft.AspNetCore.Hosting.Server.Features;
 using Microsoft.AspNetCore.Http.Features;
 using Microsoft.AspNetCore.Server.Kestrel.Core;
 using Microsoft.AspNetCore.Server.Kestrel.Transport.Sockets;
+using Microsoft.Data.Sqlite;
 using Microsoft.Extensions.Logging.Abstractions;
 using Ostrevalde.Server.Account;
 using Ostrevalde.Server.Campaign;
 using Ostrevalde.Server.Chat;
+using Ostrevalde.Server.Dev;
 using Ostrevalde.Server.Guilds;
 using Ostrevalde.Server.Heroes;
 using Ostrevalde.Server.Inbox;
@@ -27,30 +29,55 @@ public sealed class GameServer : IAsyncDisposable
 {
     public static string Version { get; } = typeof(GameServer).Assembly.GetName().Version!.ToString(3);
 
-    readonly KestrelServer http;
+    readonly World? world;
+    readonly KestrelServer? http;
 
-    GameServer(World world, KestrelServer http) => (World, this.http) = (world, http);
-
-    internal World World { get; }
+    GameServer(string address, World? world = null, KestrelServer? http = null) => (Address, this.world, this.http) = (address, world, http);
 
     /// <summary>The base of every request, as in http://127.0.0.1:4100. The push channel is the same host's /ws.</summary>
-    public string Address => http.Features.GetRequiredFeature<IServerAddressesFeature>().Addresses.Single();
+    public string Address { get; }
 
+    internal World World => world ?? throw new InvalidOperationException("This world is run by another program.");
+
+    /// <summary>Opens the world, or finds the program that already has it open.</summary>
     public static async Task<GameServer> Start(Options options)
     {
-        var catalogue = new Catalogue();
+        for (int attempt = 1; ; attempt++)
+            try
+            {
+                return await Open(options);
+            }
+            catch (SqliteException locked) when (locked.SqliteErrorCode == Store.Locked && attempt < 10)
+            {
+                if (await Doorplate.Read(options.Folder) is { } address) return new GameServer(address);
+            }
+    }
+
+    static async Task<GameServer> Open(Options options)
+    {
+        var (catalogue, switches) = (new Catalogue(), new Switches());
         var world = new World(options);
         TownEvents.Map(world.Timeline);
-        var server = new GameServer(world, Listen(options.Port));
-        await server.http.StartAsync(new Pipeline(options, world, Routes(catalogue), catalogue), default);
+        var http = Listen(options.Port);
+        try
+        {
+            await http.StartAsync(new Pipeline(options, world, Routes(catalogue, switches), catalogue, switches), default);
+        }
+        catch
+        {
+            await world.DisposeAsync();
+            throw;
+        }
         world.Wake();
-        return server;
+        var address = http.Features.GetRequiredFeature<IServerAddressesFeature>().Addresses.Single();
+        Doorplate.Write(options.Folder, address);
+        return new GameServer(address, world, http);
     }
 
     /// <summary>Moves the clock forward and lets everything happen on the way, each at its own time.</summary>
     public Task Advance(TimeSpan time) => World.Advance(time);
 
-    internal static RouteTable Routes(Catalogue catalogue)
+    internal static RouteTable Routes(Catalogue catalogue, Switches switches)
     {
         var routes = new RouteTable();
         new CoreRoutes(catalogue).Map(routes);
@@ -69,6 +96,7 @@ public sealed class GameServer : IAsyncDisposable
         RankingRoutes.Map(routes);
         ShopRoutes.Map(routes);
         QuestRoutes.Map(routes);
+        new DevRoutes(switches).Map(routes);
         return routes;
     }
 
@@ -83,6 +111,7 @@ public sealed class GameServer : IAsyncDisposable
 
     public async ValueTask DisposeAsync()
     {
+        if (http == null) return;
         World.Hub.DropAll();
         await http.StopAsync(default);
         http.Dispose();

@@ -1,7 +1,5 @@
-using System.Security.Cryptography;
 using Ostrevalde.Rules.Tables;
 using Ostrevalde.Server.Content;
-using Ostrevalde.Server.Map;
 
 namespace Ostrevalde.Server.Account;
 
@@ -32,10 +30,8 @@ static class AccountRoutes
     static Answer Register(Call call, RegisterBody body)
     {
         Refuse.If(!HeroTables.Races.Contains(body.race), "race");
-        var id = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(8));
-        call.World.Names.Take(body.name, id);
-        call.World.Players.Add(id, NewPlayer.Create(id, body.name, body.race, Places.Free(call.World.Players.All), call.Now));
-        var (login, password) = call.World.Credentials.Create(id);
+        var player = NewPlayer.Join(call, body.name, body.race);
+        var (login, password) = call.World.Credentials.Create(player.Id);
         return Answer.Created(new { login, password, body.name, body.race });
     }
 

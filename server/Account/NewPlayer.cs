@@ -1,4 +1,6 @@
+using System.Security.Cryptography;
 using Ostrevalde.Server.Heroes;
+using Ostrevalde.Server.Map;
 using Ostrevalde.Server.Town;
 
 namespace Ostrevalde.Server.Account;
@@ -12,7 +14,17 @@ static class NewPlayer
         ("mines", 0, 29), ("quarry", 0, 23), ("infirmary", 30, 12), ("barracks", 30, 27),
     ];
 
-    public static Player Create(string id, string name, string race, int[] castle, DateTime now) => new()
+    /// <summary>Gives a name, a free place and all of this to somebody new.</summary>
+    public static Player Join(Step step, string name, string race)
+    {
+        var id = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(8));
+        step.World.Names.Take(name, id);
+        var player = Create(id, name, race, Places.Free(step.World.Players.All), step.Now);
+        step.World.Players.Add(id, player);
+        return player;
+    }
+
+    static Player Create(string id, string name, string race, int[] castle, DateTime now) => new()
     {
         Id = id,
         Name = name,

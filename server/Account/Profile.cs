@@ -25,6 +25,8 @@ sealed class Profile
 
     public long DefeatedUnits => Statistics.GetValueOrDefault("defeatedUnits");
 
+    public float MissingExperience => Math.Max(needed.GetValueOrDefault(Level + 1) - Experience, 0);
+
     public void Gain(float experience)
     {
         Experience += experience;

@@ -1,10 +1,11 @@
 using Microsoft.AspNetCore.Http;
 using Microsoft.AspNetCore.Http.Features;
+using Ostrevalde.Server.Dev;
 
 namespace Ostrevalde.Server.Http;
 
 /// <summary>Who may ask for what. All of it is decided before a request meets the world.</summary>
-sealed class Admission(Options options, World world, RouteTable routes, Catalogue catalogue)
+sealed class Admission(Options options, World world, RouteTable routes, Catalogue catalogue, Switches switches)
 {
     const int LargestBody = 64 * 1024, LargestReport = 8 * 1024 * 1024, BugReport = 1299;
 
@@ -17,10 +18,15 @@ sealed class Admission(Options options, World world, RouteTable routes, Catalogu
 
     public async Task<Call> Admit(HttpRequest request)
     {
+        switches.Meet(request.Path.Value ?? "");
         var segments = Segments(request);
         var route = Refuse.IfNull(routes.Find(request.Method, segments), "unknown route");
         Refuse.If(route.Access is Access.Debug or Access.Tool && !options.Developer, "developer setting", "MissingPermission");
-        if (route.Access is not (Access.Open or Access.Tool)) CheckVersions(request.Headers);
+        if (route.Access is not (Access.Open or Access.Tool))
+        {
+            Refuse.If(switches.Maintenance, "maintenance", "ServerMaintenance");
+            CheckVersions(request.Headers);
+        }
         return new Call(world)
         {
             Route = route,

@@ -10,18 +10,21 @@ sealed class Catalogue
 {
     public sealed record Table(string Name, int Version, byte[] Text);
 
-    readonly Task<Table[]> tables = Task.Run(() => Tables.All.AsParallel().AsOrdered().Select(table => Write(table.Key, table.Value)).ToArray());
+    readonly Task<Table[]> tables = Task.Run(() => Tables.All.Select(table => Write(table.Key, table.Value)).ToArray());
+    readonly Lazy<string> version;
+
+    public Catalogue() => version = new(() => Hash(string.Join(' ', All.Select(table => $"{table.Name} {table.Version}"))));
 
     public IReadOnlyList<Table> All => tables.GetAwaiter().GetResult();
 
     /// <summary>Changes whenever any table does, so that clients know when to look again.</summary>
-    public string Version => version ??= Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(string.Join(' ', All.Select(table => $"{table.Name} {table.Version}")))))[..12];
+    public string Version => version.Value;
 
-    string? version;
-
-    static Table Write(string name, object rows)
+    static Table Write(string name, object[] rows)
     {
-        var text = Json.Write(new { data = rows });
+        var text = TableWriter.Write(rows);
         return new(name, BinaryPrimitives.ReadInt32BigEndian(SHA256.HashData(text)) & int.MaxValue, text);
     }
+
+    static string Hash(string text) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(text)))[..12];
 }

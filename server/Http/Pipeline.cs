@@ -5,6 +5,7 @@ using Microsoft.AspNetCore.Http;
 using Microsoft.AspNetCore.Http.Features;
 using Microsoft.AspNetCore.WebSockets;
 using Microsoft.Extensions.Logging.Abstractions;
+using Ostrevalde.Server.Dev;
 
 namespace Ostrevalde.Server.Http;
 
@@ -13,14 +14,15 @@ sealed class Pipeline : IHttpApplication<HttpContext>
 {
     readonly Options options;
     readonly World world;
+    readonly Switches switches;
     readonly Admission admission;
     readonly AnswerCache answers;
     readonly WebSocketMiddleware sockets;
 
-    public Pipeline(Options options, World world, RouteTable routes, Catalogue catalogue)
+    public Pipeline(Options options, World world, RouteTable routes, Catalogue catalogue, Switches switches)
     {
-        (this.options, this.world) = (options, world);
-        admission = new Admission(options, world, routes, catalogue);
+        (this.options, this.world, this.switches) = (options, world, switches);
+        admission = new Admission(options, world, routes, catalogue, switches);
         answers = new AnswerCache(world.Store);
         // A client that no longer answers pings is gone; its socket must not stay open for ever.
         var settings = new WebSocketOptions { KeepAliveInterval = TimeSpan.FromSeconds(15), KeepAliveTimeout = TimeSpan.FromSeconds(15) };
@@ -59,6 +61,7 @@ sealed class Pipeline : IHttpApplication<HttpContext>
             // Told as a refusal: anything worse would log the player out.
             (answer, fault) = (Answer.Refused(new Refusal(Refuse.InvalidRequest, "fault")), exception.ToString());
         }
+        await Task.Delay(switches.DelayOf(http.Request.Path.Value ?? ""));
         await Write(http.Response, answer);
         if (call != null) world.Hub.Send(call.Pushes);
         options.Log($"{options.Clock.Now:s} {call?.Route.Code} {answer.Status} {Stopwatch.GetElapsedTime(started).TotalMilliseconds:0.0} ms {call?.PlayerId} {fault}");

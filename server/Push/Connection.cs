@@ -36,6 +36,9 @@ sealed class Connection(WebSocket socket, Clock clock, Func<string, string?> pla
         await sending;
     }
 
+    /// <summary>Lasts until the socket is dropped.</summary>
+    public Task Ignore() => line.Reader.Completion;
+
     async Task SendAll()
     {
         try

@@ -8,13 +8,16 @@ sealed class Hub(Clock clock, Func<string, string?> playerOf)
 {
     readonly ConcurrentDictionary<Connection, bool> connections = [];
 
+    /// <summary>New sockets open, but nobody reads them, so that even pings stay without an answer.</summary>
+    public bool Mute { get; set; }
+
     public IEnumerable<string> Players => connections.Keys.Select(connection => connection.Player).OfType<string>().Distinct();
 
     public async Task Serve(WebSocket socket)
     {
         var connection = new Connection(socket, clock, playerOf);
         connections[connection] = true;
-        try { await connection.Serve(); }
+        try { await (Mute ? connection.Ignore() : connection.Serve()); }
         finally { connections.Remove(connection, out _); }
     }
 

@@ -5,6 +5,9 @@ namespace Ostrevalde.Server.State;
 /// <summary>The world's file. What is written between two commits survives a crash as a whole, or leaves no trace.</summary>
 sealed class Store : IDisposable
 {
+    /// <summary>The fault of opening a world that another program has open.</summary>
+    public const int Locked = 5;
+
     const string Tables =
         """
         CREATE TABLE document(kind TEXT, id TEXT, body BLOB, PRIMARY KEY(kind, id));
@@ -26,10 +29,12 @@ sealed class Store : IDisposable
     {
         Directory.CreateDirectory(folder);
         file = new SqliteConnection($"Data Source={Path.Combine(folder, "world.db")};Pooling=False;Default Timeout=1");
-        file.Open();
-        // A second server on the same folder fails here; it must not write beside the first.
-        Run("PRAGMA locking_mode = EXCLUSIVE; PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL");
-        if (Read("PRAGMA user_version", row => row.GetInt32(0)).Single() == 0) Run($"BEGIN IMMEDIATE; {Tables} COMMIT");
+        try { Open(); }
+        catch
+        {
+            file.Dispose();
+            throw;
+        }
     }
 
     /// <summary>Values stand in the text as $1, $2 and so on.</summary>
@@ -53,6 +58,14 @@ sealed class Store : IDisposable
     public void Rollback() => End("ROLLBACK");
 
     public void Dispose() => file.Dispose();
+
+    void Open()
+    {
+        file.Open();
+        // A second server on the same folder fails here; it must not write beside the first.
+        Run("PRAGMA locking_mode = EXCLUSIVE; PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL");
+        if (Read("PRAGMA user_version", row => row.GetInt32(0)).Single() == 0) Run($"BEGIN IMMEDIATE; {Tables} COMMIT");
+    }
 
     void End(string how)
     {

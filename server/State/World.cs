@@ -15,11 +15,12 @@ sealed class World : IAsyncDisposable
         Players = new Documents<Player>(Store, "player");
         Names = new NameBook(Store);
         Credentials = new Credentials(Store);
-        Sessions = new Sessions(Store, options.Clock);
-        Hub = new Hub(options.Clock, Sessions.PlayerOf);
+        Sessions = new Sessions(Store, Clock);
+        Hub = new Hub(Clock, Sessions.PlayerOf);
         alarm = new Timer(_ => _ = Run(new Step(this), null, () => true));
     }
 
+    public Clock Clock => options.Clock;
     public Store Store { get; }
     public Timeline Timeline { get; }
     public Documents<Player> Players { get; }
@@ -36,8 +37,8 @@ sealed class World : IAsyncDisposable
         await lane.WaitAsync();
         try
         {
-            HappenUntil(options.Clock.Now, asking);
-            return Do(step, options.Clock.Now, work);
+            HappenUntil(Clock.Now, asking);
+            return Do(step, Clock.Now, work);
         }
         finally
         {
@@ -49,7 +50,7 @@ sealed class World : IAsyncDisposable
     /// <summary>Moves the clock forward and lets everything happen on the way, each at its own time.</summary>
     public Task Advance(TimeSpan time)
     {
-        options.Clock.MoveTo(options.Clock.Now + time);
+        Clock.MoveTo(Clock.Now + time);
         return Run(new Step(this), null, () => true);
     }
 
@@ -104,8 +105,8 @@ sealed class World : IAsyncDisposable
 
     void SetAlarm()
     {
-        if (!options.Clock.Runs || Timeline.First is not { } next) return;
-        long wait = (long)(next.Due - options.Clock.Now).TotalMilliseconds;
+        if (!Clock.Runs || Timeline.First is not { } next) return;
+        long wait = (long)(next.Due - Clock.Now).TotalMilliseconds;
         alarm.Change(Math.Clamp(wait, 0, int.MaxValue), Timeout.Infinite);
     }
 }

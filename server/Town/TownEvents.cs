@@ -2,9 +2,21 @@ namespace Ostrevalde.Server.Town;
 
 static class TownEvents
 {
-    public const string OperationEnds = "building ends";
+    const string OperationEnds = "building ends";
 
     public static void Map(Timeline timeline) => timeline.On(OperationEnds, FinishOperation);
+
+    public static void Start(Step step, Player player, Building building, string operation, int seconds)
+    {
+        building.Operation = operation;
+        SetFinish(step, player, building, step.Now.AddSeconds(seconds));
+    }
+
+    public static void SetFinish(Step step, Player player, Building building, DateTime finish)
+    {
+        building.Finish = finish;
+        step.Schedule(finish, OperationEnds, player.Id);
+    }
 
     static void FinishOperation(Step step, string id)
     {

@@ -55,7 +55,7 @@ static class TownRoutes
 
         player.Pay(first.Price);
         var building = town.Add(first.Type, body.x, body.y, body.rotation);
-        Start(call, building, Building.Build, Rules.Buildings.BuildSeconds(first.Seconds, player.Bonuses));
+        TownEvents.Start(call, player, building, Building.Build, Rules.Buildings.BuildSeconds(first.Seconds, player.Bonuses));
         return Answer.Created(building.ToWire());
     }
 
@@ -75,18 +75,18 @@ static class TownRoutes
         else
         {
             player.Pay(next.Price);
-            Start(call, building, Building.Upgrade, seconds);
+            TownEvents.Start(call, player, building, Building.Upgrade, seconds);
         }
         return Answer.Ok(building.ToWire());
     }
 
     static Answer Demolish(Call call)
     {
-        var (town, building) = (call.Player.Town, Named(call));
+        var (player, town, building) = (call.Player, call.Player.Town, Named(call));
         Refuse.If(town.Operation != null, "slot busy");
         Refuse.If(!building.Figures.Overall.building_destroy, "stands for ever");
-        if (building.Figures.Overall.destroy_time > 0) Start(call, building, Building.Demolish, building.Figures.Overall.destroy_time);
-        else town.Change(call.Player.Bonuses, () => town.Buildings.Remove(building));
+        if (building.Figures.Overall.destroy_time > 0) TownEvents.Start(call, player, building, Building.Demolish, building.Figures.Overall.destroy_time);
+        else town.Change(player.Bonuses, () => town.Buildings.Remove(building));
         return Answer.Ok(building.ToWire());
     }
 
@@ -104,8 +104,7 @@ static class TownRoutes
     {
         var building = Named(call);
         var finish = building.Finish ?? throw new Refusal(Refuse.InvalidRequest, "no operation");
-        building.Finish = finish - body.Pay(call.Player, call.Now, finish, item => item.speedup_constructing);
-        call.Schedule(building.Finish.Value, TownEvents.OperationEnds, call.Player.Id);
+        TownEvents.SetFinish(call, call.Player, building, finish - body.Pay(call.Player, call.Now, finish, item => item.speedup_constructing));
         return Answer.Ok(building.ToWire());
     }
 
@@ -128,12 +127,6 @@ static class TownRoutes
     }
 
     static Building Named(Call call) => Refuse.IfNull(call.Player.Town.Find(call.Path("id")), "building");
-
-    static void Start(Call call, Building building, string operation, int seconds)
-    {
-        (building.Operation, building.Finish) = (operation, call.Now.AddSeconds(seconds));
-        call.Schedule(building.Finish.Value, TownEvents.OperationEnds, call.Player.Id);
-    }
 
     static Answer ResetBuffs(Call call)
     {

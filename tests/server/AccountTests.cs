@@ -1,3 +1,5 @@
+using System.Text.Json.Nodes;
+
 namespace Ostrevalde.Server.Tests;
 
 public class AccountTests
@@ -51,4 +53,61 @@ public class AccountTests
         await server.Advance(700);
         Assert.Equal(401, (int)(await anna.Send("GET /core/time")).StatusCode);
     }
+
+    [Fact]
+    public async Task ASecondProgramJoinsTheOpenWorld()
+    {
+        await using var server = await TestServer.Start();
+        await using var second = await server.Again();
+        Assert.Equal(server.Address, second.Address);
+    }
+
+    [Fact]
+    public async Task ASocialAccountBringsThePlayerBack()
+    {
+        await using var server = await TestServer.Start();
+        var anna = await server.Join();
+        Assert.Equal(200, (int)(await Link(anna))["hard"]!);
+        Assert.Null((await Link(anna))["hard"]);
+        Assert.Equal("anna@home", (await anna.Ask("GET /user"))["fb"]!.ToString());
+
+        var elsewhere = server.Stranger();
+        Assert.StartsWith("UserDoesNotExists", await elsewhere.Refused("POST /auth/link/from/fb", new { token = "social:berta" }));
+        var account = await elsewhere.Ask("POST /auth/link/from/fb", new { token = "social:anna@home" });
+        (elsewhere.Login, elsewhere.Password) = (account["login"]!.ToString(), account["password"]!.ToString());
+        await elsewhere.LogIn();
+        Assert.Equal("Anna", (await elsewhere.Ask("GET /user"))["name"]!.ToString());
+    }
+
+    [Theory]
+    [InlineData(0, "Anna")]
+    [InlineData(1, "Berta")]
+    public async Task OneOfTwoPlayersIsKept(int choice, string kept)
+    {
+        await using var server = await TestServer.Start();
+        var (anna, berta) = (await server.Join("Anna"), await server.Join("Berta"));
+        await Link(anna);
+        var conflicts = (await Link(berta))["conflicts"]!.AsArray();
+        Assert.Equal(["Anna 0", "Berta 1"], conflicts.Select(player => $"{player!["name"]} {player["select"]}"));
+
+        await Link(berta, choice);
+        await berta.LogIn();
+        var user = await berta.Ask("GET /user");
+        Assert.Equal((kept, "anna@home"), (user["name"]!.ToString(), user["fb"]!.ToString()));
+    }
+
+    [Fact]
+    public async Task NobodyLinksAForeignLogin()
+    {
+        await using var server = await TestServer.Start();
+        var (anna, berta) = (await server.Join("Anna"), await server.Join("Berta"));
+        (berta.Login, berta.Password) = (anna.Login, anna.Password);
+        Assert.Equal("InvalidRequest: login or password", await berta.Refused("POST /auth/link/to/fb", LinkBody(berta, null)));
+    }
+
+    static Task<JsonNode> Link(TestClient player, int? select = null) => player.Ask("POST /auth/link/to/fb", LinkBody(player, select));
+
+    static object LinkBody(TestClient player, int? select) =>
+        select == null ? new { token = "social:anna@home", login = player.Login, password = player.Password }
+        : new { token = "social:anna@home", login = player.Login, password = player.Password, select };
 }

@@ -1,6 +1,7 @@
 using System.Reflection;
 using System.Text.RegularExpressions;
 using Ostrevalde.Game.Core;
+using Ostrevalde.Server.Dev;
 using Ostrevalde.Server.Http;
 
 namespace Ostrevalde.Server.Tests;
@@ -12,7 +13,7 @@ public partial class RouteTests
     {
         var calls = typeof(ServerMethods).GetNestedTypes().SelectMany(group => group.GetFields(BindingFlags.Public | BindingFlags.Static))
             .Select(field => field.GetValue(null)).OfType<ServerMethods.Method>().Select(call => $"{call.code} {call.verb} {Plain(call.address)}");
-        var routes = GameServer.Routes(new Catalogue()).All.Where(route => route.Code > 0).Select(route => $"{route.Code} {route.Verb} {Plain(route.Path)}");
+        var routes = GameServer.Routes(new Catalogue(), new Switches()).All.Where(route => route.Code > 0).Select(route => $"{route.Code} {route.Verb} {Plain(route.Path)}");
         Assert.Equal(calls.Order(), routes.Order());
     }
 

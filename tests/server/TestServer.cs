@@ -21,6 +21,11 @@ sealed class TestServer(GameServer server, string folder, ManualClock clock) : I
         return Open(copy, clock);
     }
 
+    /// <summary>Another program that wants to open the same folder.</summary>
+    public Task<GameServer> Again() => GameServer.Start(new Options { Folder = folder, Clock = clock });
+
+    public string Address => server.Address;
+
     public Task Advance(double seconds) => server.Advance(TimeSpan.FromSeconds(seconds));
 
     /// <summary>The player's push channel, once the server knows whose it is.</summary>

@@ -1,0 +1,89 @@
+using Ostrevalde.Server.Town;
+
+namespace Ostrevalde.Server.Dev;
+
+/// <summary>Makes happen what tests and demonstrations would otherwise have to wait for.</summary>
+sealed class DevRoutes(Switches switches)
+{
+    record MaintenanceBody(bool on);
+    record BadGatewayBody(int count = 1, string? path = null);
+    record SlowBody(int ms, int count = 1, string? path = null);
+    record RefuseBody(string name, int status = 400, int count = 1, string? path = null);
+    record SocketBody(bool drop = false, bool? mute = null, int? restart = null);
+    record ClockBody(long shift);
+    record ExampleBody(string name);
+    record HappenBody(string kind, string player);
+
+    public void Map(RouteTable routes)
+    {
+        routes.Tool<MaintenanceBody>(0, "POST /dev/maintenance", SetMaintenance);
+        routes.Tool<BadGatewayBody>(0, "POST /dev/bad-gateway", BreakGateway);
+        routes.Tool<SlowBody>(0, "POST /dev/slow", Slow);
+        routes.Tool<RefuseBody>(0, "POST /dev/refuse", RefuseNext);
+        routes.Tool<SocketBody>(0, "POST /dev/socket", TroubleSockets);
+        routes.Tool<ClockBody>(0, "POST /dev/clock", MoveClock);
+        routes.Tool<ExampleBody>(0, "POST /dev/example", Example);
+        routes.Tool<HappenBody>(0, "POST /dev/happen", Happen);
+    }
+
+    Answer SetMaintenance(Call call, MaintenanceBody body)
+    {
+        switches.Maintenance = body.on;
+        return Answer.Done;
+    }
+
+    Answer BreakGateway(Call call, BadGatewayBody body)
+    {
+        switches.RefuseNext(body.count, body.path, new Refusal("BadGateway", "ordered", 502));
+        return Answer.Done;
+    }
+
+    Answer Slow(Call call, SlowBody body)
+    {
+        switches.DelayNext(body.count, body.path, TimeSpan.FromMilliseconds(body.ms));
+        return Answer.Done;
+    }
+
+    Answer RefuseNext(Call call, RefuseBody body)
+    {
+        switches.RefuseNext(body.count, body.path, new Refusal(body.name, "ordered", body.status));
+        return Answer.Done;
+    }
+
+    static Answer TroubleSockets(Call call, SocketBody body)
+    {
+        var hub = call.World.Hub;
+        hub.Mute = body.mute ?? hub.Mute;
+        if (body.drop || body.mute == true) hub.DropAll();
+        if (body.restart is { } seconds)
+            foreach (var player in hub.Players) call.PushTo(player, "SYSTEM", "RESTART_SERVER", new { startTime = call.Now.AddSeconds(seconds) });
+        return Answer.Done;
+    }
+
+    // What falls due on the way happens right after this request, each at its own time.
+    static Answer MoveClock(Call call, ClockBody body)
+    {
+        call.World.Clock.MoveTo(call.Now.AddMilliseconds(body.shift));
+        return Answer.Done;
+    }
+
+    static Answer Example(Call call, ExampleBody body)
+    {
+        var player = ExamplePlayer.Create(call, body.name);
+        var (login, password) = call.World.Credentials.Create(player.Id);
+        return Answer.Ok(new { login, password });
+    }
+
+    static Answer Happen(Call call, HappenBody body)
+    {
+        var id = Refuse.IfNull(call.World.Names.PlayerOf(body.player), "player");
+        var player = call.Find(id)!;
+        switch (body.kind)
+        {
+            case "level-up": player.GainExperience(call, player.Profile.MissingExperience); break;
+            case "now" when player.Town.Operation is { } building: TownEvents.SetFinish(call, player, building, call.Now); break;
+            default: throw new Refusal(Refuse.InvalidRequest, "kind");
+        }
+        return Answer.Done;
+    }
+}

@@ -1,0 +1,43 @@
+namespace Ostrevalde.Server.Dev;
+
+/// <summary>Troubles that somebody orders to see how the client bears them. They end with the server.</summary>
+sealed class Switches
+{
+    sealed record Trouble(string? Path, Refusal? Refusal, TimeSpan Delay)
+    {
+        public int Left;
+    }
+
+    readonly List<Trouble> ordered = [];
+
+    public bool Maintenance { get; set; }
+
+    public void RefuseNext(int count, string? path, Refusal refusal) => Order(new(path, refusal, default) { Left = count });
+
+    public void DelayNext(int count, string? path, TimeSpan delay) => Order(new(path, null, delay) { Left = count });
+
+    /// <summary>Refuses the request if that was ordered.</summary>
+    public void Meet(string path)
+    {
+        if (Take(path, trouble => trouble.Refusal != null) is { Refusal: { } refusal }) throw refusal;
+    }
+
+    /// <summary>How long an answer has to wait. Its change has already happened.</summary>
+    public TimeSpan DelayOf(string path) => Take(path, trouble => trouble.Refusal == null)?.Delay ?? default;
+
+    void Order(Trouble trouble)
+    {
+        lock (ordered) ordered.Add(trouble);
+    }
+
+    Trouble? Take(string path, Predicate<Trouble> kind)
+    {
+        if (path.StartsWith("/dev/")) return null;
+        lock (ordered)
+        {
+            var trouble = ordered.Find(trouble => kind(trouble) && path.StartsWith(trouble.Path ?? ""));
+            if (trouble != null && --trouble.Left <= 0) ordered.Remove(trouble);
+            return trouble;
+        }
+    }
+}
