@@ -15,6 +15,7 @@ sealed class Arguments(IReadOnlyList<string> all)
           --tour FOLDER          writes a PNG of every scene
           --script FILE          plays by itself and ends with code 1 when a step fails
           --measure SECONDS      tells what frames cost in time and memory
+          --check-content        names all ids, texts and pictures that the content lacks
 
         Steps of a script, one a line:
 
@@ -22,6 +23,7 @@ sealed class Arguments(IReadOnlyList<string> all)
 
     public IReadOnlyList<string> All => all;
     public bool AsksForHelp => Has("--help") || Has("-h");
+    public bool ChecksContent => Has("--check-content");
     public bool IsOffscreen => Has("--offscreen");
     public bool ListsScenes => Has("--scene") && Scene is null;
     public string? Scene => Value("--scene");

@@ -19,6 +19,7 @@ static int Start(Arguments arguments)
         Console.WriteLine(arguments.AsksForHelp ? Arguments.Help + Script.Help : string.Join('\n', Scenes.Names));
         return 0;
     }
+    if (arguments.ChecksContent) return ContentReport.Write();
     var (size, scale) = (arguments.Size, arguments.Scale);
     using var window = new GameWindow("Ostrevalde", (int)(size.Width * scale), (int)(size.Height * scale), arguments.IsOffscreen);
     using var screen = new Screen(window);
