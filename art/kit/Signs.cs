@@ -9,6 +9,17 @@ public static class Signs
     public static readonly Sprite Plus = Sign("plus", 0.38f, 0.12f, 0.62f, 0.12f, 0.62f, 0.38f, 0.88f, 0.38f, 0.88f, 0.62f, 0.62f, 0.62f,
         0.62f, 0.88f, 0.38f, 0.88f, 0.38f, 0.62f, 0.12f, 0.62f, 0.12f, 0.38f, 0.38f, 0.38f);
 
+    /// <summary>Turns while something is awaited.</summary>
+    public static readonly Sprite Wheel = new("wheel", (canvas, box) =>
+    {
+        using var paint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeCap = SKStrokeCap.Butt, StrokeWidth = box.Width * 0.16f, Color = Palette.White };
+        for (var part = 0; part < 8; part++)
+        {
+            paint.Color = Palette.White.WithAlpha((byte)(255 * (part + 1) / 8));
+            canvas.DrawArc(box.Inset(box.Width * 0.14f), part * 45, 33, false, paint);
+        }
+    }, IsTinted: true);
+
     /// <param name="outline">x and y in turn, from 0 to 1.</param>
     static Sprite Sign(string name, params float[] outline) => new(name, (canvas, box) => canvas.Fill(Shapes.Polygon([.. outline.Select(part => part * box.Width)]), Palette.White), IsTinted: true);
 }

@@ -5,6 +5,9 @@ sealed class UiWindows : IWindowFile
     public void Add()
     {
         WindowTable.Add(Window.Type.GenericPopup, () => new GenericPopupWindow());
+        WindowTable.Add(Window.Type.GenericResponseError, () => new GenericResponseErrorWindow());
+        WindowTable.Add(Window.Type.PopupInputLineSingle, () => new InputLineWindow(hasLines: false));
+        WindowTable.Add(Window.Type.PopupInputLineMulti, () => new InputLineWindow(hasLines: true));
 
         WindowTable.AddRow("stat", () => new Stat());
         WindowTable.AddRow("need", () => new Need());

@@ -3,20 +3,27 @@ namespace Ostrevalde.Game.Ui;
 /// <summary>Everything that the player sees over the maps, from the bottom to the top.</summary>
 public static class MainScreen
 {
-    // The windows and the layer that dims what is below them stand between these, from 2 on.
-    const int HudOrder = 1;
+    // Windows, and the layer that dims what is below them, stand between the first two.
+    const int HudOrder = 1, ToastOrder = 900, BusyOrder = 1100;
 
     public static WindowController Build(World world)
     {
         var stage = world.Stage.Object;
         var blend = stage.Place("UnderlayBlend").Add(new BackgroundBlend());
-        var windows = stage.Place("Windows");
-        windows.Add(new WindowPlaces());
-        var controller = windows.Add(new WindowController(blend));
-        var hud = new Layout().Make(new Hud());
-        hud.Object.Add(new Canvas(HudOrder));
-        stage.Place(hud.Object);
-        foreach (var element in hud.Object.AllBelow<HideableElement>()) controller.Register(element);
-        return controller;
+        var windows = stage.Place("Windows").Add(new WindowPlaces()).Object.Add(new WindowController(blend));
+        var hud = Layer(stage, new Layout().Make(new Hud()).Object, HudOrder);
+        foreach (var element in hud.AllBelow<HideableElement>()) windows.Register(element);
+
+        Layer(stage, new("Notifications"), ToastOrder).Add(new Layers()).Object.Add(new GameNotificationController());
+        var busy = new Layout().Make(new BusyOverlay());
+        Layer(stage, busy.Object, BusyOrder);
+        stage.Place("Requests").Add(new RequestOverlayer(busy)).Object.Add(new ResponseErrorDisplayer());
+        return windows;
+    }
+
+    static SceneObject Layer(SceneObject stage, SceneObject layer, int order)
+    {
+        layer.Add(new Canvas(order));
+        return stage.Place(layer);
     }
 }

@@ -7,6 +7,9 @@ public sealed class OperationList : View
 
     const string MaxedKey = "OperationListMaxed";
 
+    /// <summary>These rows stay while nothing runs, so that the player finds his way.</summary>
+    static readonly (string Type, string Icon)[] idle = [("BuildingBuild", "build"), ("TroopTrain", "train"), ("Research", "research")];
+
     readonly int[] blockStack = new int[6];
     IReadOnlyList<Operation> operations = [];
     Component list;
@@ -19,6 +22,7 @@ public sealed class OperationList : View
     {
         operationDisplays = list.Object.Get<Rows<OperationDisplay>>()!;
         Object.Add(new Blocks(this));
+        Show([.. idle.Select(row => new Operation(row.Type, row.Icon, LocalizationManager.GetText("text_operation_idle_" + row.Type)))]);
     }
 
     protected override void OnFirstEnabled() => Fold(World.Host.Settings.Read(MaxedKey) == "0");

@@ -26,7 +26,7 @@ public sealed class PlayerStatsDisplay : View
         energy.Label.RefreshExplicit($"{hunts} / {mostHunts}");
     }
 
-    protected override void OnAdded() => Show(null, 1, 0, 0, 0);
+    protected override void OnAdded() => Show(ResourceHandler.Instance.GetHeroIcon(null), 1, 0, 0, 0);
 
     void ActionPressed() => WindowController.Instance.Open(null, Window.Type.UserProfile);
 }

@@ -17,7 +17,7 @@ public sealed record FrameSize(Func<float, float> Width, float LeastHeight, floa
     public static readonly FrameSize MediumRight = Medium with { Side = 1 };
     public static readonly FrameSize Small = new(_ => 480, 240, 480);
     public static readonly FrameSize SmallRight = Small with { Side = 1 };
-    public static readonly FrameSize Popup = new(_ => 480, 0, 320);
+    public static readonly FrameSize Popup = new(_ => 480, 0, 560);
 
     internal void Place(RectTransform panel, float canvasWidth, float canvasHeight)
     {
@@ -66,10 +66,12 @@ public sealed partial class Layout
     public Frame Frame(FrameSize size, string titleId, ReadOnlySpan<Component> parts)
     {
         var title = Text(Type.Title, titleId, Tone.Bright, Align.Centre);
+        title.LeastSize = 14;
         var close = Pressing(Face("Close", Kit.Close, Ground.Stone, new Layers(), []).AtLeast(CloseSize, CloseSize), null);
         // As much room at the left as the close button takes at the right, so that the title stands in the middle.
-        var bar = Face("TitleBar", null, Ground.Night, new Row(Grid.Unit, new(CloseSize + 16, 0, 8, 4)), [title.Grow(), close]).AtLeast(0, Grid.TitleHeight);
-        var body = Group("Body", new Column(Grid.Gap, Grid.Gap), parts);
+        var bar = Face("TitleBar", null, Ground.Night, new Row(Grid.Unit, new(CloseSize + 16, 0, 8, 4)), [title.Grow(), close]);
+        bar.Rect.OwnHeight = Grid.TitleHeight;
+        Component body = Group("Body", new Column(Grid.Gap, Grid.Gap), parts);
         if (size == FrameSize.Full) body = Group("Middle", new Middle(FullContent), [body]);
         var panel = Face("Frame", null, Ground.Night, new Column(0), [bar, body.Grow()]);
         panel.Object.Add(new Panel(Kit.Window, size == FrameSize.Full ? 0 : -6));

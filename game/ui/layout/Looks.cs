@@ -38,18 +38,3 @@ public sealed class Picture(float size) : Engine.Content
         list.Image(sprite, place, sprite.IsTinted ? tone.On(ground) : SKColors.White, angle: angle * MathF.PI / 2, grey: isGrey ? 1 : 0);
     }
 }
-
-/// <summary>Shows how much of a scroll view is seen. It stands in the padding of the panel around, so it takes no room from the rows.</summary>
-public sealed class ScrollBar(ScrollView view) : Component
-{
-    const float Gap = 5, Width = 6;
-
-    public override void Draw(DrawList list, SKRect box, Ground ground)
-    {
-        if (view.Overflow < 1) return;
-        var length = Math.Max(32, box.Height * view.Visible);
-        var y = box.Top + (box.Height - length) * view.Offset / view.Overflow;
-        list.Image(Kit.ScrollTrack, SKRect.Create(box.Right + Gap, box.Top, Width, box.Height));
-        list.Image(Kit.ScrollBar, SKRect.Create(box.Right + Gap, y, Width, length));
-    }
-}

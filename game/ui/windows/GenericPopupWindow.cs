@@ -35,6 +35,7 @@ public sealed partial class GenericPopupWindow : Window
         ShowButtons();
         CancelInvoke();
         if (currentData.closeCheck is not null) InvokeRepeating(CloseIfRequired, currentData.closeCheckInterval, currentData.closeCheckInterval);
+        RefreshIgnoreOption();
         CloseButton.IsActive = currentData.closeButtonEnabled;
     }
 
@@ -65,5 +66,17 @@ public sealed partial class GenericPopupWindow : Window
         if (currentData.closeCheck?.Invoke() != true || Windows.IsBusy) return;
         CancelInvoke(CloseIfRequired);
         Windows.CloseTop(this);
+    }
+
+    void RefreshIgnoreOption()
+    {
+        ignoreOption.IsActive = currentData is { ignoreOptionVisible: true, ignoreOptionGetter: not null, ignoreOptionSetter: not null };
+        if (ignoreOption.IsActive) ignoreToggle.SetSilently(currentData.ignoreOptionGetter!());
+    }
+
+    void ActionIgnoreToggle(bool value)
+    {
+        currentData.ignoreOptionSetter!(value);
+        RefreshIgnoreOption();
     }
 }

@@ -1,0 +1,54 @@
+namespace Ostrevalde.Game.Ui;
+
+/// <summary>Turns a picture without end, while it is shown.</summary>
+public sealed class SimpleRotation(Picture picture, float speed = 250) : Component, IStepped
+{
+    public void Step() => picture.Quarters = (picture.Quarters + World.Real.Elapsed * speed / 90) % 4;
+}
+
+/// <summary>Moves a value between 0 and 1 to its target in a quarter of a second at most.</summary>
+public sealed class ValueAnimator : Component
+{
+    const float Speed = 4;
+
+    Func<float> getCallback = () => 0;
+    Action<float> setCallback = _ => { };
+    StepTask? animating;
+    float target = 1;
+
+    public void Init(Func<float> get, Action<float> set) => (getCallback, setCallback) = (get, set);
+
+    /// <summary>A running animation turns towards the new target.</summary>
+    public void SetTarget(float newTarget, bool animated)
+    {
+        if (!animated || !Object.IsRunning)
+        {
+            ForceFinish();
+            setCallback(newTarget);
+            return;
+        }
+        target = newTarget;
+        if (animating is not { IsRunning: true }) animating = Run(Animate());
+    }
+
+    public void ForceFinish()
+    {
+        if (animating is null) return;
+        animating.Stop();
+        animating = null;
+        setCallback(target);
+    }
+
+    IEnumerator<Wait> Animate()
+    {
+        for (var value = getCallback(); ;)
+        {
+            yield return Wait.Frame;
+            var step = World.Game.Elapsed * Speed;
+            value = value < target ? Math.Min(value + step, target) : Math.Max(value - step, target);
+            setCallback(value);
+            if (value == target) break;
+        }
+        animating = null;
+    }
+}

@@ -1,0 +1,100 @@
+using Hidden = Ostrevalde.Game.Ui.HideableElement.Type;
+
+namespace Ostrevalde.Game.Tests.Ui;
+
+public class MainScreenTests : UiTest
+{
+    [Fact]
+    public void Parts_return_only_when_nobody_hides_them_any_more()
+    {
+        var bar = Screen.GetBelow<ResourceBar>()!;
+        Windows.Block(Hidden.Resources);
+        Windows.Block(Hidden.Resources);
+        Windows.Unblock(Hidden.Resources);
+        Assert.False(bar.IsActive);
+        Windows.Unblock(Hidden.Resources);
+        Assert.True(bar.IsActive);
+    }
+
+    [Theory]
+    [InlineData("", 4)]
+    [InlineData("Operation2", 2)]
+    [InlineData("Operation3 Operation1", 1)]
+    [InlineData("Operation0", 0)]
+    public void Operations_leave_as_many_rows_as_a_window_allows(string blocked, int rows)
+    {
+        var list = Screen.GetBelow<OperationList>()!;
+        list.Show([.. Enumerable.Range(0, 4).Select(row => new OperationList.Operation($"{row}", "build", "text"))]);
+        var types = blocked.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(Enum.Parse<Hidden>).ToArray();
+        foreach (var type in types) Windows.Block(type);
+        World.Step(0);
+        Assert.Equal((rows, rows > 0), (list.Object.AllBelow<OperationDisplay>().Count(), list.IsActive));
+        foreach (var type in types) Windows.Unblock(type);
+        World.Step(0);
+        Assert.Equal(4, list.Object.AllBelow<OperationDisplay>().Count());
+    }
+
+    [Theory]
+    [InlineData(960, 680)]
+    [InlineData(1152, 872)]
+    [InlineData(1280, 1000)]
+    [InlineData(1680, 1400)]
+    [InlineData(2100, 1610)]
+    public void Nothing_overlaps_on_any_canvas(int width, float hubLeft)
+    {
+        World.Input.Add(new WindowResized(width, 720));
+        for (var i = 0; i < 40; i++) World.Step(0.02);
+        var places = Screen.Find("Hud")!.Children.ToArray().Where(part => part.IsActive).Select(part => (part.Name, Place: part.Rect.OnCanvas())).ToArray();
+        foreach (var (name, place) in places)
+            Assert.DoesNotContain(places, other => other.Name != name && SKRect.Intersect(other.Place, place) is { Width: > 0.5f, Height: > 0.5f });
+        Assert.Equal(hubLeft, Screen.Find("HubToggle")!.Rect.OnCanvas().Left, 1f);
+    }
+
+    [Fact]
+    public void The_hub_folds_and_its_arrow_then_carries_the_badges()
+    {
+        var (hub, mail) = (Screen.GetBelow<HubRoot>()!, Screen.Find("HubInbox")!.Get<AlertIndicator>()!);
+        mail.SetCount(120);
+        Assert.Equal(["99+"], Badges(hub));
+        Press("HubToggle");
+        Assert.Equal(["99+", "99+"], Badges(hub));
+    }
+
+    static string[] Badges(HubRoot hub) => [.. hub.Object.AllBelow<Badge>().Where(badge => badge.IsActive).Select(badge => badge.Object.GetBelow<Label>()!.Text)];
+
+    [Fact]
+    public void Toasts_come_one_after_the_other_and_doubles_only_where_allowed()
+    {
+        var toasts = GameNotificationController.Instance!;
+        foreach (var text in new[] { "a", "a", "b" }) toasts.ShowNew(new(text: text, allowDuplicates: false));
+        World.Step(0);
+        World.Step(0.4);
+        Assert.Contains("a", Texts);
+        World.Step(0, 1.3);
+        World.Step(0);
+        Assert.DoesNotContain("a", Texts);
+        World.Step(0, 0.5);
+        World.Step(0);
+        Assert.Contains("b", Texts);
+        World.Input.Add(new PauseChanged(false));
+        World.Step(0);
+        toasts.ShowNew(new(text: "dropped"));
+        World.Step(10);
+        World.Step(10);
+        World.Step(10);
+        Assert.DoesNotContain("dropped", Texts);
+    }
+
+    [Theory]
+    [InlineData(403, "NoSuchGuild", "This guild no longer exists")]
+    [InlineData(403, "SomethingNew", "Operation could not be completed")]
+    [InlineData(403, "IsALeader", "text_error_isaleader")]
+    [InlineData(403, "ServerMaintenance", "")]
+    [InlineData(401, "NoSuchGuild", "")]
+    [InlineData(502, "", "")]
+    public void A_refusal_is_told_as_loudly_as_it_deserves(int status, string name, string expected)
+    {
+        var info = ResponseErrorDisplayer.PrepareErrorInfo(new(new(new(), new(1, "/")), "test", ServerMethods.Town.Get.code, status, ResponseErrorCode.StoppedByServer, name));
+        Assert.Equal(expected, info.type == ResponseErrorDisplayer.DisplayType.Ignore ? "" : info.text);
+    }
+}

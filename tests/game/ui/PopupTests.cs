@@ -1,0 +1,103 @@
+using System.Text.RegularExpressions;
+
+namespace Ostrevalde.Game.Tests.Ui;
+
+public class PopupTests : UiTest
+{
+    readonly List<string> said = [];
+
+    GenericPopupWindow.Data Question(string title) => new()
+    {
+        title = title,
+        actionList = [new("button_no", null, Red), new("button_yes", () => said.Add($"yes {Windows.IsBusy}"), Green)],
+        closeAction = () => said.Add("closed"),
+    };
+
+    [Fact]
+    public void A_button_closes_the_popup_and_acts_meanwhile()
+    {
+        Open<GenericPopupWindow>(Window.Type.GenericPopup, Question("Stop?"));
+        Assert.Contains("Stop?", Texts);
+        Press("PopupButton|button_yes");
+        Assert.Equal(["yes True", "closed"], said);
+        Assert.False(Windows.IsOpen(Window.Type.GenericPopup));
+    }
+
+    [Fact]
+    public void A_popup_over_another_gives_its_content_back()
+    {
+        Open<GenericPopupWindow>(Window.Type.GenericPopup, Question("first"));
+        Windows.ForceOpen(null, Window.Type.GenericPopup, 1, new GenericPopupWindow.Data { titleId = "button_okay", title = "ignored" });
+        World.Step(0);
+        Assert.Contains("Okay", Texts);
+        Assert.Null(Screen.Find("PopupButton|button_yes"));
+        Press("Close");
+        Assert.Contains("first", Texts);
+        Assert.Empty(said);
+    }
+
+    [Fact]
+    public void A_question_that_is_settled_closes_by_itself_even_when_the_controller_was_busy()
+    {
+        var isSettled = false;
+        Open<GenericPopupWindow>(Window.Type.GenericPopup, Question("Cancel?") with { closeCheck = () => isSettled });
+        World.Step(1.5);
+        Assert.Empty(said);
+        isSettled = true;
+        World.Step(1);
+        World.Step(0);
+        Assert.Equal(["closed"], said);
+    }
+
+    [Theory]
+    [InlineData(null, true, "1")]
+    [InlineData("hard_currency", true, "Shop")]
+    [InlineData("guild_coins", true, "text_not_enough_resources")]
+    public void Only_who_can_pay_acts(string? currency, bool asks, string expected)
+    {
+        AppOptions.SpendConfirmationPopups = asks;
+        CommonActions.AttemptCurrencySpend(null, currency is null ? null : new(currency, 5), () => said.Add("1"));
+        World.Step(0);
+        if (currency is null) Assert.Equal([expected], said);
+        else if (currency == GameConstants.HardCurrencyId) Assert.NotNull(Screen.Find("PopupButton|text_button_shop"));
+        else Assert.Contains(LocalizationManager.GetText(expected), Texts);
+    }
+
+    [Fact]
+    public void Whoever_does_not_want_to_be_asked_is_not()
+    {
+        CommonWindows.ShowCurrencySpendConfirmation(null, new("hard_currency", 5), () => said.Add("paid"));
+        World.Step(0);
+        Assert.Empty(said);
+        Screen.GetBelow<GenericPopupWindow>()!.Object.GetBelow<Toggle>()!.IsOn = true;
+        Assert.False(AppOptions.SpendConfirmationPopups);
+        CommonWindows.ShowCurrencySpendConfirmation(null, new("hard_currency", 5), () => said.Add("paid"));
+        Assert.Equal(["paid"], said);
+    }
+
+    [Theory]
+    [InlineData("Old road", "Old road", true)]
+    [InlineData("<Old> {road}", "Old road", true)]
+    [InlineData("x", "x", false)]
+    [InlineData("", "", false)]
+    public void An_input_takes_only_what_is_allowed(string typed, string kept, bool canSubmit)
+    {
+        var given = "";
+        Open<InputLineWindow>(Window.Type.PopupInputLineSingle, new InputLineWindow.Data
+        {
+            submitCallback = text => given = text,
+            validateCallback = text => text.Length > 1,
+            invalidCharsRegex = new Regex("[<>{}]"),
+            characterLimit = 20,
+            titleText = "button_okay",
+            infoText = "button_okay",
+        });
+        var field = Screen.GetBelow<InputLineWindow>()!.Object.GetBelow<TextField>()!;
+        field.Text = typed;
+        Assert.Equal(kept, field.Text);
+        Assert.Equal(canSubmit, Find("Submit").IsInteractable);
+        Press("Submit");
+        Assert.Equal(canSubmit ? kept : "", given);
+        Assert.Equal(canSubmit, !Windows.IsOpen(Window.Type.PopupInputLineSingle));
+    }
+}

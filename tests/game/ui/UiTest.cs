@@ -1,0 +1,36 @@
+namespace Ostrevalde.Game.Tests.Ui;
+
+/// <summary>The main screen with its windows; nothing zooms, so that each opening takes one frame.</summary>
+public abstract class UiTest : GameTest
+{
+    protected UiTest()
+    {
+        Window.forceDisableAnimation = true;
+        Windows = MainScreen.Build(World);
+        World.Step(0);
+    }
+
+    protected WindowController Windows { get; }
+    protected SceneObject Screen => World.Stage.Object;
+
+    protected T Open<T>(Window.Type type, Window.IData? data = null) where T : Window
+    {
+        Windows.ForceOpen(null, type, data: data);
+        World.Step(0);
+        return (T)Windows.GetReferencedWindow(type);
+    }
+
+    /// <summary>The button with the name, as a person finds it.</summary>
+    protected Button Find(string name) => Screen.Find(name)?.Get<Button>() ?? throw new InvalidOperationException($"No button {name} is shown.");
+
+    protected void Press(string name)
+    {
+        Find(name).Press();
+        World.Step(0);
+    }
+
+    protected string[] Texts => [.. Shown(Screen).Select(label => label.Text).Where(text => text != "")];
+
+    static IEnumerable<Label> Shown(SceneObject thing) =>
+        thing.Components.ToArray().OfType<Label>().Concat(thing.Children.ToArray().Where(child => child.IsActive).SelectMany(Shown));
+}
