@@ -20,7 +20,7 @@ public sealed class Held(Action<long> change) : Component, IPointerHandler
     {
         if (holding is not { IsRunning: true }) return;
         holding.Stop();
-        if (held < PressTime) change(Step);
+        if (held < PressTime && !pointer.IsDragging) change(Step);
     }
 
     long Step => tiers.LastOrDefault(tier => tier.From <= held, tiers[0]).Step;

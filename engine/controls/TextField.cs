@@ -1,7 +1,7 @@
 namespace Ostrevalde.Engine;
 
 /// <summary>A field to type into. It draws its text, caret and selection; what lies below is the matter of other components.</summary>
-public sealed class TextField(TextStyle style, bool hasLines = false) : Control, IKeyHandler, IDragHandler
+public sealed class TextField(TextStyle style, bool hasLines = false) : Control, IKeyHandler, IDragHandler, IWheelHandler
 {
     const float Blink = 0.5f;
 
@@ -129,6 +129,15 @@ public sealed class TextField(TextStyle style, bool hasLines = false) : Control,
         if (!IsFocused) return;
         editor.MoveTo(PlaceAt(pointer), selects: true);
         Refresh();
+    }
+
+    public bool WheelTurned(Pointer pointer, float notches, float sideways)
+    {
+        var hidden = Break().Length * style.Line - Rect.Height + Padding.Down;
+        if (!hasLines || hidden <= 0) return false;
+        scrolled.Y = Math.Clamp(scrolled.Y - notches * style.Line * 2, 0, hidden);
+        Redraw();
+        return true;
     }
 
     public override void Draw(DrawList list, SKRect box, Ground ground)

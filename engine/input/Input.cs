@@ -68,7 +68,8 @@ public sealed class Input(World world)
     {
         held.Add(key.Key);
         pressed.Add(key.Key);
-        world.Stage.Focus?.KeyPressed(key);
+        if (key.Key is Key.Tab) world.Stage.FocusNext(key.Shift ? -1 : 1);
+        else world.Stage.Focus?.KeyPressed(key);
     }
 
     void ChangeFocus(bool hasFocus)

@@ -24,6 +24,22 @@ public sealed partial class Stage
         }
     }
 
+    /// <summary>From one field to the next in the same canvas.</summary>
+    internal void FocusNext(int step)
+    {
+        if (Focus is not Component current) return;
+        var fields = new List<IKeyHandler>();
+        Collect(current.Object.GetAbove<Canvas>()?.Object ?? Object, fields);
+        Focus = fields[(fields.IndexOf(Focus) + step + fields.Count) % fields.Count];
+    }
+
+    static void Collect(SceneObject thing, List<IKeyHandler> fields)
+    {
+        if (thing.Get<IKeyHandler>() is { WantsFocus: true } field) fields.Add(field);
+        foreach (var child in thing.Children)
+            if (child.IsActive) Collect(child, fields);
+    }
+
     /// <summary>The topmost element that takes a pointer at this place.</summary>
     public SceneObject? Find(SKPoint point)
     {

@@ -94,6 +94,17 @@ public class TextFieldTests : StageTest
     }
 
     [Fact]
+    public void Tab_goes_from_field_to_field()
+    {
+        var first = Field();
+        var second = Place("second", 0, 200).Add(new TextField(Style));
+        Place("off", 0, 400).Add(new TextField(Style)).IsInteractable = false;
+        World.Step(0.02);
+        Type("a Tab b Tab c s-Tab d");
+        Assert.Equal(("c", "d"), (first.Text, second.Text));
+    }
+
+    [Fact]
     public void Unfinished_words_of_an_input_method_are_not_yet_text()
     {
         var field = Field();

@@ -1,0 +1,36 @@
+using Ostrevalde.Art;
+
+namespace Ostrevalde.Game.Devtools;
+
+sealed class TextScenes : ISceneFile
+{
+    public void Add()
+    {
+        Scenes.Add("text, all scripts", () => Show(
+            "Costs <#c08020><b>1,200 gold</b></color>, <i>slanted</i>, <s>struck through</s>, <size=120%>large</size> and <size=80%>small</size>",
+            "Ναυάγιο Ελλήνων, Корабль у причала, Żółta łódź, Ağustos",
+            "السلام عليكم (world 42) يا ملك! 25%", "English with שלום עולם (5) inside, and العربية at its end.",
+            "ภาษาไทยเป็นภาษาที่มีระดับเสียงของคำแน่นอนหรือวรรณยุกต์เช่นเดียวกับภาษาจีนและออกเสียงแยกคำต่อคำ",
+            Markup.Literal("A player called <b>Bob</b>"), "Anendlessword" + new string('w', 90)));
+        Scenes.Add("text, typing", () => Show([], (40, new(Type.Body) { Hint = "One line" }), (120, new(Type.Body, hasLines: true) { Hint = "Several lines" })));
+    }
+
+    static void Show(params string[] texts) => Show(texts, []);
+
+    static void Show(string[] texts, params (float Height, TextField Field)[] fields)
+    {
+        var paper = new SceneObject("Paper") { Ground = Ground.Paper };
+        paper.Rect.OwnWidth = 560;
+        paper.Add(new Column(8, 20));
+        paper.Add(new Ui.Panel(Kit.Paper));
+        foreach (var text in texts) paper.Place("Label").Add(new Label(Type.Body) { Text = text, Ink = Tone.Plain.Ink() });
+        foreach (var (height, field) in fields)
+        {
+            var place = paper.Place("Field");
+            place.Rect.LeastHeight = height;
+            place.Add(new Ui.Panel(Kit.PaperDeep));
+            place.Add(field);
+        }
+        Scenes.Show(paper);
+    }
+}
