@@ -92,10 +92,12 @@ public sealed class ContentCheck
             new("monster", content.mapContent.monsterLocations.Select(monster => monster.id), "monster_id") { Texts = ["text_name_{0}"], Picture = id => "icon_portrait_" + id },
             new("field", null, "resource_tiles.id") { Texts = ["text_name_{0}"] },
             new("buff", content.otherContent.buffs.Select(buff => buff.id), "buff_id") { Picture = id => "buff_" + id },
+            new("banner", null, "banner_shape crest") { Picture = id => id },
             new("gift", content.guildContent.giftInfos.Select(gift => gift.id), "guild_gift_id") { Texts = ["label_{0}"] },
             new("bundle", content.storeContent.iaps.Select(bundle => bundle.id), "iap_id") { Texts = ["text_offers_{0}"], Picture = id => "background_iap_" + id },
             new("daily or weekly goal", null, "requirement") { Texts = ["text_qobj_{0}"] },
-            new("picture", null, "graphic_id sprite_id icon_id") { Picture = id => id },
+            new("portrait", null, "sprite_id") { Picture = id => "icon_" + id },
+            new("picture", null, "graphic_id icon_id") { Picture = id => id },
         ];
     }
 

@@ -42,7 +42,7 @@ public static class CampaignTables
         ["stage_hard"] = [.. Numbers.Select(number => Stage(number, stamina: 10, addedLevels: 10))],
         ["stage_normal_prize"] = [.. Numbers.Select(NormalPrize)],
         ["stage_hard_prize"] = [.. Numbers.Select(HardPrize)],
-        ["stage_enemies"] = [.. enemies.SelectMany(pair => pair).Select(id => new StageEnemyData { id = id, sprite_id = "icon_portrait_" + id })],
+        ["stage_enemies"] = [.. enemies.SelectMany(pair => pair).Select(id => new StageEnemyData { id = id, sprite_id = "portrait_" + id })],
     };
 
     static int Chapter(int number) => (number - 1) / StagesInChapter + 1;
