@@ -79,7 +79,10 @@ public sealed class ContentCheck
             },
             new("research category", content.researchContent.categories, "research_overall.type") { Texts = ["text_rsrch_cat_{0}"] },
             new("scout level", content.researchContent.scoutLevels.Select(level => level.id), "scout_id intelligence_report") { Texts = ["effect_{0}"] },
-            new("troop or trap", units.Keys, "troop_id trap_id troop_trap_id military_id") { Texts = ["text_unit_{0}"] },
+            new("troop or trap", units.Keys, "troop_id trap_id troop_trap_id military_id")
+            {
+                Texts = ["text_unit_{0}"], Picture = id => ResourceHandler.Instance.GetUnitIconString(units[id]),
+            },
             new("hero", content.heroContent.heroes.Select(hero => hero.id), "hero_id") { Texts = ["label_{0}", "desc_{0}"], Picture = id => "icon_" + id },
             new("battle skill", content.heroContent.heroes.SelectMany(hero => hero.passiveSkills).Select(skill => skill.id), "skill_id rank_battle_skill_id")
             {

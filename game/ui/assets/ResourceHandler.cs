@@ -26,6 +26,8 @@ public sealed class ResourceHandler
     public Sprite? GetResourceIcon(string id) => GetSprite("icon_" + id);
     public Sprite? GetGenericResourceIcon() => GetSprite("icon_storage");
     public Sprite? GetHeroIcon(string? heroId) => (string.IsNullOrEmpty(heroId) ? null : GetSprite("icon_" + heroId)) ?? GetSprite("icon_hero_default");
+    public Sprite? GetUnitIcon(UnitContent? unit) => (unit is null ? null : GetSprite(GetUnitIconString(unit))) ?? GetSprite("icon_unit_default");
+    public string GetUnitIconString(UnitContent unit) => $"unit_{unit.Type}_{unit.SubType}_{unit.Tier}";
     public Sprite? GetMonsterPortrait(string id) => GetSprite("icon_portrait_" + id);
     public Sprite? GetBuffIcon(string id) => GetSprite("buff_" + id);
     public Sprite? GetGuildRankFlag(int rank) => GetSprite($"icon_guild_rank_{rank}");
