@@ -19,6 +19,13 @@ readonly record struct Look(Vector3 Right, Vector3 Up, Vector3 Forward, float Sc
         return new(middle - reach, middle.X + reach.X, middle.Y + reach.Y);
     }
 
+    /// <summary>The same, together with the shadow that falls from it to the ground.</summary>
+    public Vector4 ToSheet(in Box box, Light light)
+    {
+        var fall = ToSheet(light.ToSun * (-Math.Max(0, box.High.Y) / light.ToSun.Y));
+        return ToSheet(box) + new Vector4(Math.Min(0, fall.X), Math.Min(0, fall.Y), Math.Max(0, fall.X), Math.Max(0, fall.Y));
+    }
+
     /// <summary>The point at a height that is seen at a place on the sheet.</summary>
     public Vector3 FromSheet(Vector2 place, float height)
     {

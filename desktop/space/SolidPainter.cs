@@ -30,8 +30,8 @@ sealed class SolidPainter
         samples = new(gl, Largest + 2 * Margin, Largest + 2 * Margin, samples: 4);
         picture = new(gl, Largest + 2 * Margin, Largest + 2 * Margin);
         (shadowMap, shadowFrame, nothing) = (gl.AddDepthTexture(ShadowSize, ShadowSize), gl.GenFramebuffer(), gl.GenVertexArray());
-        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)GLEnum.Linear);
-        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)GLEnum.Linear);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)GLEnum.Nearest);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)GLEnum.Nearest);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureCompareMode, (int)GLEnum.CompareRefToTexture);
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, shadowFrame);
         gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthAttachment, TextureTarget.Texture2D, shadowMap, 0);
@@ -66,7 +66,8 @@ sealed class SolidPainter
             var boxes = group.Boxes;
             for (var i = 0; i < boxes.Length; i++)
             {
-                if (!Reaches(boxes[i], look, part, group.CastsShadow ? space.Light : null)) continue;
+                var area = group.CastsShadow ? look.ToSheet(boxes[i], space.Light) : look.ToSheet(boxes[i]);
+                if (area.X >= part.Right || area.Z <= part.Left || area.Y >= part.Bottom || area.W <= part.Top) continue;
                 instances.Add(group.Instances[i]);
                 top = Math.Max(top, boxes[i].High.Y);
             }
@@ -76,22 +77,11 @@ sealed class SolidPainter
         return top;
     }
 
-    static bool Reaches(in Box box, in Look look, SKRectI part, Light? light)
-    {
-        var area = look.ToSheet(box);
-        if (light is not null)
-        {
-            var fall = look.ToSheet(light.ToSun * (-Math.Max(0, box.High.Y) / light.ToSun.Y));
-            area += new Vector4(Math.Min(0, fall.X), Math.Min(0, fall.Y), Math.Max(0, fall.X), Math.Max(0, fall.Y));
-        }
-        return area.X < part.Right && area.Z > part.Left && area.Y < part.Bottom && area.W > part.Top;
-    }
-
     /// <summary>The map covers all that can be seen in the part. Its steps are the same for all parts, or shadows would break where two of them meet.</summary>
     Matrix4x4 DrawShadows(Light light, in Look look, SKRectI part, float top, out float step)
     {
         var right = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, -light.ToSun));
-        var sight = new Look(right, Vector3.Cross(-light.ToSun, right), -light.ToSun, look.Scale * 0.8f);
+        var sight = new Look(right, Vector3.Cross(-light.ToSun, right), -light.ToSun, look.Scale * 0.5f);
         Vector2 low = new(float.MaxValue), high = new(float.MinValue);
         foreach (var height in (ReadOnlySpan<float>)[-2, top])
             foreach (var corner in (ReadOnlySpan<Vector2>)[new(part.Left, part.Top), new(part.Right, part.Top), new(part.Left, part.Bottom), new(part.Right, part.Bottom)])
@@ -120,8 +110,11 @@ sealed class SolidPainter
     {
         samples.Bind();
         gl.Viewport(0, 0, (uint)part.Width, (uint)part.Height);
+        gl.Enable(EnableCap.ScissorTest);
+        gl.Scissor(0, 0, (uint)part.Width, (uint)part.Height);
         gl.ClearColor(0.48f, 0.65f, 0.29f, 0);
         gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit);
+        gl.Disable(EnableCap.ScissorTest);
         gl.ActiveTexture(TextureUnit.Texture0);
         gl.BindTexture(TextureTarget.Texture2D, shadowMap);
         solid.Use();
@@ -131,9 +124,13 @@ sealed class SolidPainter
         solid.Set("sun", light.Sun);
         solid.Set("sky", light.Sky);
         solid.Set("ground", light.Ground);
-        solid.Set("softness", new Vector2(Softness / step / ShadowSize, 0.05f + 1.5f * step));
-        foreach (var (mesh, first, count, _) in batches) meshes.Draw(mesh, first, count, 0, mesh.StillCount);
-        samples.CopyTo(picture, SKRectI.Create(part.Width, part.Height), default, withDepth: true);
+        solid.Set("softness", new Vector3(Softness / step / ShadowSize, Softness, step));
+        foreach (var (mesh, first, count, casts) in batches)
+            if (casts) meshes.Draw(mesh, first, count, 0, mesh.StillCount);
+        foreach (var (mesh, first, count, casts) in batches)
+            if (!casts) meshes.Draw(mesh, first, count, 0, mesh.StillCount);
+        var drawn = SKRectI.Create(part.Width, part.Height);
+        samples.CopyTo(picture, drawn, drawn, withDepth: true);
     }
 
     void DrawSheet(in Look look, SKRectI part, RenderTarget target, SKPointI place)

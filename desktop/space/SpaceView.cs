@@ -2,56 +2,92 @@ using Silk.NET.OpenGL;
 
 namespace Ostrevalde.Desktop;
 
+/// <summary>Draws the world: what stands still comes from a kept picture.</summary>
 sealed class SpaceView : ISpaceView
 {
+    /// <summary>What may be spent in one frame on the fine picture. Until it is complete, a coarse one shows through.</summary>
+    const double Milliseconds = 12;
+    const int Coarseness = 2;
+
     readonly GL gl;
     readonly SolidPainter painter;
-    RenderTarget? drawn, sheet;
-    StillWorld? still;
+    RenderTarget? drawn;
+    Space? shown;
+    StillWorld? fine, coarse;
     Look look;
     SKPointI corner;
+    bool isComplete, isSlow;
 
     public SpaceView(GL gl) => (this.gl, painter) = (gl, new(gl, new(gl)));
 
     public SKRectI Draw(World world, RenderTarget picture)
     {
-        var isNew = picture != drawn;
-        if (isNew) Begin(picture);
-        if (world.Space.Camera is not { } camera) return isNew ? Clear(picture) : SKRectI.Empty;
+        if (world.Space.Camera is not { } camera) return Clear(picture);
+        if (picture != drawn || world.Space != shown) Begin(world.Space, picture);
 
-        var newLook = Look.Of(camera, picture.Height);
-        var middle = newLook.ToSheet(camera.Transform.Position);
-        var newCorner = new SKPointI((int)MathF.Round(middle.X - picture.Width / 2f), (int)MathF.Round(middle.Y - picture.Height / 2f));
-        ForgetChanges(world.Space, newLook);
-        var part = SKRectI.Create(newCorner.X, newCorner.Y, picture.Width, picture.Height);
-        var hasDrawn = still!.Show(world.Space, newLook, part);
-        if (!isNew && !hasDrawn && look == newLook && corner == newCorner) return SKRectI.Empty;
-        (look, corner) = (newLook, newCorner);
-        still.CopyTo(picture, part, default);
+        MarkChanges(world.Space);
+        var (lastLook, lastCorner, wasComplete) = (look, corner, isComplete);
+        look = Look.Of(camera, picture.Height);
+        corner = CornerOf(look, camera, picture.Width, picture.Height);
+        var part = SKRectI.Create(corner.X, corner.Y, picture.Width, picture.Height);
+
+        // While the camera zooms, a slow machine need not even try: the next frame shows another size.
+        var hasDrawn = false;
+        isComplete = !(isSlow && look != lastLook) && fine!.Show(world.Space, look, part, Milliseconds, out hasDrawn);
+        if (look != lastLook) isSlow = !isComplete;
+        // There is time left to draw what lies just outside.
+        if (isComplete && !hasDrawn) fine!.Show(world.Space, look, SKRectI.Inflate(part, StillWorld.Cell, StillWorld.Cell), 0, out _);
+        if (wasComplete && isComplete && !hasDrawn && (look, corner) == (lastLook, lastCorner)) return SKRectI.Empty;
+        if (isComplete) fine!.CopyTo(picture, part, corner, 1);
+        else ShowCoarse(world.Space, camera, picture, part);
         return SKRectI.Create(picture.Width, picture.Height);
     }
 
     public void Draw(Texture texture, RenderTarget picture) { }
 
-    void Begin(RenderTarget picture)
+    void ShowCoarse(Space space, Camera camera, RenderTarget picture, SKRectI part)
     {
-        drawn = picture;
-        sheet?.Dispose();
-        int Fit(int pixels) => (pixels / StillWorld.Cell + 3) * StillWorld.Cell;
-        still = new(sheet = new(gl, Fit(picture.Width), Fit(picture.Height)), painter);
+        var coarseLook = look with { Scale = look.Scale / Coarseness };
+        var (left, bottom) = ((int)MathF.Floor(part.Left / (float)Coarseness), (int)MathF.Floor(part.Top / (float)Coarseness));
+        var seen = SKRectI.Create(left, bottom, part.Width / Coarseness + 1, part.Height / Coarseness + 1);
+        coarse!.Show(space, coarseLook, seen, double.MaxValue, out _);
+        coarse.CopyTo(picture, seen, seen.Location, Coarseness);
+        fine!.CopyCells(look, part, picture);
+    }
+
+    void Begin(Space space, RenderTarget picture)
+    {
+        (shown, drawn) = (space, picture);
+        fine?.Dispose();
+        coarse?.Dispose();
+        fine = new(gl, painter, picture.Width, picture.Height);
+        coarse = new(gl, painter, picture.Width / Coarseness, picture.Height / Coarseness);
+        (look, isComplete) = (default, false);
     }
 
     SKRectI Clear(RenderTarget picture)
     {
+        if (picture == drawn && shown is null) return SKRectI.Empty;
+        (shown, drawn) = (null, picture);
         picture.Bind();
         gl.ClearColor(0.07f, 0.08f, 0.12f, 1);
         gl.Clear(ClearBufferMask.ColorBufferBit);
         return SKRectI.Create(picture.Width, picture.Height);
     }
 
-    void ForgetChanges(Space space, in Look newLook)
+    static SKPointI CornerOf(in Look look, Camera camera, int width, int height)
     {
-        foreach (var box in space.Changes) still!.Forget(newLook.ToSheet(box));
+        var middle = look.ToSheet(camera.Transform.Position);
+        return new((int)MathF.Round(middle.X - width / 2f), (int)MathF.Round(middle.Y - height / 2f));
+    }
+
+    void MarkChanges(Space space)
+    {
+        foreach (var box in space.Changes)
+        {
+            fine!.MarkOld(box, space.Light);
+            coarse!.MarkOld(box, space.Light);
+        }
         space.ForgetChanges();
     }
 }

@@ -1,68 +1,92 @@
+using System.Diagnostics;
+using Silk.NET.OpenGL;
+
 namespace Ostrevalde.Desktop;
 
 /// <summary>
 /// Keeps the picture of all that stands still, with its depth, somewhat larger than the window. It wraps around at its edges:
 /// when the camera moves, what leaves on one side makes room for what appears on the other.
 /// </summary>
-sealed class StillWorld(RenderTarget picture, SolidPainter painter)
+sealed class StillWorld : IDisposable
 {
     public const int Cell = 128;
-    static readonly (int, int) empty = (int.MinValue, 0);
 
-    readonly int columns = picture.Width / Cell, rows = picture.Height / Cell;
-    readonly (int X, int Y)[] shown = MakeEmpty(picture.Width / Cell * (picture.Height / Cell));
+    enum State { Empty, Old, Current }
+
+    readonly GL gl;
+    readonly SolidPainter painter;
+    readonly RenderTarget picture;
+    readonly int columns, rows;
+    readonly (int X, int Y, State State)[] cells;
     Look look;
 
-    static (int, int)[] MakeEmpty(int count)
+    public StillWorld(GL gl, SolidPainter painter, int width, int height)
     {
-        var cells = new (int, int)[count];
-        Array.Fill(cells, empty);
-        return cells;
+        // Room for a window that begins inside a cell, and for one more cell on each side.
+        (this.gl, this.painter, columns, rows) = (gl, painter, width / Cell + 4, height / Cell + 4);
+        picture = new(gl, columns * Cell, rows * Cell);
+        cells = new (int, int, State)[columns * rows];
     }
 
-    /// <summary>Draws what is missing in a part of the sheet. Returns whether there was anything.</summary>
-    public bool Show(Space space, in Look newLook, SKRectI part)
+    /// <summary>Draws what is missing or out of date in a part of the sheet, until the time is over. Returns whether all is there.</summary>
+    public bool Show(Space space, in Look newLook, SKRectI part, double milliseconds, out bool hasDrawn)
     {
-        if (look != newLook) Array.Fill(shown, empty);
+        if (look != newLook) Array.Clear(cells);
         look = newLook;
-        var (left, bottom) = (FloorDivide(part.Left), FloorDivide(part.Top));
-        var (right, top) = (FloorDivide(part.Right - 1) + 1, FloorDivide(part.Bottom - 1) + 1);
-        var hasDrawn = false;
-        for (var y = bottom; y < top; y++)
-            for (var x = left; x < right; x++)
+        var start = Stopwatch.GetTimestamp();
+        var area = CellsOf(part);
+        hasDrawn = false;
+        for (var y = area.Top; y < area.Bottom; y++)
+            for (var x = area.Left; x < area.Right; x++)
             {
-                if (!IsMissing(x, y)) continue;
-                Draw(space, x, y, right, top);
+                if (IsCurrent(x, y)) continue;
+                if (hasDrawn && Stopwatch.GetElapsedTime(start).TotalMilliseconds > milliseconds) return false;
+                Draw(space, x, y, area.Right, area.Bottom);
+                gl.Finish();
                 hasDrawn = true;
             }
-        return hasDrawn;
+        return true;
     }
 
-    /// <summary>Forgets the cells under a changed box and its shadow.</summary>
-    public void Forget(in Vector4 area)
+    /// <summary>Notes that something changed here. The old picture is shown until there is time for the new one.</summary>
+    public void MarkOld(in Box box, Light light)
     {
-        for (var i = 0; i < shown.Length; i++)
+        var area = look.ToSheet(box, light);
+        for (var i = 0; i < cells.Length; i++)
         {
-            var (x, y) = shown[i];
-            if (x != int.MinValue && area.X < (x + 1) * Cell && area.Z > x * Cell && area.Y < (y + 1) * Cell && area.W > y * Cell) shown[i] = empty;
+            var (x, y, state) = cells[i];
+            if (state == State.Current && area.X < (x + 1) * Cell && area.Z > x * Cell && area.Y < (y + 1) * Cell && area.W > y * Cell) cells[i].State = State.Old;
         }
     }
 
-    /// <summary>Copies a part of the sheet to a place in another picture.</summary>
-    public void CopyTo(RenderTarget target, SKRectI part, SKPointI place, bool withDepth = false)
+    /// <summary>Copies those cells of a part that have been drawn.</summary>
+    public void CopyCells(in Look wanted, SKRectI part, RenderTarget target)
     {
-        for (var y = part.Top; y < part.Bottom;)
+        if (look != wanted) return;
+        var area = CellsOf(part);
+        for (var y = area.Top; y < area.Bottom; y++)
+            for (var x = area.Left; x < area.Right; x++)
+                if (IsDrawn(x, y)) CopyTo(target, SKRectI.Intersect(part, SKRectI.Create(x * Cell, y * Cell, Cell, Cell)), part.Location, 1);
+    }
+
+    /// <summary>Copies a part of the sheet, enlarged if wanted.</summary>
+    /// <param name="corner">The point of the sheet that lies in the target's lower left corner.</param>
+    public void CopyTo(RenderTarget target, SKRectI part, SKPointI corner, int scale, bool withDepth = false)
+    {
+        for (int y = part.Top, height; y < part.Bottom; y += height)
         {
-            var (fromY, height) = Run(y, part.Bottom, picture.Height);
-            for (var x = part.Left; x < part.Right;)
+            (var fromY, height) = Run(y, part.Bottom, picture.Height);
+            for (int x = part.Left, width; x < part.Right; x += width)
             {
-                var (fromX, width) = Run(x, part.Right, picture.Width);
-                picture.CopyTo(target, SKRectI.Create(fromX, fromY, width, height), new(place.X + x - part.Left, place.Y + y - part.Top), withDepth);
-                x += width;
+                (var fromX, width) = Run(x, part.Right, picture.Width);
+                picture.CopyTo(target, SKRectI.Create(fromX, fromY, width, height), SKRectI.Create((x - corner.X) * scale, (y - corner.Y) * scale, width * scale, height * scale), withDepth);
             }
-            y += height;
         }
     }
+
+    public void Dispose() => picture.Dispose();
+
+    static SKRectI CellsOf(SKRectI part) => new(FloorDivide(part.Left), FloorDivide(part.Top), FloorDivide(part.Right - 1) + 1, FloorDivide(part.Bottom - 1) + 1);
 
     static (int From, int Length) Run(int start, int end, int size)
     {
@@ -70,26 +94,27 @@ sealed class StillWorld(RenderTarget picture, SolidPainter painter)
         return (from, Math.Min(end - start, size - from));
     }
 
-    /// <summary>As many missing cells at once as lie together in a rectangle, from the given one to the right and up.</summary>
+    /// <summary>As many cells at once as lie together in a rectangle, from the given one to the right and up.</summary>
     void Draw(Space space, int x, int y, int right, int top)
     {
         const int most = SolidPainter.Largest / Cell;
         int width = 1, height = 1;
-        while (width < most && x + width < right && Wrap(x + width, columns) != 0 && IsMissing(x + width, y)) width++;
-        while (height < most && y + height < top && Wrap(y + height, rows) != 0 && IsRowMissing(x, y + height, width)) height++;
+        while (width < most && x + width < right && Wrap(x + width, columns) != 0 && !IsCurrent(x + width, y)) width++;
+        while (height < most && y + height < top && Wrap(y + height, rows) != 0 && IsRowWanted(x, y + height, width)) height++;
         for (var row = y; row < y + height; row++)
-            for (var column = x; column < x + width; column++) shown[Slot(column, row)] = (column, row);
+            for (var column = x; column < x + width; column++) cells[Slot(column, row)] = (column, row, State.Current);
         painter.Draw(space, look, SKRectI.Create(x * Cell, y * Cell, width * Cell, height * Cell), picture, new(Wrap(x, columns) * Cell, Wrap(y, rows) * Cell));
     }
 
-    bool IsRowMissing(int x, int y, int width)
+    bool IsRowWanted(int x, int y, int width)
     {
         for (var column = x; column < x + width; column++)
-            if (!IsMissing(column, y)) return false;
+            if (IsCurrent(column, y)) return false;
         return true;
     }
 
-    bool IsMissing(int x, int y) => shown[Slot(x, y)] != (x, y);
+    bool IsCurrent(int x, int y) => cells[Slot(x, y)] == (x, y, State.Current);
+    bool IsDrawn(int x, int y) => IsCurrent(x, y) || cells[Slot(x, y)] == (x, y, State.Old);
     int Slot(int x, int y) => Wrap(y, rows) * columns + Wrap(x, columns);
     static int Wrap(int value, int size) => (value % size + size) % size;
     static int FloorDivide(int value) => (int)MathF.Floor(value / (float)Cell);
