@@ -33,7 +33,7 @@ sealed class Session(Arguments arguments, GameWindow window, Screen screen)
     World Open(string? scene)
     {
         if (scene is not null && !Scenes.Names.Contains(scene)) throw new ComplaintException($"There is no scene '{scene}'. --scene without a name lists them.");
-        Singletons.Reset();
+        if (arguments.Tour is not null) Singletons.Reset();
         var world = new World(new DesktopHost(screen) { Arguments = arguments.All });
         world.Input.Add(new WindowResized(window.PixelSize.Width, window.PixelSize.Height));
         if (scene is not null) Scenes.Open(scene);

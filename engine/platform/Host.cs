@@ -30,6 +30,9 @@ public class Host
 
     /// <summary>The way to servers. It follows no redirects: they are answers like any other.</summary>
     public virtual HttpMessageHandler Network { get; init; } = new BackgroundNetwork();
+
+    /// <summary>Work done elsewhere has something to hand over: the next frame need not wait for its time. Callable from any thread.</summary>
+    public virtual void Wake() { }
     public virtual string Clipboard { get; set; } = "";
     public virtual string Language { get; init; } = "en";
     public virtual int FramesPerSecond { get; set; } = 60;

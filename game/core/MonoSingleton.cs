@@ -6,8 +6,6 @@ public abstract class MonoSingleton<T> : Component where T : MonoSingleton<T>, n
     static T? instance;
     static bool applicationIsQuitting;
 
-    static MonoSingleton() => Singletons.Resetting += () => (instance, applicationIsQuitting) = (null, false);
-
     public static T Instance
     {
         get
@@ -40,12 +38,4 @@ public abstract class MonoSingleton<T> : Component where T : MonoSingleton<T>, n
     protected virtual void Init() { }
     protected virtual void OnDestroyInternal() => applicationIsQuitting = true;
     protected sealed override void OnDestroyed() => OnDestroyInternal();
-}
-
-/// <summary>Lets tests begin anew: managers and all static events are dropped in one place.</summary>
-public static class Singletons
-{
-    internal static event Action? Resetting;
-
-    public static void Reset() => Resetting?.Invoke();
 }

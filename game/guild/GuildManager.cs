@@ -15,6 +15,9 @@ public sealed class GuildManager : MonoSingleton<GuildManager>
     public GuildDiplomacyStatus DiplomacyStatus { get; } = new();
     public RallyKeeper RallyInfo { get; } = new();
 
+    /// <summary>None without a guild.</summary>
+    public GuildInfo? GetOwnGuildInfo() => null;
+
     protected override void Init() => SetParent(PersistentAnchor.Get());
 }
 

@@ -5,6 +5,7 @@ public sealed class HeroManager : MonoSingleton<HeroManager>
 {
     public static event Action? HeroesUpdatedEvent;
 
+    public Hero? GetLeader() => null;
     public long GetTotalMight() => 0;
     public bool AnyHeroUpgradable() => false;
 

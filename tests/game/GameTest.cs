@@ -1,6 +1,3 @@
-using System.Reflection;
-using System.Runtime.CompilerServices;
-
 namespace Ostrevalde.Game.Tests;
 
 /// <summary>A fresh world for each test, with no manager made and nobody following an event. A fault in the log fails the test.</summary>
@@ -8,10 +5,10 @@ public abstract class GameTest : IDisposable
 {
     readonly List<LogLine> faults = [];
 
-    protected GameTest()
+    protected GameTest(Host? host = null)
     {
-        ClientState.Reset();
-        World = new(new Host { Network = Server });
+        Singletons.Reset();
+        World = new(host ?? new Host { Network = Server });
         Log.Written += Collect;
     }
 
@@ -25,12 +22,22 @@ public abstract class GameTest : IDisposable
         Assert.True(faults.Count == 0, string.Join("\n\n", faults.Select(fault => $"{fault.Text}\n{fault.Stack}")));
     }
 
-    /// <summary>Steps at sixty frames a second until a fact holds.</summary>
+    /// <summary>Steps until a fact holds: at sixty frames a second, or in long frames when there are minutes to pass.</summary>
     protected void StepUntil(string what, Func<bool> holds, double within = 10)
     {
-        for (var end = World.Real.Now + within; !holds(); World.Step(1 / 60d))
-            if (World.Real.Now > end) Assert.Fail($"Not within {within} s: {what}");
+        var (end, frame) = (World.Real.Now + within, within > 60 ? Math.Max(0.5, within / 20000) : 1 / 60d);
+        while (!holds())
+        {
+            if (World.Real.Now <= end) Pass(frame);
+            else if (HasNews()) Pass(0);
+            else Assert.Fail($"Not within {within} s: {what}");
+        }
     }
+
+    protected virtual void Pass(double seconds) => World.Step(seconds);
+
+    /// <summary>Whether something arrives that was still on its way when the time was up.</summary>
+    protected virtual bool HasNews() => false;
 
     /// <summary>Starts the client's connection to the scripted server.</summary>
     protected void Connect()
@@ -55,42 +62,5 @@ public abstract class GameTest : IDisposable
     void Collect(LogLine line)
     {
         if (line.Level >= LogLevel.Error) faults.Add(line);
-    }
-}
-
-/// <summary>Puts every static field of the client back to what it was when the program began: managers, events, remembered choices.</summary>
-static class ClientState
-{
-    static readonly (FieldInfo Field, object? Value)[] beginning = [.. Types().SelectMany(Fields).Select(field => (field, field.GetValue(null)))];
-
-    public static void Reset()
-    {
-        foreach (var (field, value) in beginning) field.SetValue(null, Renew(value));
-    }
-
-    // Collections that a field may exchange hold state; those that are readonly are registries, and stay.
-    static object? Renew(object? value) =>
-        value is System.Collections.IEnumerable and not string && value.GetType().GetConstructor([]) is { } create ? create.Invoke(null) : value;
-
-    static IEnumerable<System.Type> Types()
-    {
-        var all = typeof(GameConstants).Assembly.GetTypes();
-        return all.Where(type => !type.IsGenericTypeDefinition).Concat(all.SelectMany(GenericBases)).Distinct();
-    }
-
-    // The static fields of a generic base, as that of the managers, exist once for each class made from it.
-    static IEnumerable<System.Type> GenericBases(System.Type type)
-    {
-        for (var above = type.BaseType; above is not null; above = above.BaseType)
-            if (above.IsConstructedGenericType && !above.ContainsGenericParameters && above.Assembly == type.Assembly) yield return above;
-    }
-
-    static IEnumerable<FieldInfo> Fields(System.Type type)
-    {
-        if (type.ContainsGenericParameters) return [];
-        var fields = type.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly);
-        var changing = fields.Where(field => !field.IsInitOnly && !field.IsLiteral).ToArray();
-        if (changing.Length > 0) RuntimeHelpers.RunClassConstructor(type.TypeHandle);
-        return changing;
     }
 }

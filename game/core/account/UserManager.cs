@@ -50,6 +50,8 @@ public sealed class UserManager : MonoSingleton<UserManager>
     public LoginStatus Status { get; private set; }
     public bool IsWorking { get; private set; }
 
+    public AccountMigrationKeeper AccountMigration { get; private set; } = null!;
+
     /// <summary>All accounts used since the program was started.</summary>
     public List<UserLoginInfo> debugLoginHistory { get; } = [];
 
@@ -68,6 +70,7 @@ public sealed class UserManager : MonoSingleton<UserManager>
     protected override void Init()
     {
         SetParent(PersistentAnchor.Get());
+        AccountMigration = CreationHelper.SpawnScriptInstance<AccountMigrationKeeper>(Object);
         Load();
     }
 

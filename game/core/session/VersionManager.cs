@@ -28,6 +28,9 @@ public sealed class VersionManager : MonoSingleton<VersionManager>
             .Start();
     }
 
+    /// <summary>Where a newer version of the game can be had.</summary>
+    public static void OpenUpdatePage() => World.Current.Host.OpenPage(GameConstants.UpdateUrl);
+
     void VersionsLoaded(VersionResponse versions)
     {
         var hasChanged = contentVersion != versions.content;

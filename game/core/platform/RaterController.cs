@@ -1,0 +1,30 @@
+namespace Ostrevalde.Game.Core;
+
+/// <summary>Where players write reviews. Here it is the game's page.</summary>
+public class ReviewService
+{
+    public virtual Task LaunchReview()
+    {
+        World.Current.Host.OpenPage(GameConstants.ReviewUrl);
+        return Task.CompletedTask;
+    }
+}
+
+/// <summary>Leads the player to the reviews, and tells when he is back.</summary>
+public sealed class RaterController : Component
+{
+    static RaterController? instance;
+
+    public static event Action? EventReviewDone;
+
+    public static ReviewService Service { get; set; } = new();
+    public static RaterController Instance => instance.IsAlive() ? instance : instance = PersistentAnchor.Get().Place(nameof(RaterController)).Add<RaterController>();
+
+    public void TryLaunchInAppReview() => Run(StartAppReview());
+
+    static IEnumerator<Wait> StartAppReview()
+    {
+        yield return Wait.For(Service.LaunchReview());
+        EventReviewDone?.Invoke();
+    }
+}

@@ -1,0 +1,8 @@
+namespace Ostrevalde.Game.Core;
+
+/// <summary>Hands a message to the player's mail program.</summary>
+public static class SharePlugin
+{
+    public static void Share(string recipient, string subject, string message) =>
+        World.Current.Host.OpenPage($"mailto:{recipient}?subject={Uri.EscapeDataString(subject)}&body={Uri.EscapeDataString(message)}");
+}

@@ -1,0 +1,69 @@
+namespace Ostrevalde.Game.Core;
+
+/// <summary>What happens once in every run, before anything is shown or asked.</summary>
+public static class AppInitializer
+{
+    public static bool Initialized { get; private set; }
+
+    public static IEnumerator<Wait> Init()
+    {
+        if (Initialized) yield break;
+        CommandLineArgumentChecker.Check();
+        ServerManager.Init();
+        CreateManagers();
+        ApplyOptions();
+        Initialized = true;
+        yield return Wait.Frame;
+    }
+
+    // In this order, because each follows the events of others from its creation on.
+    static void CreateManagers()
+    {
+        RequestActivityMonitor.Create();
+        ContentHandler.Create();
+        SoundHandler.Create();
+        UserManager.Create();
+        GameResourceManager.Create();
+        BackpackManager.Create();
+        InventoryManager.Create();
+        BuildingManager.Create();
+        UnitManager.Create();
+        TimeSkipManager.Create();
+        KingdomMapManager.Create();
+        BuffManager.Create();
+        ResearchManager.Create();
+        VersionManager.Create();
+        GameTimeSynchronizer.Create();
+        GuildManager.Create();
+        QuestManager.Create();
+        HeroManager.Create();
+        CampaignManager.Create();
+        ServerMessageHandler.Create();
+        StoreManager.Create();
+        InboxManager.Create();
+        UserProfileManager.Create();
+        SessionInitializer.Create();
+        SessionMaintainer.Create();
+        Analytics.Create();
+        IAPManager.Create();
+        FacebookManager.Create();
+    }
+
+    static void ApplyOptions()
+    {
+        var host = World.Current.Host;
+        host.FramesPerSecond = AppOptions.LimitedFps ? 30 : 60;
+        if (host.Quality != AppOptions.QualitySetting) host.Quality = AppOptions.QualitySetting;
+    }
+}
+
+/// <summary>Several players on one computer start the game with "-debugid" and a word of their own.</summary>
+public static class CommandLineArgumentChecker
+{
+    public static void Check()
+    {
+        var arguments = World.Current.Host.Arguments;
+        var last = arguments.Zip(arguments.Skip(1)).LastOrDefault(pair => pair.First == "-debugid").Second;
+        if (!string.IsNullOrEmpty(last)) SaveManager.KeySuffix = last;
+    }
+}

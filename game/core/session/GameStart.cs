@@ -1,0 +1,43 @@
+namespace Ostrevalde.Game.Core;
+
+/// <summary>The two scenes of the game, and the way into the first one.</summary>
+public static class GameStart
+{
+    public static void Begin(World world)
+    {
+        world.Scenes[GameConstants.SceneNameLoader] = _ => Loader.Create();
+        world.Scenes[GameConstants.SceneNameMain] = OpenMain;
+        world.LoadScene(GameConstants.SceneNameLoader);
+    }
+
+    static void OpenMain(World world)
+    {
+        MainScreen.Build(world);
+        world.Root.Place(nameof(RestartHandler)).Add<RestartHandler>();
+        world.Root.Place(nameof(MenuInitializer)).Add<MenuInitializer>();
+    }
+}
+
+/// <summary>Opens what the player sees first, once there is a session.</summary>
+public sealed class MenuInitializer : Component
+{
+    protected override void OnFirstEnabled() => Run(Begin());
+
+    static IEnumerator<Wait> Begin()
+    {
+        // The game may also start right here, without a start screen so far.
+        if (!Loader.Exists && !Loader.WasUsed) Loader.Create();
+        yield return Wait.Until(() => SessionInitializer.HasInstance && SessionInitializer.Instance.IsSessionStarted);
+        if (UserManager.Instance.IsTutorialUser)
+        {
+            TutorialManager.Instance.Initialize();
+            TutorialController.Instance.Initialize();
+            TutorialController.Instance.HandleTutorial();
+        }
+        else
+        {
+            WindowController.Instance.ForceOpen(null, Window.Type.TownMap);
+            WindowController.Instance.EscapeButtonEnabled = true;
+        }
+    }
+}

@@ -1,0 +1,76 @@
+namespace Ostrevalde.Game.Core;
+
+/// <summary>Keeps a session alive, ends it when it cannot go on, and tells the player why.</summary>
+public sealed class SessionMaintainer : MonoSingleton<SessionMaintainer>
+{
+    public const string
+        LogoutReasonNetworkError = "network_error", LogoutReasonTokenExpired = "token_expired", LogoutReasonServerDead = "server_dead",
+        LogoutReasonSocketDead = "socket_dead", LogoutReasonVersionClient = "version_client", LogoutReasonVersionServer = "version_server",
+        LogoutReasonVersionContent = "version_content", LogoutReasonPerksInvalid = "perks_invalid", LogoutReasonMaintenance = "maintenance",
+        LogoutReasonMigration = "acc_migrated", LogoutReasonRestart = "server_restart", LogoutReasonCleanup = "session_cleanup";
+
+    const int refreshBeforeExpireSeconds = 3600;
+    static UserManager Users => UserManager.Instance;
+
+    protected override void Init()
+    {
+        SetParent(PersistentAnchor.Get());
+        UserManager.UserLoggedInEvent += ScheduleTokenCheck;
+        UserManager.UserTokenRefreshedEvent += ScheduleTokenCheck;
+        UserManager.UserLoggedOutEvent += UserLoggedOut;
+        ResponseHandler.ErrorEvent += RequestErroredOut;
+        AccountMigrationKeeper.OperationFinishedEvent += AccountMigrated;
+        ServerMessageHandler.ReconnectFailedEvent += () => Users.Logout(LogoutReasonSocketDead);
+        World.Input.FocusChanged += FocusChanged;
+    }
+
+    void ScheduleTokenCheck() => this.Reinvoke(CheckToken, Users.GetSecondsUntilSessionExpiration() - refreshBeforeExpireSeconds);
+
+    void CheckToken()
+    {
+        var secondsLeft = Users.GetSecondsUntilSessionExpiration();
+        if (secondsLeft < 2) Users.Logout(LogoutReasonTokenExpired);
+        else if (secondsLeft <= refreshBeforeExpireSeconds) Users.RefreshToken();
+        // The clock has been set back since this check was planned.
+        else ScheduleTokenCheck();
+    }
+
+    void FocusChanged(bool hasFocus)
+    {
+        if (hasFocus && Users.IsUserLoggedIn) ScheduleTokenCheck();
+    }
+
+    static void AccountMigrated(AccountMigrationResult result)
+    {
+        if (result.reloginRequired) Users.Logout(LogoutReasonMigration);
+    }
+
+    static void RequestErroredOut(string name, ResponseHandler.Error error)
+    {
+        if (FindLogoutReason(error) is not { } reason) return;
+        if (reason == LogoutReasonVersionContent) ContentHandler.Instance.ClearResult();
+        Users.Logout(reason);
+    }
+
+    static string? FindLogoutReason(ResponseHandler.Error error) => error switch
+    {
+        { IsNetworkError: true } => LogoutReasonNetworkError,
+        { RequestCode: GameConstants.RequestCodeUnauthorized } when error.MethodCode != ServerMethods.User.Login.code => LogoutReasonTokenExpired,
+        { RequestCode: GameConstants.RequestCodeServerDead } => LogoutReasonServerDead,
+        { ServerError: GameConstants.ServerError.InvalidClientVersion } => LogoutReasonVersionClient,
+        { ServerError: GameConstants.ServerError.InvalidServerVersion } => LogoutReasonVersionServer,
+        { ServerError: GameConstants.ServerError.InvalidContentVersion } => LogoutReasonVersionContent,
+        { ServerError: GameConstants.ServerError.ServerMaintenance } => LogoutReasonMaintenance,
+        { ServerError: GameConstants.ServerError.InvalidPerkState } => LogoutReasonPerksInvalid,
+        _ => null,
+    };
+
+    void UserLoggedOut(string reason)
+    {
+        CancelInvoke(CheckToken);
+        RequestHandler.RequestHandler.CancelAllRequests();
+        LogoutPopup.Show(reason);
+        // The loader logs in again by itself, with the account that is in force now.
+        if (reason == LogoutReasonMigration) Users.AutoLogin = true;
+    }
+}

@@ -1,0 +1,7 @@
+namespace Ostrevalde.Game.Guild;
+
+/// <summary>A guild and its members.</summary>
+public sealed class GuildInfo
+{
+    public string name = "", tag = "";
+}
