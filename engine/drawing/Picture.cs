@@ -6,7 +6,8 @@ public class Picture(float width, float height) : Content
     Sprite? sprite;
     Texture? texture;
     Piece? piece;
-    Func<Ground, SKColor>? tint;
+    Func<Ground, SKColor> ink = _ => SKColors.White;
+    SKColor tint = SKColors.White;
     float turn = 1, part = 1, angle;
     bool isGrey, fills;
 
@@ -16,8 +17,11 @@ public class Picture(float width, float height) : Content
     public Texture? Texture { get => texture; set => ChangeLook(ref texture, value); }
     public Piece? Piece { get => piece; set => ChangeLook(ref piece, value); }
 
-    /// <summary>None: one-coloured signs are white, and all else as it was painted.</summary>
-    public Func<Ground, SKColor>? Tint { get => tint; set => ChangeLook(ref tint, value); }
+    /// <summary>The colour of one-coloured signs.</summary>
+    public Func<Ground, SKColor> Ink { get => ink; set => ChangeLook(ref ink, value); }
+
+    /// <summary>Laid over everything else.</summary>
+    public SKColor Tint { get => tint; set => ChangeLook(ref tint, value); }
 
     /// <summary>The part of a full turn that shows, clockwise from the top.</summary>
     public float Turn { get => turn; set => ChangeLook(ref turn, value); }
@@ -38,10 +42,10 @@ public class Picture(float width, float height) : Content
     public override void Draw(DrawList list, SKRect box, Ground ground)
     {
         var place = fills ? box : SKRect.Create(MathF.Round(box.MidX - width / 2), MathF.Round(box.MidY - height / 2), width, height);
-        var (colour, turned, grey) = (tint?.Invoke(ground) ?? SKColors.White, angle * MathF.PI / 180, isGrey ? 1 : 0);
+        var (turned, grey) = (angle * MathF.PI / 180, isGrey ? 1 : 0);
         if (part < 1) list.Clip(place with { Right = place.Left + place.Width * part });
-        if (piece is not null) list.Image(piece, place, colour, grey);
-        if (sprite is not null) list.Image(sprite, place, colour, turn, turned, grey);
-        if (texture is not null) list.Image(texture, place, colour, null, turn, turned, grey);
+        if (piece is not null) list.Image(piece, place, tint, grey);
+        if (sprite is not null) list.Image(sprite, place, sprite.IsTinted ? ink(ground) : tint, turn, turned, grey);
+        if (texture is not null) list.Image(texture, place, tint, null, turn, turned, grey);
     }
 }

@@ -59,7 +59,7 @@ public sealed class HubRoot : View, IStepped
     {
         (animate, goTowardsMax) = (true, !goTowardsMax);
         alerter.SetHubOpen(goTowardsMax);
-        hubArrow.Quarters = goTowardsMax ? 0 : 2;
+        hubArrow.Angle = goTowardsMax ? 0 : 180;
     }
 
     static void ActionWorld() => Windows.Open(null, Window.Type.KingdomMap);

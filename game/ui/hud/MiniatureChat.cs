@@ -37,7 +37,7 @@ public sealed class MiniatureChat : View
     void RefreshSize()
     {
         Rect.OwnWidth = isMinimized ? FoldedWidth : null;
-        arrow.Quarters = isMinimized ? 0 : 2;
+        arrow.Angle = isMinimized ? 0 : 180;
     }
 }
 

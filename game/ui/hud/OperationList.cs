@@ -50,7 +50,7 @@ public sealed class OperationList : View
     void Fold(bool isFolded)
     {
         list.IsActive = !isFolded;
-        minimizeArrow.Quarters = isFolded ? 1 : 3;
+        minimizeArrow.Angle = isFolded ? 90 : 270;
     }
 
     /// <summary>A window that blocks one of the numbered types leaves that many rows; any other block hides all.</summary>

@@ -9,6 +9,12 @@ public static class LayoutWords
         public Tone Tone { set => label.Ink = value.Ink(); }
     }
 
+    extension(Picture picture)
+    {
+        /// <summary>What a one-coloured sign means.</summary>
+        public Tone Tone { set => picture.Ink = value.Ink(); }
+    }
+
     extension(LocalizedLabel label)
     {
         /// <summary>The text of the id, or the literal one where there is no id.</summary>

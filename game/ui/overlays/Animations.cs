@@ -3,7 +3,7 @@ namespace Ostrevalde.Game.Ui;
 /// <summary>Turns a picture without end, while it is shown.</summary>
 public sealed class SimpleRotation(Picture picture, float speed = 250) : Component, IStepped
 {
-    public void Step() => picture.Quarters = (picture.Quarters + World.Real.Elapsed * speed / 90) % 4;
+    public void Step() => picture.Angle = (picture.Angle + World.Real.Elapsed * speed) % 360;
 }
 
 /// <summary>Moves a value between 0 and 1 to its target in a quarter of a second at most.</summary>
