@@ -43,7 +43,7 @@ static class AccountRoutes
             call.World.LoginGuard.Failed(call.Address, call.Now);
             throw new Refusal(Refuse.InvalidRequest, "login or password", 401);
         }
-        call.Find(id)!.LastSeen = call.Now;
+        call.FindPlayer(id)!.LastSeen = call.Now;
         var (token, expires) = call.World.Sessions.Open(id, call.Now);
         return Answer.Ok(new { token, expires });
     }
@@ -89,5 +89,5 @@ static class AccountRoutes
     }
 
     static Player? LinkedTo(Call call, string account) =>
-        call.World.Players.All.FirstOrDefault(player => player.Profile.SocialAccount == account) is { } player ? call.Find(player.Id) : null;
+        call.World.Players.All.FirstOrDefault(player => player.Profile.SocialAccount == account) is { } player ? call.FindPlayer(player.Id) : null;
 }

@@ -68,9 +68,9 @@ static class ProfileRoutes
         quest = 0,
     };
 
-    static Answer ById(Call call) => Public(call.Find(call.Path("id")));
+    static Answer ById(Call call) => Public(call.FindPlayer(call.Path("id")));
 
-    static Answer ByName(Call call) => Public(call.World.Names.PlayerOf(call.Path("name")) is { } id ? call.Find(id) : null);
+    static Answer ByName(Call call) => Public(call.World.Names.PlayerOf(call.Path("name")) is { } id ? call.FindPlayer(id) : null);
 
     static Answer Public(Player? found)
     {

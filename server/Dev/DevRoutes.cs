@@ -77,7 +77,7 @@ sealed class DevRoutes(Switches switches)
     static Answer Happen(Call call, HappenBody body)
     {
         var id = Refuse.IfNull(call.World.Names.PlayerOf(body.player), "player");
-        var player = call.Find(id)!;
+        var player = call.FindPlayer(id)!;
         switch (body.kind)
         {
             case "level-up": player.GainExperience(call, player.Profile.MissingExperience); break;

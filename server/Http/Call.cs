@@ -16,7 +16,7 @@ sealed class Call(World world) : Step(world)
 
     public override bool OnlyLooks => Route.Verb is "GET" or "HEAD";
 
-    public Player Player => Find(PlayerId!)!;
+    public Player Player => FindPlayer(PlayerId!)!;
 
     public string Path(string placeholder) => Refuse.IfNull(Route.Value(placeholder, Segments), placeholder);
 

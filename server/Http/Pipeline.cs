@@ -63,6 +63,7 @@ sealed class Pipeline : IHttpApplication<HttpContext>
         }
         await Task.Delay(switches.DelayOf(http.Request.Path.Value ?? ""));
         await Write(http.Response, answer);
+        await http.Response.CompleteAsync();
         if (call != null) world.Hub.Send(call.Pushes);
         options.Log($"{options.Clock.Now:s} {call?.Route.Code} {answer.Status} {Stopwatch.GetElapsedTime(started).TotalMilliseconds:0.0} ms {call?.PlayerId} {fault}");
     }

@@ -14,10 +14,12 @@ sealed record SpeedUp(bool useHard = false, Stack? speedup = null, Stack[]? spee
     /// <param name="suits">Whether an item works on this kind of wait.</param>
     public TimeSpan Pay(Player player, DateTime now, DateTime end, Func<TimeskipData, bool> suits)
     {
-        if (!useHard) return TimeSpan.FromSeconds(Stacks().Sum(stack => Use(player, stack, suits)));
+        if (!useHard) return Shorter(TimeSpan.FromSeconds(Stacks().Sum(stack => Use(player, stack, suits))), end - now);
         player.Pay("hard_currency", Prices.Premium.Of([], Math.Max(Numbers.SecondsBetween(now, end), 0)));
         return end - now;
     }
+
+    static TimeSpan Shorter(TimeSpan one, TimeSpan other) => one < other ? one : other;
 
     IEnumerable<Stack> Stacks() => [Refuse.IfNull(speedup, "speedup"), .. speedups ?? []];
 

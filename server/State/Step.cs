@@ -14,7 +14,7 @@ class Step(World world)
     public List<Pushed> Pushes { get; } = [];
 
     /// <summary>A player as he stands now, to be changed at will.</summary>
-    public Player? Find(string id)
+    public Player? FindPlayer(string id)
     {
         var player = world.Players.Find(id);
         player?.AdvanceTo(Now);

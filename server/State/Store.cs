@@ -8,19 +8,6 @@ sealed class Store : IDisposable
     /// <summary>The fault of opening a world that another program has open.</summary>
     public const int Locked = 5;
 
-    const string Tables =
-        """
-        CREATE TABLE document(kind TEXT, id TEXT, body BLOB, PRIMARY KEY(kind, id));
-        CREATE TABLE event(id INTEGER PRIMARY KEY, due INTEGER, kind TEXT, subject TEXT);
-        CREATE INDEX event_due ON event(due);
-        CREATE TABLE answer(player TEXT, request TEXT, status INTEGER, type TEXT, body BLOB, at INTEGER, PRIMARY KEY(player, request));
-        CREATE TABLE credential(login TEXT PRIMARY KEY, salt BLOB, hash BLOB, player TEXT);
-        CREATE TABLE token(hash TEXT PRIMARY KEY, player TEXT, expires INTEGER);
-        CREATE TABLE name(folded TEXT PRIMARY KEY, player TEXT);
-        CREATE TABLE social(account TEXT PRIMARY KEY, player TEXT);
-        PRAGMA user_version = 1;
-        """;
-
     readonly SqliteConnection file;
     readonly Dictionary<string, SqliteCommand> commands = [];
     bool writing;
@@ -53,7 +40,13 @@ sealed class Store : IDisposable
         return rows;
     }
 
-    public void Commit() => End("COMMIT");
+    public DateTime LastCommit => Read("SELECT last_commit FROM clock", row => DateTime.UnixEpoch.AddMilliseconds(row.GetInt64(0))).Single();
+
+    public void Commit(DateTime now)
+    {
+        if (writing) Write("UPDATE clock SET last_commit = $1", now.ToUnixMilliseconds());
+        End("COMMIT");
+    }
 
     public void Rollback() => End("ROLLBACK");
 
@@ -64,7 +57,21 @@ sealed class Store : IDisposable
         file.Open();
         // A second server on the same folder fails here; it must not write beside the first.
         Run("PRAGMA locking_mode = EXCLUSIVE; PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL");
-        if (Read("PRAGMA user_version", row => row.GetInt32(0)).Single() == 0) Run($"BEGIN IMMEDIATE; {Tables} COMMIT");
+        Upgrade(Read("PRAGMA user_version", row => row.GetInt32(0)).Single());
+    }
+
+    void Upgrade(int from)
+    {
+        if (from == Schema.Versions.Length) return;
+        if (from > Schema.Versions.Length) throw new NotSupportedException("This world comes from a newer version of the game.");
+        if (from > 0) Copy($"{file.DataSource}.{from}");
+        Run($"BEGIN IMMEDIATE; {string.Concat(Schema.Versions[from..])} PRAGMA user_version = {Schema.Versions.Length}; COMMIT");
+    }
+
+    void Copy(string path)
+    {
+        File.Delete(path);
+        Command("VACUUM INTO $1", [path]).ExecuteNonQuery();
     }
 
     void End(string how)

@@ -18,6 +18,8 @@ sealed class World : IAsyncDisposable
         Sessions = new Sessions(Store, Clock);
         Hub = new Hub(Clock, Sessions.PlayerOf);
         alarm = new Timer(_ => _ = Run(new Step(this), null, () => true));
+        // The computer's clock may have been set back, or this one moved forward. Time goes on from the last thing that happened.
+        Clock.MoveTo(Store.LastCommit);
     }
 
     public Clock Clock => options.Clock;
@@ -59,8 +61,8 @@ sealed class World : IAsyncDisposable
 
     public async ValueTask DisposeAsync()
     {
-        await alarm.DisposeAsync();
         await lane.WaitAsync();
+        await alarm.DisposeAsync();
         Store.Dispose();
     }
 
@@ -90,7 +92,7 @@ sealed class World : IAsyncDisposable
         {
             var result = work();
             if (!step.OnlyLooks) Players.Save();
-            Store.Commit();
+            Store.Commit(Clock.Now);
             Players.StepEnded();
             return result;
         }

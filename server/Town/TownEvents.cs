@@ -20,7 +20,7 @@ static class TownEvents
 
     static void FinishOperation(Step step, string id)
     {
-        var player = step.Find(id);
+        var player = step.FindPlayer(id);
         if (player?.Town.Operation is not { } building || building.Finish > step.Now) return;
         player.Town.Change(player.Bonuses, () =>
         {

@@ -55,6 +55,16 @@ public class AccountTests
     }
 
     [Fact]
+    public async Task TimeGoesOnWhereTheWorldStopped()
+    {
+        await using var server = await TestServer.Start();
+        await server.Advance(1_000_000);
+        var anna = await server.Join();
+        await using var after = await server.AfterCrash(new ManualClock());
+        Assert.Equal(server.Now, after.Now);
+    }
+
+    [Fact]
     public async Task ASecondProgramJoinsTheOpenWorld()
     {
         await using var server = await TestServer.Start();

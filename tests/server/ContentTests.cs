@@ -8,7 +8,7 @@ public class ContentTests
     [Fact]
     public async Task EveryListedTableCanBeFetched()
     {
-        await using var server = await GameServer.Start(new Options { Folder = Path.GetTempPath(), Clock = new ManualClock() });
+        await using var server = await TestServer.Start();
         using var http = new HttpClient { BaseAddress = new Uri(server.Address) };
 
         var meta = await http.GetFromJsonAsync<JsonElement>("content/meta");

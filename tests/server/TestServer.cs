@@ -14,11 +14,11 @@ sealed class TestServer(GameServer server, string folder, ManualClock clock) : I
     }
 
     /// <summary>A second server that finds the files as they lie on the disk at this moment, as after a power cut.</summary>
-    public Task<TestServer> AfterCrash()
+    public Task<TestServer> AfterCrash(ManualClock? otherClock = null)
     {
         var copy = Directory.CreateTempSubdirectory("world").FullName;
         foreach (var file in Directory.GetFiles(folder)) File.Copy(file, Path.Combine(copy, Path.GetFileName(file)));
-        return Open(copy, clock);
+        return Open(copy, otherClock ?? clock);
     }
 
     /// <summary>Another program that wants to open the same folder.</summary>

@@ -1,0 +1,22 @@
+namespace Ostrevalde.Server.State;
+
+/// <summary>How the world's file grew. Whoever changes it adds a version at the end; a world from an earlier one goes through all that follow.</summary>
+static class Schema
+{
+    public static readonly string[] Versions =
+    [
+        """
+        CREATE TABLE document(kind TEXT, id TEXT, body BLOB, PRIMARY KEY(kind, id));
+        CREATE TABLE event(id INTEGER PRIMARY KEY, due INTEGER, kind TEXT, subject TEXT);
+        CREATE INDEX event_due ON event(due);
+        CREATE TABLE answer(player TEXT, request TEXT, status INTEGER, type TEXT, body BLOB, at INTEGER, PRIMARY KEY(player, request));
+        CREATE TABLE credential(login TEXT PRIMARY KEY, salt BLOB, hash BLOB, player TEXT);
+        CREATE TABLE token(hash TEXT PRIMARY KEY, player TEXT, expires INTEGER);
+        CREATE TABLE name(folded TEXT PRIMARY KEY, player TEXT);
+        """,
+        """
+        CREATE TABLE clock(last_commit INTEGER);
+        INSERT INTO clock VALUES (0);
+        """,
+    ];
+}

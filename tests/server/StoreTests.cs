@@ -1,0 +1,33 @@
+using Microsoft.Data.Sqlite;
+using Ostrevalde.Server.State;
+
+namespace Ostrevalde.Server.Tests;
+
+public class StoreTests
+{
+    readonly string folder = Directory.CreateTempSubdirectory("store").FullName;
+
+    void Prepare(string sql)
+    {
+        using var file = new SqliteConnection($"Data Source={Path.Combine(folder, "world.db")};Pooling=False");
+        file.Open();
+        new SqliteCommand(sql, file).ExecuteNonQuery();
+    }
+
+    [Fact]
+    public void AnOldWorldIsCopiedAndUpgraded()
+    {
+        Prepare(Schema.Versions[0] + "PRAGMA user_version = 1; INSERT INTO name VALUES ('ANNA', 'p1')");
+        using var store = new Store(folder);
+        Assert.Equal(DateTime.UnixEpoch, store.LastCommit);
+        Assert.Equal("p1", store.Read("SELECT player FROM name", row => row.GetString(0)).Single());
+        Assert.True(File.Exists(Path.Combine(folder, "world.db.1")));
+    }
+
+    [Fact]
+    public void AWorldFromTheFutureIsLeftAlone()
+    {
+        Prepare("PRAGMA user_version = 999");
+        Assert.Throws<NotSupportedException>(() => new Store(folder));
+    }
+}
