@@ -8,7 +8,7 @@ public abstract class GameTest : IDisposable
     protected GameTest(Host? host = null)
     {
         Singletons.Reset();
-        World = new(host ?? new Host { Network = Server });
+        World = new(host ?? new Host { Network = Server, DataFolder = NewFolder() });
         Log.Written += Collect;
     }
 
@@ -18,6 +18,7 @@ public abstract class GameTest : IDisposable
     public virtual void Dispose()
     {
         Log.Written -= Collect;
+        if (Directory.Exists(World.Host.DataFolder)) Directory.Delete(World.Host.DataFolder, recursive: true);
         GC.SuppressFinalize(this);
         Assert.True(faults.Count == 0, string.Join("\n\n", faults.Select(fault => $"{fault.Text}\n{fault.Stack}")));
     }
@@ -56,8 +57,14 @@ public abstract class GameTest : IDisposable
         StepUntil("the own record is here", () => UserManager.Instance.GetCachedUserInfo() is not null);
     }
 
+    /// <summary>Lets a message from the server arrive.</summary>
+    protected static void Push(ServerMessage message) =>
+        ((Action<ServerMessage>?)typeof(ServerMessageHandler).GetField(nameof(ServerMessageHandler.MessageReceivedEvent), System.Reflection.BindingFlags.Static | System.Reflection.BindingFlags.NonPublic)!.GetValue(null))?.Invoke(message);
+
     /// <summary>For tests of what goes wrong: the log must hold a fault with these words, which then no longer counts.</summary>
     protected void ExpectFault(string words) => Assert.True(faults.RemoveAll(fault => fault.Text.Contains(words, StringComparison.Ordinal)) > 0, $"No fault in the log with \"{words}\".");
+
+    protected static string NewFolder() => Directory.CreateTempSubdirectory("ostrevalde").FullName;
 
     void Collect(LogLine line)
     {

@@ -42,7 +42,7 @@ public abstract class PlayTest : GameTest
 
         public string Address { get; set; } = "";
         public override string ServerAddress => Address;
-        public override string DataFolder { get; init; } = Directory.CreateTempSubdirectory("ostrevalde").FullName;
+        public override string DataFolder { get; init; } = NewFolder();
         public Wire Wire { get; } = new();
         public override HttpMessageHandler Network => Wire;
         public override void Wake() => news.Set();
@@ -52,7 +52,6 @@ public abstract class PlayTest : GameTest
     public override void Dispose()
     {
         server.DisposeAsync().AsTask().GetAwaiter().GetResult();
-        Directory.Delete(computer.DataFolder, recursive: true);
         base.Dispose();
     }
 

@@ -179,15 +179,11 @@ public class HelperTests : GameTest
     [Fact]
     public void Files_are_kept_or_silently_missing()
     {
-        var folder = Directory.CreateTempSubdirectory();
-        World.Current.Host.Settings.Clear();
-        _ = new World(new Host { DataFolder = folder.FullName });
         SaveManager.SaveFile("default_hero", "{}");
         Assert.True(SaveManager.TryLoadFile("default_hero", out var data));
         Assert.Equal("{}", data);
         SaveManager.DeleteFile("default_hero");
         Assert.False(SaveManager.TryLoadFile("default_hero", out _));
         SaveManager.SaveFile("missing/folder", "");
-        folder.Delete(recursive: true);
     }
 }

@@ -34,7 +34,7 @@ public class SessionTests : PlayTest
 
     static string? PopupText() => WindowController.Instance.IsOpen(Window.Type.GenericPopup) ? Texts(WindowController.Instance.GetTop()!.Object) : null;
 
-    static string Texts(SceneObject thing) => string.Join('|', thing.AllBelow<Label>().Where(label => label.IsActive && label.Text.Length > 0).Select(label => label.Text));
+    static string Texts(SceneObject thing) => string.Join('|', thing.AllBelow<Label>().Where(label => label.Object.IsRunning && label.Text.Length > 0).Select(label => label.Text));
 
     [Fact]
     public void A_new_player_gets_an_account_and_a_town()
@@ -57,7 +57,8 @@ public class SessionTests : PlayTest
         Play();
         Trouble = _ => new((HttpStatusCode)status) { Content = new StringContent(refusal.Replace("NAME", name)) };
         Users.LoadUserInfo();
-        StepUntil("a popup tells the reason", () => PopupText() == text);
+        StepUntil("a popup opens", () => PopupText() is not null);
+        Assert.Equal(text, PopupText());
         Assert.False(Users.IsUserLoggedIn);
         Assert.False(RequestHandler.RequestHandler.HasAnyQueuedRequests);
         Trouble = _ => null;

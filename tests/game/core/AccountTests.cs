@@ -1,0 +1,145 @@
+namespace Ostrevalde.Game.Tests.Core;
+
+using Message = GameConstants.Message;
+
+public class AccountTests : GameTest
+{
+    static UserManager Users => UserManager.Instance;
+    static UserProfileManager Profile => UserProfileManager.Instance;
+
+    [Fact]
+    public void An_account_is_kept_without_its_password()
+    {
+        World.Host.Settings.Write("user", """{"currentUser": {"login": "ann", "password": "old secret", "name": "Ann"}}""");
+        Assert.Equal(("ann", "old secret"), (Users.currentUser!.login, Users.currentUser.password));
+        Assert.DoesNotContain("old secret", World.Host.Settings.Read("user"));
+        Singletons.Reset();
+        Assert.Equal(("Ann", "old secret"), (Users.UserName, Users.currentUser!.password));
+    }
+
+    [Fact]
+    public void A_failed_creation_leaves_the_saved_account()
+    {
+        LogIn();
+        Users.Logout("test");
+        Server.Refuse(ServerMethods.User.Create, "NameInaccessible");
+        string? refusal = null;
+        UserManager.UserCreateFinishedEvent += (_, error) => refusal = error?.ServerError;
+        Users.CreateUser("Ann", GameConstants.RaceElf);
+        StepUntil("the server has answered", () => refusal is not null);
+        Assert.Equal(("NameInaccessible", "ann", "secret"), (refusal, Users.UserLogin, Users.currentUser!.password));
+    }
+
+    [Fact]
+    public void The_tutorials_player_asks_no_server()
+    {
+        Connect();
+        Users.SetTutorialUser(new() { _id = "tutuser", name = "Player", lvl = 1 });
+        var codes = new List<int>();
+        ResponseHandler.ErrorEvent += (_, error) => codes.Add(error.RequestCode);
+        RequestCreator.CreateAuthorized(ServerMethods.Town.Get).SetDoneCallback(new ResponseHandler("Town", null)).Start();
+        StepUntil("it is answered", () => codes.Count > 0, within: 0.1);
+        Assert.Equal([GameConstants.RequestCodeTutorialMock], codes);
+        Assert.Empty(Server.Calls);
+    }
+
+    [Theory]
+    [InlineData(6, 10, 6, 10)]
+    [InlineData(5, 80, 5, 80)]
+    [InlineData(5, 20, 5, 50)]
+    [InlineData(4, 99, 5, 50)]
+    public void Experience_never_falls(int pushedLevel, float pushedExperience, int level, int experience)
+    {
+        Server.Answer(ServerMethods.UserProfile.LoadStats, 200, new { defeatedUnits = 5e9 });
+        _ = Profile;
+        LogIn(new() { _id = "me", name = "Ann", lvl = 5, experience = 50 });
+        Push(new(Message.ChannelPersonal, Message.TopicPlayerExpChange) { data = $$"""{"lvl": {{pushedLevel}}, "experience": {{pushedExperience}}}""" });
+        Assert.Equal((level, experience), (Profile.GetLevelInfo().level, Profile.GetLevelInfo().exp));
+        StepUntil("statistics are loaded", () => Profile.GetStatValue(GameConstants.PlayerStat.TotalKills) == int.MaxValue);
+    }
+
+    [Theory]
+    [InlineData("", true, "")]
+    [InlineData("Too short", false, "Too short")]
+    public void The_server_judges_names(string answer, bool isValid, string reason)
+    {
+        LogIn();
+        Server.Answer(ServerMethods.User.CheckNameValid, 200, new { name = answer });
+        (bool, string, string)? result = null;
+        UserProfileManager.NameValidationFinishedEvent += (valid, name, error) => result = (valid, name, error);
+        Profile.FetchNameValidity("Maren");
+        StepUntil("the server has answered", () => result is not null);
+        Assert.Equal((isValid, "Maren", reason), result);
+    }
+
+    [Theory]
+    [InlineData("1", true)]
+    [InlineData("3;1", true)]
+    [InlineData("3;7", false)]
+    [InlineData("3", false)]
+    [InlineData("4;30", false)]
+    [InlineData("5;0", false)]
+    [InlineData("", false)]
+    public void Operators_decide_when_to_ask_for_a_rating(string place, bool isNow)
+    {
+        SaveManager.SaveFile(RemoteConfigService.FileName, $$"""{"rater_place": "{{place}}"}""");
+        StepUntil("the values are in force", () => Analytics.Instance.RemoteConfig.IsReadyOrTimedOut);
+        Assert.Equal(isNow, Profile.CanShowRater());
+    }
+
+    [Fact]
+    public void Other_players_are_asked_for_once()
+    {
+        LogIn();
+        var (cache, loaded, errors) = (UserInfoCache.Instance, 0, new List<UserInfoCache.Error>());
+        UserInfoCache.InfoLoadedEvent += _ => loaded++;
+        UserInfoCache.LoadErrorEvent += errors.Add;
+        Server.Answer(ServerMethods.User.GetById, 200, new UserPublic { _id = "ben", name = "Ben", troopKilled = 3.7f });
+        Server.Refuse(ServerMethods.User.GetByName, GameConstants.ServerError.UserDoesNotExist);
+        Assert.Null(cache.GetInfoById("ben", loadIfMissing: true));
+        Assert.Null(cache.GetInfoById("ben", loadIfMissing: true));
+        Assert.Null(cache.GetInfoByName("no/body", loadIfMissing: true));
+        StepUntil("both are answered", () => loaded + errors.Count == 2);
+        Assert.Equal((1, 3L), (Server.Count(ServerMethods.User.GetById), cache.GetInfoByName("Ben", false)!.statKills));
+        Assert.Equal([new(null, "no/body", errorNotFound: true)], errors);
+        Assert.Equal(("me", "Ann"), (cache.GetInfoById("me", true)!.id, cache.GetInfoByName("Ann", true)!.name));
+        cache.ForgetInfoById("ben");
+        Assert.Null(cache.GetInfoByName("Ben", loadIfMissing: false));
+    }
+
+    [Fact]
+    public void Linking_may_ask_which_account_to_keep()
+    {
+        SessionMaintainer.Create();
+        LogIn();
+        AccountMigrationResult? result = null;
+        AccountMigrationKeeper.OperationFinishedEvent += finished => result = finished;
+        var other = new LinkedAccountInfo("x", "Ben", -1, 2, null);
+        Server.Answer(ServerMethods.User.LinkToFB, call => new(200, call.Body.Contains("select") ? new { } : new { conflicts = new[] { other } }));
+        Users.AccountMigration.LinkAccount(new("social:ann"));
+        StepUntil("the server has answered", () => result is not null);
+        Assert.Equal((AccountMigrationResult.State.ActionNeeded, "Ben", false), (result!.resultState, result.accChoices[0].name, result.reloginRequired));
+        Users.AccountMigration.LinkAccount(new("social:ann", other.select));
+        StepUntil("the session has ended", () => !Users.IsUserLoggedIn);
+        Assert.True(Users.AutoLogin);
+        Assert.Equal("""{"token":"social:ann","login":"ann","password":"secret","select":2}""", Server.Calls[^1].Body);
+    }
+
+    [Theory]
+    [InlineData("UserDoesNotExists", AccountMigrationResult.State.ErrorNothingToRestore)]
+    [InlineData("InvalidRequest", AccountMigrationResult.State.Error)]
+    [InlineData(null, AccountMigrationResult.State.Success)]
+    public void An_account_is_found_again_by_its_social_login(string? refusal, AccountMigrationResult.State state)
+    {
+        Connect();
+        Users.SetTutorialUser(new() { name = "Player" });
+        AccountMigrationResult? result = null;
+        AccountMigrationKeeper.OperationFinishedEvent += finished => result = finished;
+        if (refusal is null) Server.Answer(ServerMethods.User.LinkFromFB, 200, new { login = "ben", password = "his" });
+        else Server.Refuse(ServerMethods.User.LinkFromFB, refusal);
+        Users.AccountMigration.RestoreAccount(new("social:ben"));
+        StepUntil("the server has answered", () => result is not null);
+        Assert.Equal((state, refusal is null), (result!.resultState, result.reloginRequired));
+        Assert.Equal(refusal is null ? "ben" : "", Users.UserLogin);
+    }
+}
