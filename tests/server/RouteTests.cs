@@ -3,6 +3,7 @@ using System.Text.RegularExpressions;
 using Ostrevalde.Game.Core;
 using Ostrevalde.Server.Dev;
 using Ostrevalde.Server.Http;
+using ServerCommunication.Protobuf;
 
 namespace Ostrevalde.Server.Tests;
 
@@ -49,5 +50,27 @@ public partial class RouteTests
         await using var server = await TestServer.Start();
         var anna = await server.Join();
         await anna.Ask("GET " + path);
+    }
+
+    [Fact]
+    public async Task TheClientCanReadItsPlayers()
+    {
+        await using var server = await TestServer.Start();
+        var anna = await server.Join("Gruzha", "orc");
+        Assert.True(JsonUtils.TryParse<UserOwn>((await anna.Ask("GET /user")).ToJsonString(), out var own));
+        Assert.Equal((1, 500, "shield", 100), (own.lvl, own.backpack.Single(item => item.item_id == "hard_currency").amount, own.activeBuffs.Single().buffId, own.energy));
+        Assert.True(JsonUtils.TryParse<UserPublic>((await anna.Ask("GET /user/get/" + own._id)).ToJsonString(), out var other));
+        Assert.Equal(("hero_orc_1", 350 + 100 + 200 + 14 + 200), (other.avatar, other.might));
+    }
+
+    [Fact]
+    public async Task TheMapShowsTheOwnCastle()
+    {
+        await using var server = await TestServer.Start();
+        var anna = await server.Join();
+        var place = (await anna.Ask("GET /kingdom"))["castle_xy"]!.AsArray();
+        var answer = await anna.Send($"GET /field/proto/k1/scan/{place[0]}/{place[1]}");
+        var castle = RouteScanArea.Parser.ParseFrom(await answer.Content.ReadAsByteArrayAsync()).Locations.Single();
+        Assert.Equal(("Anna", ScanField.Types.Entity.Town, 1u), (castle.User.Name, castle.Entity, castle.Lvl));
     }
 }
