@@ -8,6 +8,11 @@ public sealed class GuildManager : MonoSingleton<GuildManager>
     public static event Action? HelpRequestsChangedEvent;
     public static event Action<GuildHelpRequest[]>? HelpRequestsUpdatedEvent;
 
+    /// <summary>With the guild's id.</summary>
+    public static event Action<string>? GuildInfoRefreshedEvent;
+
+    public string guildId => "";
+
     public DateTime? GuildJoinCooldown { get; private set; }
     public List<GuildApplication> applications { get; } = [];
     public List<GuildGift> gifts { get; } = [];
@@ -16,7 +21,11 @@ public sealed class GuildManager : MonoSingleton<GuildManager>
     public RallyKeeper RallyInfo { get; } = new();
 
     /// <summary>None without a guild.</summary>
-    public GuildInfo? GetOwnGuildInfo() => null;
+    public GuildInfo? GetOwnGuildInfo() => GetGuildInfo(guildId);
+    public GuildInfo? GetGuildInfo(string id) => null;
+    public void LoadSpecificGuild(string id) { }
+    public bool CanInvitePlayer(string playerId) => false;
+    public void InvitePlayer(string playerId) { }
 
     protected override void Init() => SetParent(PersistentAnchor.Get());
 }

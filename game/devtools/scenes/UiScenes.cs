@@ -70,10 +70,15 @@ sealed class UiScenes : ISceneFile
         infoText = "text_bookmark_name_rules",
     };
 
-    static void Open(Window.Type type, Window.IData? data = null)
+    /// <summary>Opens a window over the main screen, as the game does.</summary>
+    public static void Open(Window.Type type, Window.IData? data = null)
     {
         MainScreen.Build(World.Current);
+        // What the window asks of a server stays without an answer.
+        VersionManager.Instance.serverVersion = VersionManager.Instance.contentVersion = "";
+        World.Current.Step(0);
         WindowController.Instance.ForceOpen(null, type, data: data);
+        World.Current.Step(0);
     }
 
     static void Open(Window window)

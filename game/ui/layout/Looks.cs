@@ -10,3 +10,11 @@ public sealed class Panel(Piece piece, Edges inset = default) : Component, ICatc
 
     public override void Draw(DrawList list, SKRect box, Ground ground) => list.Image(piece, box.Inset(inset.Left, inset.Top, inset.Right, inset.Bottom));
 }
+
+/// <summary>A row on its own piece of paper.</summary>
+public sealed class Card(Panel panel, Button? button) : Component
+{
+    /// <summary>Stands out among its neighbours, as the player's own row does.</summary>
+    public bool IsMarked { set => panel.Piece = value ? Kit.PaperDeep : Kit.PaperRow; }
+    public bool IsInteractable { set => button?.IsInteractable = value; }
+}

@@ -8,6 +8,13 @@ public sealed class Rows<TRow>(string template, SceneObject parent, Label? empty
     public int Count => shown.Count;
     public TRow? this[string id] => shown.GetValueOrDefault(id);
 
+    /// <summary>Takes all rows away without a word: nobody knows yet whether there are others.</summary>
+    public void Clear()
+    {
+        Show<object>([], _ => "", (_, _) => { });
+        if (empty is not null) empty.IsActive = false;
+    }
+
     public void Show<TItem>(IEnumerable<TItem> items, Func<TItem, string> idOf, Action<TRow, TItem> fill)
     {
         foreach (var item in items)

@@ -1,0 +1,18 @@
+namespace Ostrevalde.Game.Social;
+
+public sealed partial class RankingGuildEntry : View
+{
+    RankingWindow? parentWindow;
+    string guildId = "";
+
+    public void Init(RankingWindow parent, GuildRanking.Guild guild, bool isOwn)
+    {
+        (parentWindow, guildId) = (parent, guild.id);
+        placeText.RefreshExplicit($"{guild.place}");
+        nameText.RefreshExplicit(Markup.Literal($"[{guild.tag}] {guild.name}"));
+        mightText.RefreshExplicit($"{guild.might:N0}");
+        card.IsMarked = isOwn;
+    }
+
+    void ActionPressed() => parentWindow!.ActionGuildPressed(guildId);
+}

@@ -1,0 +1,116 @@
+namespace Ostrevalde.Game.Social;
+
+public enum RankingType { GuildPlayers, KingdomPlayers, OverallPlayers, KingdomGuilds, OverallGuilds, ElitePlayers, EliteGuilds }
+
+/// <summary>Who is the strongest. A board stays as it is until it is loaded anew.</summary>
+public sealed class RankingManager : MonoSingleton<RankingManager>
+{
+    public sealed class RankingPlayerResponse
+    {
+        public sealed record Guild(string? name, string? tag);
+
+        public string _id = "", name = "", avatar = "", kingdom = "";
+        public Guild? guild;
+        public double might;
+        public int position;
+    }
+
+    public sealed class RankingGuildResponse
+    {
+        public string _id = "", kingdom = "", tag = "", name = "";
+        public GuildInfo.Banner? banner;
+        public double might;
+        public int position;
+    }
+
+    readonly PlayerRanking[] playerRankings =
+        [new(RankingType.GuildPlayers), new(RankingType.KingdomPlayers), new(RankingType.OverallPlayers), new(RankingType.ElitePlayers)];
+    readonly GuildRanking[] guildRankings = [new(RankingType.KingdomGuilds), new(RankingType.OverallGuilds), new(RankingType.EliteGuilds)];
+
+    public static event Action<RankingType>? RankingLoadedEvent;
+
+    public PlayerRanking? GetPlayerRanking(RankingType type) => Array.Find(playerRankings, ranking => ranking.Type == type);
+    public GuildRanking? GetGuildRanking(RankingType type) => Array.Find(guildRankings, ranking => ranking.Type == type);
+
+    protected override void Init() => SetParent(PersistentAnchor.Get());
+
+    /// <param name="kingdomFullId">Asked for by the kingdom's board alone.</param>
+    public void LoadPlayerRanking(RankingType type, string? kingdomFullId = null)
+    {
+        if (type == RankingType.KingdomPlayers && string.IsNullOrEmpty(kingdomFullId)) return;
+        var (method, id) = type switch
+        {
+            RankingType.KingdomPlayers => (ServerMethods.Rankings.GetKingdom, kingdomFullId),
+            RankingType.ElitePlayers => (ServerMethods.Rankings.GetElitePlayers, null),
+            _ => (ServerMethods.Rankings.GetOverall, null),
+        };
+        Load<RankingPlayerResponse>("Load player ranking", method, id, rows => PlayersLoaded(type, rows));
+    }
+
+    public void LoadGuildsRanking(RankingType type, string? kingdomFullId = null)
+    {
+        if (type == RankingType.KingdomGuilds && string.IsNullOrEmpty(kingdomFullId)) return;
+        var (method, id) = type switch
+        {
+            RankingType.KingdomGuilds => (ServerMethods.Rankings.GetKingdomGuilds, kingdomFullId),
+            RankingType.EliteGuilds => (ServerMethods.Rankings.GetEliteGuilds, null),
+            _ => (ServerMethods.Rankings.GetGuilds, null),
+        };
+        Load<RankingGuildResponse>("Load guilds ranking", method, id, rows => GuildsLoaded(type, rows));
+    }
+
+    /// <summary>The own guild's members are known already, so nobody has to be asked.</summary>
+    public void LoadPlayerRankingGuild()
+    {
+        var guild = GuildManager.Instance.GetOwnGuildInfo();
+        Replace(RankingType.GuildPlayers, guild is null ? [] : PlayerRanking.Of(guild));
+    }
+
+    public void Replace(RankingType type, PlayerRanking.Player[] players)
+    {
+        GetPlayerRanking(type)!.players = players;
+        RankingLoadedEvent?.Invoke(type);
+    }
+
+    public void Replace(RankingType type, GuildRanking.Guild[] guilds)
+    {
+        GetGuildRanking(type)!.guilds = guilds;
+        RankingLoadedEvent?.Invoke(type);
+    }
+
+    static void Load<T>(string name, ServerMethods.Method method, string? id, Action<T[]> loaded)
+    {
+        var request = RequestCreator.CreateAuthorized(method);
+        if (id is not null) request.SetUrlParameters(id);
+        request.SetDoneCallback(new ResponseHandler(name, null, new ResponseCallbackJson<T[]>([200], loaded))).Start();
+    }
+
+    void PlayersLoaded(RankingType type, RankingPlayerResponse[] rows) => Replace(type,
+        [.. rows.Select((row, index) => new PlayerRanking.Player
+        {
+            id = row._id,
+            name = row.name,
+            avatar = row.avatar,
+            kingdomFullId = row.kingdom,
+            guildName = row.guild?.name,
+            guildTag = row.guild?.tag,
+            might = (long)row.might,
+            place = row.position > 0 ? row.position : index + 1,
+        })]);
+
+    void GuildsLoaded(RankingType type, RankingGuildResponse[] rows)
+    {
+        // Unlike players, guilds without a place are counted among themselves.
+        var unplaced = 0;
+        Replace(type, [.. rows.Select(row => new GuildRanking.Guild
+        {
+            id = row._id,
+            kingdomId = row.kingdom,
+            tag = row.tag,
+            name = row.name,
+            banner = row.banner?.Clone() ?? new(),
+            might = (long)row.might,
+            place = row.position > 0 ? row.position : ++unplaced,
+        })]);
+    }
+}

@@ -1,0 +1,91 @@
+namespace Ostrevalde.Game.Social;
+
+/// <summary>The strongest players and guilds, of the own kingdom or of all.</summary>
+public sealed partial class RankingWindow : Window
+{
+    enum Contestants { Players, Guilds }
+
+    enum Area { Kingdom, Overall }
+
+    static RankingManager Rankings => RankingManager.Instance;
+    static GuildManager Guilds => GuildManager.Instance;
+
+    /// <summary>The last choice stays for the next opening.</summary>
+    RankingType currentType = RankingType.KingdomPlayers;
+    string? pendingGuildToShow;
+
+    Contestants Who => currentType is RankingType.KingdomPlayers or RankingType.OverallPlayers ? Contestants.Players : Contestants.Guilds;
+    Area Where => currentType is RankingType.KingdomPlayers or RankingType.KingdomGuilds ? Area.Kingdom : Area.Overall;
+
+    public override void OnOpen()
+    {
+        base.OnOpen();
+        RankingManager.RankingLoadedEvent += RankingLoaded;
+        GuildManager.GuildInfoRefreshedEvent += GuildLoaded;
+        SwitchRankingType(currentType);
+    }
+
+    public override void OnClose()
+    {
+        RankingManager.RankingLoadedEvent -= RankingLoaded;
+        GuildManager.GuildInfoRefreshedEvent -= GuildLoaded;
+        pendingGuildToShow = null;
+        Clear();
+        base.OnClose();
+    }
+
+    public void ActionPlayerPressed(string playerId)
+    {
+        if (Rankings.GetPlayerRanking(currentType)?.players.Find(player => player.id == playerId) is { } player)
+            Windows.Open(this, Type.RankingPlayerDetails, data: new RankingPlayerDetailsWindow.Data(player));
+    }
+
+    public void ActionGuildPressed(string guildId)
+    {
+        if (Guilds.GetGuildInfo(guildId) is not null) Windows.Open(this, Type.GuildMain);
+        else if (guildId != "") Guilds.LoadSpecificGuild(pendingGuildToShow = guildId);
+    }
+
+    void ActionSwitch(Contestants who) => Switch(who, Where);
+    void ActionSwitch(Area where) => Switch(Who, where);
+
+    void Switch(Contestants who, Area where) => SwitchRankingType((who, where) switch
+    {
+        (Contestants.Players, Area.Kingdom) => RankingType.KingdomPlayers,
+        (Contestants.Players, _) => RankingType.OverallPlayers,
+        (_, Area.Kingdom) => RankingType.KingdomGuilds,
+        _ => RankingType.OverallGuilds,
+    });
+
+    void SwitchRankingType(RankingType type)
+    {
+        currentType = type;
+        contestants.Choose(Who);
+        areas.Choose(Where);
+        Clear();
+        var kingdom = KingdomMapHelper.ConvertKingdomMapId(KingdomMapManager.Instance.MainMapId);
+        if (Who == Contestants.Players) Rankings.LoadPlayerRanking(type, kingdom);
+        else Rankings.LoadGuildsRanking(type, kingdom);
+    }
+
+    void RankingLoaded(RankingType type)
+    {
+        if (type != currentType) return;
+        if (Rankings.GetPlayerRanking(type) is { } board) players.Show(board.players, player => player.id, (row, player) => row.Init(this, player, player.name == UserManager.Instance.UserName));
+        else guilds.Show(Rankings.GetGuildRanking(type)!.guilds, guild => guild.id, (row, guild) => row.Init(this, guild, guild.id == Guilds.guildId));
+    }
+
+    void GuildLoaded(string guildId)
+    {
+        if (guildId != pendingGuildToShow) return;
+        pendingGuildToShow = null;
+        Windows.Open(this, Type.GuildMain);
+    }
+
+    void Clear()
+    {
+        players.Clear();
+        guilds.Clear();
+        (players.IsActive, guilds.IsActive) = (Who == Contestants.Players, Who == Contestants.Guilds);
+    }
+}

@@ -1,0 +1,65 @@
+using Ostrevalde.Game.Social;
+
+namespace Ostrevalde.Game.Tests.Ui;
+
+public class RankingTests : UiTest
+{
+    static readonly object strongest = new { _id = "a", name = "Anna", avatar = "", kingdom = "k1", guild = new { name = "Riders", tag = "RID" }, might = 1e19, position = 5 };
+    static readonly object second = new { _id = "b", name = "Berta", avatar = "", kingdom = "k1", might = 12.9 };
+
+    public RankingTests() => Connect();
+
+    PlayerRanking.Player[] Players(RankingType type) => RankingManager.Instance.GetPlayerRanking(type)!.players;
+
+    void Open()
+    {
+        Server.Answer(ServerMethods.Rankings.GetKingdom, 200, new[] { strongest, second });
+        Open<RankingWindow>(Window.Type.Rankings);
+        StepUntil("the kingdom's players are shown", () => Texts.Contains("[RID] Anna"));
+    }
+
+    [Fact]
+    public void The_kingdoms_players_come_first()
+    {
+        Open();
+        Assert.Equal("/leaderboard/kingdom/k1/users", Server.Calls[^1].Path);
+        Assert.Equal([(5, long.MaxValue), (2, 12L)], Players(RankingType.KingdomPlayers).Select(player => (player.place, player.might)));
+        Assert.False(Find("Players").IsInteractable || Find("Kingdom").IsInteractable);
+    }
+
+    [Theory]
+    [InlineData("Overall", "/leaderboard/overall/users")]
+    [InlineData("Guilds", "/leaderboard/kingdom/k1/guilds")]
+    [InlineData("Guilds Overall", "/leaderboard/overall/guilds")]
+    [InlineData("Guilds Overall Players", "/leaderboard/overall/users")]
+    public void Players_or_guilds_of_the_kingdom_or_of_all(string presses, string path)
+    {
+        Open();
+        foreach (var method in new[] { ServerMethods.Rankings.GetOverall, ServerMethods.Rankings.GetGuilds, ServerMethods.Rankings.GetKingdomGuilds }) Server.Answer(method, 200, "[]");
+        foreach (var button in presses.Split(' ')) Press(button);
+        StepUntil("the answer is shown", () => Texts.Contains("Nobody is on this list yet."));
+        Assert.Equal(path, Server.Calls[^1].Path);
+        Assert.DoesNotContain("[RID] Anna", Texts);
+    }
+
+    [Fact]
+    public void Guilds_without_a_place_are_counted_among_themselves()
+    {
+        Server.Answer(ServerMethods.Rankings.GetGuilds, 200, """[{"_id":"a","position":5},{"_id":"b"},{"_id":"c"}]""");
+        RankingManager.Instance.LoadGuildsRanking(RankingType.OverallGuilds);
+        StepUntil("guilds", () => RankingManager.Instance.GetGuildRanking(RankingType.OverallGuilds)!.guilds.Length > 0);
+        Assert.Equal([5, 1, 2], RankingManager.Instance.GetGuildRanking(RankingType.OverallGuilds)!.guilds.Select(guild => guild.place));
+    }
+
+    [Fact]
+    public void A_refusal_leaves_the_board_as_it_is()
+    {
+        Open();
+        Server.Refuse(ServerMethods.Rankings.GetKingdom, "InvalidRequest");
+        RankingManager.Instance.LoadPlayerRanking(RankingType.KingdomPlayers, "k1");
+        StepUntil("the refusal is shown", () => Windows.IsOpen(Window.Type.GenericResponseError));
+        Assert.Equal(2, Players(RankingType.KingdomPlayers).Length);
+        RankingManager.Instance.LoadPlayerRanking(RankingType.KingdomPlayers, null);
+        Assert.Equal(2, Server.Count(ServerMethods.Rankings.GetKingdom));
+    }
+}
