@@ -53,12 +53,17 @@ public sealed class ContentCheck
         return
         [
             new("item", content.inventoryContent.items.Select(item => item.id),
-                "item_id resource_id guild_resource_id gear_id reward_id reward_item_id prize_id hero_souls_id milestone1_item_id milestone2_item_id milestone3_item_id "
+                "item_id resource_id guild_resource_id reward_id reward_item_id prize_id hero_souls_id milestone1_item_id milestone2_item_id milestone3_item_id "
                 + "needed_heroes_eq_00 needed_heroes_eq_01 needed_heroes_eq_02 needed_heroes_eq_03 needed_heroes_eq_04 needed_heroes_eq_05 " + string.Join(' ', pairedKinds))
             {
                 Tables = "buildings_resources_requirement research_resources_requirement troops_resources_requirement troops_healing_resources_requirement "
                     + "traps_resources_requirement traps_repairing_resources_requirement",
                 Texts = ["label_{0}", "desc_{0}"],
+            },
+            // The place for a thing that a hero doesn't wear yet.
+            new("piece of gear", content.inventoryContent.items.Where(item => item.category == ItemCategory.HeroGear).Select(item => item.id), "gear_id")
+            {
+                Picture = id => $"icon_{id[..id.LastIndexOf('_')]}_empty",
             },
             new("building", content.buildingContent.buildingGroupsDict.Keys, "building_type")
             {
