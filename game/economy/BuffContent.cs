@@ -6,7 +6,7 @@ public sealed class BuffContent
     public sealed class BuffEffect
     {
         public string id = "";
-        public float value;
+        public int value;
     }
 
     public string id = "", buffGroup = "";

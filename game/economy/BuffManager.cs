@@ -1,9 +1,90 @@
 namespace Ostrevalde.Game.Economy;
 
-/// <summary>What strengthens the player for a while.</summary>
+/// <summary>The player's active buffs. A new one replaces those of its group.</summary>
 public sealed class BuffManager : MonoSingleton<BuffManager>
 {
+    const string Shield = "shield", StarterRelocator = "starter_relocator";
+    const int StarterRelocatorDays = 7;
+
+    readonly Dictionary<string, int> activeEffects = [];
+    List<Buff> activeBuffs = [];
+    BuffContent[] buffsContent = [];
+
     public static event Action? BuffsChangedEvent;
 
-    protected override void Init() => SetParent(PersistentAnchor.Get());
+    public List<Buff> GetActiveBuffs() => activeBuffs;
+    public Buff? GetBuff(string buffId) => activeBuffs.Find(buff => buff.id == buffId);
+    public bool IsBuffActive(string buffId) => GetBuff(buffId) is not null;
+    public DateTime GetBuffEndDate(string buffId) => GetBuff(buffId)?.endTime ?? GameTime.UtcNow;
+    public BuffContent? GetContent(string buffId) => Array.Find(buffsContent, content => content.id == buffId);
+    public bool IsBuffGroupActive(string buffGroupId) => activeBuffs.Exists(buff => GetContent(buff.id)?.buffGroup == buffGroupId);
+    public bool IsEffectActive(string effectId) => activeEffects.ContainsKey(effectId);
+    public int GetActiveEffectValue(string effectId) => activeEffects.GetValueOrDefault(effectId);
+    public Dictionary<string, int> GetActiveEffects() => activeEffects;
+
+    public void RemoveBuff(string id)
+    {
+        if (activeBuffs.RemoveAll(buff => buff.id == id) > 0) HandleChanged();
+    }
+
+    public void DebugResetAllBuffs() =>
+        RequestCreator.CreateAuthorized(ServerMethods.Town.DebugResetBuffs).SetDoneCallback(_ => UserManager.Instance.LoadUserInfo()).Start();
+
+    protected override void Init()
+    {
+        base.Init();
+        SetParent(PersistentAnchor.Get());
+        ContentHandler.ContentUpdatedEvent += () => buffsContent = ContentHandler.Instance.otherContent.buffs;
+        UserManager.UserInfoRefreshedEvent += Replace;
+        StoreManager.UseItemFinishedEvent += HandleItemUsed;
+        KingdomMapManager.OwnExpeditionStartedEvent += HandleOwnMarch;
+        GameTimeSynchronizer.TimeSynchronizedEvent += RefreshExpiryTimer;
+    }
+
+    void Replace(UserOwn user)
+    {
+        activeBuffs = [.. (user.activeBuffs ?? []).Select(buff => new Buff(buff.buffId, buff.startTimestamp.ToDateTime(), buff.finishTimestamp.ToDateTime()))];
+        if (user.relocatorStarterExpiration?.ToDateTime() is { } end) activeBuffs.Add(new(StarterRelocator, end.AddDays(-StarterRelocatorDays), end));
+        activeBuffs.RemoveAll(buff => buff.endTime < GameTime.UtcNow);
+        HandleChanged();
+    }
+
+    void HandleItemUsed(StoreManager.UseItemResult result)
+    {
+        if (!result.success || result.awardedBuffs.Length == 0) return;
+        foreach (var buff in result.awardedBuffs)
+        {
+            if (GetContent(buff.id) is not { } content) continue;
+            activeBuffs.RemoveAll(other => GetContent(other.id)?.buffGroup == content.buffGroup);
+            activeBuffs.Add(buff);
+        }
+        HandleChanged();
+    }
+
+    // Whoever attacks or scouts gives up his own protection.
+    void HandleOwnMarch(ExpeditionOwn march)
+    {
+        if (march.baseExpedition.task is ExpeditionTask.AttackCastle or ExpeditionTask.AttackResource or ExpeditionTask.AttackCamp or ExpeditionTask.Scout) RemoveBuff(Shield);
+    }
+
+    void HandleChanged()
+    {
+        RefreshExpiryTimer();
+        activeEffects.Clear();
+        // Effects don't add up: the first buff that has one decides.
+        foreach (var effect in activeBuffs.SelectMany(buff => GetContent(buff.id)?.effects ?? [])) activeEffects.TryAdd(effect.id, effect.value);
+        BuffsChangedEvent?.Invoke();
+    }
+
+    void RefreshExpiryTimer()
+    {
+        CancelInvoke(RemoveExpired);
+        if (activeBuffs.Count == 0) return;
+        Invoke(RemoveExpired, DateTimeUtils.GetSecondsBetweenDates(GameTime.UtcNow, activeBuffs.Min(buff => buff.endTime), minValue: 0) + 1);
+    }
+
+    void RemoveExpired()
+    {
+        if (activeBuffs.RemoveAll(buff => buff.endTime <= GameTime.UtcNow) > 0) HandleChanged();
+    }
 }

@@ -6,6 +6,7 @@ public sealed class ResearchManager : MonoSingleton<ResearchManager>
     public static event Action? TechnologiesChangedEvent;
 
     public long GetTotalMight() => 0;
+    public float GetEffectValue(string effectId) => 0;
     public int GetCancelResourceReturnPercent() => 0;
     public int GetCancelItemReturnPercent() => 0;
 

@@ -7,5 +7,15 @@ public sealed class GuildHelpRequest
 
     public enum Result { Sent, Requested, Received, CantSend }
 
-    public bool CanHelp => false;
+    public string playerId = "", targetId = "";
+    public HelpType helpType;
+    public int targetLvl, helpCount, helpLimit;
+    public DateTime finishTime;
+
+    public bool IsFinished { get; init; }
+    public bool IsCancelled { get; init; }
+    public bool IsJustStarted => helpCount == 0 && !IsFinished && !IsCancelled;
+
+    /// <summary>Still wanted, and not yet helped by this player.</summary>
+    public bool CanHelp => helpCount < helpLimit;
 }

@@ -6,6 +6,9 @@ public sealed class GuildManager : MonoSingleton<GuildManager>
     public static event Action? GiftsChangedEvent;
     public static event Action? ApplicationsChangedEvent;
     public static event Action? HelpRequestsChangedEvent;
+    public static event Action? OwnGuildEditedEvent;
+
+    /// <summary>Those that are new or got help.</summary>
     public static event Action<GuildHelpRequest[]>? HelpRequestsUpdatedEvent;
 
     /// <summary>With the guild's id.</summary>

@@ -3,6 +3,12 @@ namespace Ostrevalde.Game.Kingdom;
 /// <summary>The kingdoms' maps, and all marches on them that concern the player.</summary>
 public sealed class KingdomMapManager : MonoSingleton<KingdomMapManager>
 {
+    /// <summary>A march of the player has set out.</summary>
+    public static event Action<ExpeditionOwn>? OwnExpeditionStartedEvent;
+
+    /// <summary>Somebody's supplies have reached the own castle.</summary>
+    public static event Action? SupplyReceivedEvent;
+
     public HuntEnergyKeeper HuntEnergy { get; } = new();
 
     /// <summary>The kingdom in which the player lives.</summary>

@@ -6,6 +6,7 @@ public sealed class UnitManager : MonoSingleton<UnitManager>
     public static event Action? UnitsChangedEvent;
 
     public long GetTotalMight() => 0;
+    public bool IsOperationActive(UnitOperationType operation, UnitType type) => false;
     public UnitType? GetUnitType(string id) => null;
     public int GetCancelCostReturnPercent() => 0;
 

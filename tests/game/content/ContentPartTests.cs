@@ -227,6 +227,6 @@ public class ContentPartTests : ContentTest
 
         var buffs = Handler.otherContent.buffs;
         Assert.Equal(["a", "b", "starter_relocator"], buffs.Select(buff => buff.id));
-        Assert.Equal([("army_atk", 20f), ("y", 1f)], buffs[0].effects.Select(effect => (effect.id, effect.value)));
+        Assert.Equal([("army_atk", 20), ("y", 1)], buffs[0].effects.Select(effect => (effect.id, effect.value)));
     }
 }
