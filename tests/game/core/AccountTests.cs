@@ -84,6 +84,7 @@ public class AccountTests : GameTest
     {
         SaveManager.SaveFile(RemoteConfigService.FileName, $$"""{"rater_place": "{{place}}"}""");
         StepUntil("the values are in force", () => Analytics.Instance.RemoteConfig.IsReadyOrTimedOut);
+        BuildingManager.Instance.TutorialSetTownState([new() { id = "castle", level = 1 }]);
         Assert.Equal(isNow, Profile.CanShowRater());
     }
 
