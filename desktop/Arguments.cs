@@ -15,6 +15,7 @@ sealed class Arguments(IReadOnlyList<string> all)
           --tour FOLDER          writes a PNG of every scene
           --script FILE          plays by itself and ends with code 1 when a step fails
           --measure SECONDS      tells what frames cost in time and memory
+          --bake-ground FILE     makes the pattern of the maps' ground anew
           --check-content        names all ids, texts and pictures that the content lacks
 
         Steps of a script, one a line:
@@ -28,6 +29,7 @@ sealed class Arguments(IReadOnlyList<string> all)
     public bool ListsScenes => Has("--scene") && Scene is null;
     public string? Scene => Value("--scene");
     public string? Picture => Value("--picture");
+    public string? Ground => Value("--bake-ground");
     public string? Tour => Value("--tour");
     public string? Script => Value("--script");
     public float? Measure => Value("--measure") is { } text ? Number("--measure", text) : null;

@@ -20,6 +20,11 @@ static int Start(Arguments arguments)
         return 0;
     }
     if (arguments.ChecksContent) return ContentReport.Write();
+    if (arguments.Ground is { } file)
+    {
+        GroundBaker.Write(file);
+        return 0;
+    }
     var (size, scale) = (arguments.Size, arguments.Scale);
     using var window = new GameWindow("Ostrevalde", (int)(size.Width * scale), (int)(size.Height * scale), arguments.IsOffscreen);
     using var screen = new Screen(window);

@@ -23,6 +23,9 @@ public sealed class ResourceHandler
     public IEnumerable<Sprite?> GetSprites(IEnumerable<string> ids) => ids.Select(id => GetSprite(id));
     public Sound? GetSound(string? id) => Sounds.Find(id);
 
+    /// <summary>The ground of a cell, one metre wide.</summary>
+    public Mesh? GetTile(string id) => Terrain.Tile(id);
+
     public Sprite? GetResourceIcon(string id) => GetSprite("icon_" + id);
     public Sprite? GetGenericResourceIcon() => GetSprite("icon_storage");
     public Sprite? GetHeroIcon(string? heroId) => (string.IsNullOrEmpty(heroId) ? null : GetSprite("icon_" + heroId)) ?? GetSprite("icon_hero_default");

@@ -28,6 +28,9 @@ public sealed partial class WindowController(BackgroundBlend? bgBlend = null) : 
     public bool EscapeButtonEnabled { get; set; }
     public bool IsBusy => opsQueue.Count > 0;
 
+    /// <summary>Whether the dimming background of a window is shown.</summary>
+    public bool IsDimmed => bgBlend is { IsActive: true };
+
     protected override void OnCreated() => instance = this;
     protected override void OnEnabled() => World.Input.BackPressed += ActionBack;
     protected override void OnDisabled() => World.Input.BackPressed -= ActionBack;
