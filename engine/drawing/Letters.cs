@@ -33,27 +33,40 @@ sealed class Letters(Atlas atlas)
         return images[(letter, step)] = image;
     }
 
-    LetterImage Paint(Letter letter, float right)
+    /// <summary>Draws a letter in its own colour onto a picture, with its place on the line at (0, 0).</summary>
+    public static void Paint(SKCanvas canvas, in Letter letter, SKPath path, SKColor colour)
+    {
+        using var paint = new SKPaint { IsAntialias = true, Color = colour };
+        var rim = RimOf(letter);
+        if (rim > 0)
+        {
+            (paint.Style, paint.StrokeJoin, paint.StrokeWidth) = (SKPaintStyle.StrokeAndFill, SKStrokeJoin.Round, rim);
+            paint.ImageFilter = SKImageFilter.CreateDropShadow(0, rim * 0.4f, rim * 0.3f, rim * 0.3f, colour.WithAlpha((byte)(colour.Alpha * 0.8f)));
+        }
+        canvas.DrawPath(path, paint);
+    }
+
+    public static SKPath? Outline(in Letter letter)
     {
         using var font = new SKFont(letter.Face.Typeface, letter.Size) { Subpixel = true, Hinting = SKFontHinting.None };
         font.Embolden = letter.Cut.HasFlag(LetterCut.Bold);
         font.SkewX = letter.Cut.HasFlag(LetterCut.Slanted) ? -0.2f : 0;
-        using var path = font.GetGlyphPath(letter.Id);
+        return font.GetGlyphPath(letter.Id);
+    }
+
+    static float RimOf(in Letter letter) => letter.Cut.HasFlag(LetterCut.Rim) ? letter.Size * 0.2f : 0;
+
+    LetterImage Paint(Letter letter, float right)
+    {
+        using var path = Outline(letter);
         if (path is null || path.IsEmpty) return default;
-        var rim = letter.Cut.HasFlag(LetterCut.Rim) ? letter.Size * 0.2f : 0;
-        var bounds = path.Bounds;
+        var (bounds, rim) = (path.Bounds, RimOf(letter));
         var (left, top) = ((int)MathF.Floor(bounds.Left - rim), (int)MathF.Floor(bounds.Top - rim));
         var (width, height) = ((int)MathF.Ceiling(bounds.Right + right + rim) - left, (int)MathF.Ceiling(bounds.Bottom + rim * 1.6f) - top);
         var region = atlas.Add(width, height, canvas =>
         {
             canvas.Translate(right - left, -top);
-            using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White };
-            if (rim > 0)
-            {
-                (paint.Style, paint.StrokeJoin, paint.StrokeWidth) = (SKPaintStyle.StrokeAndFill, SKStrokeJoin.Round, rim);
-                paint.ImageFilter = SKImageFilter.CreateDropShadow(0, rim * 0.4f, rim * 0.3f, rim * 0.3f, SKColors.White.WithAlpha(200));
-            }
-            canvas.DrawPath(path, paint);
+            Paint(canvas, letter, path, SKColors.White);
         });
         return new(region, left, top);
     }

@@ -25,12 +25,36 @@ sealed record TextLine(int First, int End, float Width, PlacedGlyph[] Glyphs)
         }
     }
 
-    static void DrawLetter(DrawList list, in PlacedGlyph glyph, float left, float baseline, TextStyle style, SKColor ink, LetterCut cut)
+    /// <summary>The same without the atlas, onto any picture.</summary>
+    public void Paint(SKCanvas canvas, float left, float baseline, TextStyle style, SKColor colour)
+    {
+        if (style.Rim is { } rim)
+            foreach (var glyph in Glyphs) PaintLetter(canvas, glyph, left, baseline, style, rim, LetterCut.Rim);
+        foreach (var glyph in Glyphs) PaintLetter(canvas, glyph, left, baseline, style, glyph.Look.Colour ?? colour, LetterCut.Plain);
+    }
+
+    static void PaintLetter(SKCanvas canvas, in PlacedGlyph glyph, float left, float baseline, TextStyle style, SKColor ink, LetterCut cut)
     {
         if (glyph.Face is null) return;
-        if (glyph.Look.IsBold && glyph.Face.Weight < 600) cut |= LetterCut.Bold;
+        var letter = LetterOf(glyph, style, cut);
+        using var path = Letters.Outline(letter);
+        if (path is null) return;
+        canvas.Save();
+        canvas.Translate(left + glyph.X, baseline + glyph.Y);
+        Letters.Paint(canvas, letter, path, ink);
+        canvas.Restore();
+    }
+
+    static void DrawLetter(DrawList list, in PlacedGlyph glyph, float left, float baseline, TextStyle style, SKColor ink, LetterCut cut)
+    {
+        if (glyph.Face is not null) list.Letter(LetterOf(glyph, style, cut), left + glyph.X, baseline, glyph.Y, ink);
+    }
+
+    static Letter LetterOf(in PlacedGlyph glyph, TextStyle style, LetterCut cut)
+    {
+        if (glyph.Look.IsBold && glyph.Face!.Weight < 600) cut |= LetterCut.Bold;
         if (glyph.Look.IsSlanted) cut |= LetterCut.Slanted;
-        list.Letter(new(glyph.Face, glyph.Id, style.Size * glyph.Look.Size, cut), left + glyph.X, baseline, glyph.Y, ink);
+        return new(glyph.Face!, glyph.Id, style.Size * glyph.Look.Size, cut);
     }
 
     static void DrawSprite(DrawList list, in PlacedGlyph glyph, float left, float baseline, TextStyle style, SKColor ink)

@@ -66,10 +66,10 @@ public sealed class Script(IReadOnlyList<string> lines) : Component
 
     IEnumerator<Wait> Press(string name)
     {
-        yield return Wait.For(WaitFor(name));
-        if (Find(name) is not { } thing) yield break;
-        var box = thing.Rect.OnCanvas();
-        yield return Wait.For(Drag(new(box.MidX, box.MidY), new(box.MidX, box.MidY)));
+        var (end, obstacle) = (World.Real.Now + Patience, "");
+        yield return Wait.Until(() => (obstacle = World.Stage.WhyNotPress(name, out _)) is null || World.Real.Now > end || Failure is not null);
+        if (obstacle is null) World.Stage.Press(name);
+        else Fail(obstacle);
     }
 
     IEnumerator<Wait> Drag(SKPoint from, SKPoint to)

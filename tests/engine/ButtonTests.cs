@@ -61,6 +61,8 @@ public class ButtonTests : StageTest
         button.IsActive = false;
         Assert.Equal("No element A is shown.", Reason());
         button.IsActive = true;
+        Assert.Null(World.Stage.WhyNotPress("Stage/A", out _));
+        Assert.NotNull(World.Stage.WhyNotPress("B/A", out _));
         button.Rect.Pin = new(0, 0, 0, 0, -200, 0);
         Assert.EndsWith("lies outside of the window.", Reason());
     }

@@ -38,6 +38,16 @@ public class PointerTests : StageTest
     }
 
     [Fact]
+    public void A_ghost_below_the_pointer_does_not_catch_the_drop()
+    {
+        Listen("A", 0, 0);
+        Listen("B", 200, 0);
+        Place("ghost", 0, 0, 1000, 700).Add(new CanvasGroup { BlocksPresses = false }).Object.Add(new Catcher());
+        Drag(new(50, 50), new(250, 50));
+        Assert.Contains("A on B", Said);
+    }
+
+    [Fact]
     public void A_button_in_a_scroll_view_loses_its_press_to_a_drag()
     {
         var view = Place("view", 0, 0, 100, 100);
