@@ -151,5 +151,5 @@ public class SceneTests
 
     [Fact]
     public async Task Other_threads_may_not_touch_the_scene() =>
-        await Assert.ThrowsAsync<InvalidOperationException>(() => Task.Run(() => world.Root.Place("thing")));
+        await Assert.ThrowsAsync<InvalidOperationException>(() => Task.Factory.StartNew(() => world.Root.Place("thing"), TaskCreationOptions.LongRunning));
 }
