@@ -51,6 +51,7 @@ static class AccountRoutes
     static Answer Link(Call call, LinkBody body)
     {
         var (player, account) = (call.Player, SocialLogin.AccountOf(body.token));
+        Refuse.If(body.select is not (null or KeepLinked or KeepThis), "select");
         Refuse.If(call.World.Credentials.PlayerOf(body.login, body.password) != player.Id, "login or password");
         var linked = LinkedTo(call, account);
         if (linked == null || linked == player || body.select == KeepThis) return Answer.Ok(new { hard = LinkTo(account, player, linked) });

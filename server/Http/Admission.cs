@@ -10,14 +10,15 @@ sealed class Admission(Options options, World world, RouteTable routes, Catalogu
     const int LargestBody = 64 * 1024, LargestReport = 8 * 1024 * 1024, BugReport = 1299;
 
     /// <summary>Web pages can reach this machine's own address too. They name their origin, or a host of their own.</summary>
-    public static void RefuseForeign(HttpRequest request)
+    public static bool IsForeign(HttpRequest request)
     {
         var own = request.HttpContext.Connection;
-        Refuse.If(request.Headers.ContainsKey("Origin") || request.Host.Value != $"{own.LocalIpAddress}:{own.LocalPort}", "foreign request", "MissingPermission");
+        return request.Headers.ContainsKey("Origin") || request.Host.Value != $"{own.LocalIpAddress}:{own.LocalPort}";
     }
 
     public async Task<Call> Admit(HttpRequest request)
     {
+        Refuse.If(IsForeign(request), "foreign request", "MissingPermission");
         switches.Meet(request.Path.Value ?? "");
         var segments = Segments(request);
         var route = Refuse.IfNull(routes.Find(request.Method, segments), "unknown route");

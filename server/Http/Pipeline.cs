@@ -37,35 +37,40 @@ sealed class Pipeline : IHttpApplication<HttpContext>
 
     async Task Serve(HttpContext http)
     {
+        if (http.WebSockets.IsWebSocketRequest && http.Request.Path == "/ws" && !Admission.IsForeign(http.Request))
+            await world.Hub.Serve(await http.WebSockets.AcceptWebSocketAsync());
+        else
+            await Serve(http.Request, http.Response);
+    }
+
+    async Task Serve(HttpRequest request, HttpResponse response)
+    {
         var started = Stopwatch.GetTimestamp();
+        var (call, answer, fault) = await Ask(request);
+        await Task.Delay(switches.DelayOf(request.Path.Value ?? ""));
+        await Write(response, answer);
+        if (call != null) world.Hub.Send(call.Pushes);
+        options.Log($"{options.Clock.Now:s} {call?.Route.Code} {answer.Status} {Stopwatch.GetElapsedTime(started).TotalMilliseconds:0.0} ms {call?.PlayerId} {fault}");
+    }
+
+    async Task<(Call? Call, Answer Answer, string? Fault)> Ask(HttpRequest request)
+    {
         Call? call = null;
-        Answer answer;
-        string fault = "";
         try
         {
-            Admission.RefuseForeign(http.Request);
-            if (http.WebSockets.IsWebSocketRequest && http.Request.Path == "/ws")
-            {
-                await world.Hub.Serve(await http.WebSockets.AcceptWebSocketAsync());
-                return;
-            }
-            call = await admission.Admit(http.Request);
-            answer = await world.Run(call, call.PlayerId, () => Answered(call));
+            call = await admission.Admit(request);
+            // What needs no player needs no world either, and is answered while that still wakes up.
+            return (call, call.Route.Access == Access.Open ? Answered(call) : await world.Run(call, call.PlayerId, () => Answered(call)), null);
         }
         catch (Refusal refusal)
         {
-            (answer, fault) = (Answer.Refused(refusal), refusal.Message);
+            return (call, Answer.Refused(refusal), refusal.Message);
         }
-        catch (Exception exception)
+        catch (Exception fault)
         {
             // Told as a refusal: anything worse would log the player out.
-            (answer, fault) = (Answer.Refused(new Refusal(Refuse.InvalidRequest, "fault")), exception.ToString());
+            return (call, Answer.Refused(new Refusal(Refuse.InvalidRequest, "fault")), fault.ToString());
         }
-        await Task.Delay(switches.DelayOf(http.Request.Path.Value ?? ""));
-        await Write(http.Response, answer);
-        await http.Response.CompleteAsync();
-        if (call != null) world.Hub.Send(call.Pushes);
-        options.Log($"{options.Clock.Now:s} {call?.Route.Code} {answer.Status} {Stopwatch.GetElapsedTime(started).TotalMilliseconds:0.0} ms {call?.PlayerId} {fault}");
     }
 
     Answer Answered(Call call)
@@ -83,9 +88,12 @@ sealed class Pipeline : IHttpApplication<HttpContext>
     {
         response.StatusCode = answer.Status;
         response.Headers["timestamp"] = options.Clock.Now.ToUnixMilliseconds().ToString();
-        if (answer.Body.Length == 0) return;
-        response.ContentType = answer.Type;
-        response.ContentLength = answer.Body.Length;
-        await response.Body.WriteAsync(answer.Body);
+        if (answer.Body.Length > 0)
+        {
+            response.ContentType = answer.Type;
+            response.ContentLength = answer.Body.Length;
+            await response.Body.WriteAsync(answer.Body);
+        }
+        await response.CompleteAsync();
     }
 }

@@ -56,8 +56,8 @@ sealed class World : IAsyncDisposable
         return Run(new Step(this), null, () => true);
     }
 
-    /// <summary>From now on the world moves by itself, and first makes up for the time it was closed.</summary>
-    public void Wake() => SetAlarm();
+    /// <summary>Makes up for the time the world was closed and opens what the first request would have to wait for.</summary>
+    public void Wake() => _ = Task.Run(() => Run(new Step(this), null, () => Players.All.Count()));
 
     public async ValueTask DisposeAsync()
     {

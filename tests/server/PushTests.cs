@@ -41,4 +41,11 @@ public class PushTests
         Assert.Null(await socket.Next());
         Assert.Equal(WebSocketCloseStatus.PolicyViolation, socket.Closed);
     }
+
+    [Fact]
+    public async Task WebPagesGetNoSocket()
+    {
+        await using var server = await TestServer.Start();
+        await Assert.ThrowsAsync<WebSocketException>(() => TestSocket.Open(server.Address, "http://example.com"));
+    }
 }

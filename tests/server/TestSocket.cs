@@ -14,9 +14,10 @@ sealed class TestSocket(ClientWebSocket socket) : IDisposable
 
     public WebSocketCloseStatus? Closed => socket.CloseStatus;
 
-    public static async Task<TestSocket> Open(string address)
+    public static async Task<TestSocket> Open(string address, string? origin = null)
     {
         var socket = new ClientWebSocket();
+        if (origin != null) socket.Options.SetRequestHeader("Origin", origin);
         await socket.ConnectAsync(new Uri(address.Replace("http", "ws") + "/ws"), default);
         return new TestSocket(socket);
     }
