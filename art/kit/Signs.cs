@@ -9,6 +9,21 @@ public static class Signs
     public static readonly Sprite Plus = Sign("plus", 0.38f, 0.12f, 0.62f, 0.12f, 0.62f, 0.38f, 0.88f, 0.38f, 0.88f, 0.62f, 0.62f, 0.62f,
         0.62f, 0.88f, 0.38f, 0.88f, 0.38f, 0.62f, 0.12f, 0.62f, 0.12f, 0.38f, 0.38f, 0.38f);
 
+    /// <summary>A cloth that hangs from above, and what is sewn onto it.</summary>
+    public static readonly Sprite Banner = new("banner", (canvas, box) =>
+    {
+        var (left, right, middle, foot) = (box.Width * 0.1f, box.Width * 0.9f, box.Width / 2, box.Height * 0.8f);
+        canvas.Fill(Shapes.Polygon(left, 0, right, 0, right, box.Height, middle, foot, left, box.Height), Palette.White);
+        canvas.Fill(Shapes.Polygon(middle, 0, right, 0, right, box.Height, middle, foot), Palette.White.Shade(-0.12f));
+    }, IsTinted: true);
+
+    public static readonly Sprite Trim = new("trim", (canvas, box) =>
+    {
+        var (left, right, middle, height) = (box.Width * 0.1f, box.Width * 0.9f, box.Width / 2, box.Height);
+        canvas.Fill(Shapes.Polygon(left, height * 0.9f, middle, height * 0.7f, right, height * 0.9f, right, height * 0.95f, middle, height * 0.75f, left, height * 0.95f), Palette.White);
+        canvas.Fill(new SKRect(left, 0, right, height * 0.05f), Palette.White);
+    }, IsTinted: true);
+
     /// <summary>Turns while something is awaited.</summary>
     public static readonly Sprite Wheel = new("wheel", (canvas, box) =>
     {

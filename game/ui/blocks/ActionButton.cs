@@ -7,8 +7,6 @@ public enum ButtonStyleType { Normal, Purple, Blue, Green, Red, Gold }
 /// <summary>A cut stone with a label, in one of the house's colours.</summary>
 public class ActionButton : Component
 {
-    const float Sink = 3;
-
     // In the order of the styles.
     static readonly (Piece Up, Piece Down)[] stones =
         [(Kit.Blue, Kit.BlueDown), (Kit.Purple, Kit.PurpleDown), (Kit.Blue, Kit.BlueDown), (Kit.Green, Kit.GreenDown), (Kit.Red, Kit.RedDown), (Kit.Gold, Kit.GoldDown)];
@@ -38,6 +36,7 @@ public class ActionButton : Component
     {
         var (up, down) = stones[(int)style];
         list.Image(!IsInteractable ? Kit.Off : Button.IsDown ? down : up, box);
+        if (IsInteractable && Button is { IsHovered: true, IsDown: false }) list.Image(Kit.PaperRow, box.Inset(2, 2, 2, 6), SKColors.White.WithAlpha(36));
     }
 }
 

@@ -67,14 +67,13 @@ public sealed partial class Layout
     {
         var title = Text(Type.Title, titleId, Tone.Bright, Align.Centre);
         title.LeastSize = 14;
-        var close = Pressing(Face("Close", Kit.Close, Ground.Stone, new Layers(), []).AtLeast(CloseSize, CloseSize), null);
-        // As much room at the left as the close button takes at the right, so that the title stands in the middle.
-        var bar = Face("TitleBar", null, Ground.Night, new Row(Grid.Unit, new(CloseSize + 16, 0, 8, 4)), [title.Grow(), close]);
+        var close = Pressing(Face("Close", Kit.Close, Ground.Stone, new Layers(), []).AtLeast(CloseSize, CloseSize).Pinned(new(1, 0, 1, 0, -8, 6)), null);
+        var bar = Face("TitleBar", null, Ground.Night, new Row(0, new(CloseSize + 16, 0, CloseSize + 16, 4)), [title.Grow(), close]);
         bar.Rect.OwnHeight = Grid.TitleHeight;
         Component body = Group("Body", new Column(Grid.Gap, Grid.Gap), parts);
         if (size == FrameSize.Full) body = Group("Middle", new Middle(FullContent), [body]);
         var panel = Face("Frame", null, Ground.Night, new Column(0), [bar, body.Grow()]);
-        panel.Object.Add(new Panel(Kit.Window, size == FrameSize.Full ? 0 : -6));
+        panel.Object.Add(new Panel(Kit.Window, -6));
         return panel.Object.Add(new Frame(size, title, close));
     }
 

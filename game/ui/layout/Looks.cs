@@ -17,4 +17,9 @@ public sealed class Card(Panel panel, Button? button) : Component
     /// <summary>Stands out among its neighbours, as the player's own row does.</summary>
     public bool IsMarked { set => panel.Piece = value ? Kit.PaperDeep : Kit.PaperRow; }
     public bool IsInteractable { set => button?.IsInteractable = value; }
+
+    public override void Draw(DrawList list, SKRect box, Ground ground)
+    {
+        if (button is { IsHovered: true, IsInteractable: true }) list.Image(panel.Piece, box, Palette.Gold200.WithAlpha(button.IsDown ? (byte)160 : (byte)80));
+    }
 }

@@ -1,0 +1,44 @@
+namespace Ostrevalde.Game.Tutorial;
+
+/// <summary>The first thing a new player does: he chooses the people that he leads.</summary>
+public sealed partial class RaceChooseWindow : Window
+{
+    static TutorialManager Tutorial => TutorialManager.Instance;
+
+    public override void OnOpen()
+    {
+        base.OnOpen();
+        CloseButton.IsActive = false;
+        races.Show(ContentHandler.Instance.otherContent.races, race => race.race, (card, race) => card.Set(race.race, RaceChosen));
+    }
+
+    /// <summary>There is no game without a people.</summary>
+    public override void ButtonClose() { }
+
+    void RaceChosen(string raceId, string raceName)
+    {
+        Windows.Open(this, Type.GenericPopup, data: new GenericPopupWindow.Data
+        {
+            description = LocalizationManager.GetText("tutorial_start_select_confirm", raceName),
+            actionList = [new("button_cancel", () => RaceChooseCancelled(raceId), Red), new("button_confirm", () => RaceAccepted(raceId), Green)],
+        });
+        Tutorial.SendAnalyticsEvent(new("tut_start_select_race"), withMissedTaps: true);
+    }
+
+    static void RaceChooseCancelled(string raceId) => Send("tut_start_select_race_cancel", "tut_race_cancel", raceId);
+
+    void RaceAccepted(string raceId)
+    {
+        UserManager.Instance.GetCachedUserInfo()!.race = raceId;
+        TutorialController.Instance.CompleteStep();
+        Windows.ForceCloseTop(this);
+        Send("tut_start_select_race_confirm", "tut_race_choice", raceId);
+    }
+
+    static void Send(string name, string parameter, string raceId)
+    {
+        var told = new AnalyticsEvent(name);
+        told.eventParams.Add(new(parameter, paramValString: raceId));
+        Tutorial.SendAnalyticsEvent(told, withMissedTaps: false);
+    }
+}
