@@ -16,13 +16,16 @@ public abstract class ContentTest : GameTest
 
     protected ContentTest()
     {
-        DeleteFolder();
         Connect();
         Server.Answer(versions, _ => Answer("meta", () => JsonSerializer.Serialize(new
         {
             target = "v1", sheets = ServerTables.Select(table => new { name = table.Key, version = table.Value.Length }),
         })));
-        Server.Answer(single, call => Uri.UnescapeDataString(call.Path[(call.Path.LastIndexOf('/') + 1)..]) is var table ? Answer(table, () => ServerTables[table]) : null!);
+        Server.Answer(single, call =>
+        {
+            string table = Uri.UnescapeDataString(call.Path.Split('/')[^1]);
+            return Answer(table, () => ServerTables[table]);
+        });
     }
 
     protected static ContentHandler Handler => ContentHandler.Instance;
@@ -34,12 +37,6 @@ public abstract class ContentTest : GameTest
     /// <summary>What goes wrong with a table; none for an ordinary answer.</summary>
     protected Func<string, ScriptedServer.Reply?> Trouble { get; set; } = _ => null;
     protected string Folder => Path.Combine(World.Host.DataFolder, "Content");
-
-    public override void Dispose()
-    {
-        DeleteFolder();
-        base.Dispose();
-    }
 
     protected void Refresh()
     {
@@ -62,11 +59,5 @@ public abstract class ContentTest : GameTest
     {
         Asked.Add(table);
         return Trouble(table) ?? new(200, text());
-    }
-
-    void DeleteFolder()
-    {
-        if (Directory.Exists(World.Host.DataFolder))
-            Directory.Delete(World.Host.DataFolder, recursive: true);
     }
 }
