@@ -5,7 +5,14 @@ public static class Pictures
 {
     static readonly Lazy<Dictionary<string, Sprite>> all = new(Collect);
 
-    public static Sprite? Find(string id) => all.Value.GetValueOrDefault(id) ?? (Icons.Has(id) ? Icons.Of(id) : null);
+    /// <summary>Currencies inside of texts.</summary>
+    static readonly Dictionary<string, string> inTexts = new() { ["sprite_premium"] = "icon_hard_currency", ["sprite_guild"] = "icon_guild_coins", ["sprite_time"] = "time" };
+
+    public static Sprite? Find(string id)
+    {
+        id = inTexts.GetValueOrDefault(id, id);
+        return all.Value.GetValueOrDefault(id) ?? (Icons.Has(id) ? Icons.Of(id) : null);
+    }
 
     // The first picture under an id stays.
     static Dictionary<string, Sprite> Collect()
