@@ -32,9 +32,8 @@ public class Label(TextStyle style) : Content
     public override Extent MeasureHeight(float width)
     {
         if (text == "") return default;
-        if (!breaks) return Extent.Fixed(Paragraph.Line);
-        var wanted = Paragraph.CountLines(width) * Paragraph.Line;
-        return new(leastSize is null ? wanted : Paragraph.CountLines(width / LeastShare) * Paragraph.Line * LeastShare, wanted);
+        var wanted = Paragraph.CountLines(breaks ? width : float.MaxValue) * Paragraph.Line;
+        return new(leastSize is null || !breaks ? wanted : Paragraph.CountLines(width / LeastShare) * Paragraph.Line * LeastShare, wanted);
     }
 
     public override void Draw(DrawList list, SKRect box, Ground ground)

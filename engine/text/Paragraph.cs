@@ -195,7 +195,7 @@ sealed partial class Paragraph
         var size = style.Size * run.Look.Size;
         if (run.Face is null)
         {
-            var width = run.Look.Sprite is { } sprite ? size * TextLine.SpriteHeight * sprite.Aspect : text[start] == '\t' ? size * 2 : 0;
+            var width = run.Look.Sprite is { } sprite ? size * (TextLine.SpriteHeight * sprite.Aspect + 2 * TextLine.SpriteGap) : text[start] == '\t' ? size * 2 : 0;
             clusters.Add(new(start, glyphs.Count, glyphs.Count, width, run.Level, run.Look));
             return;
         }

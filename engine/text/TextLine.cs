@@ -7,8 +7,8 @@ readonly record struct PlacedGlyph(Face? Face, ushort Id, float X, float Y, floa
 /// <summary>One line of a paragraph, ready to be drawn. Its clusters run from <paramref name="First"/> to before <paramref name="End"/>.</summary>
 sealed record TextLine(int First, int End, float Width, PlacedGlyph[] Glyphs)
 {
-    /// <summary>The height of a sprite and the middle of capitals, as shares of the letter size.</summary>
-    public const float SpriteHeight = 1.25f, Middle = 0.355f;
+    /// <summary>The middle of capitals over the baseline, the height of a sprite and the air beside it, as shares of the letter size.</summary>
+    public const float Middle = 0.355f, SpriteHeight = 1.25f, SpriteGap = 0.1f;
 
     /// <param name="left">Where the line starts, and its <paramref name="baseline"/>, inside the element that is drawn.</param>
     public void Draw(DrawList list, float left, float baseline, TextStyle style, SKColor colour)
@@ -59,8 +59,10 @@ sealed record TextLine(int First, int End, float Width, PlacedGlyph[] Glyphs)
 
     static void DrawSprite(DrawList list, in PlacedGlyph glyph, float left, float baseline, TextStyle style, SKColor ink)
     {
-        var (sprite, height) = (glyph.Look.Sprite!, style.Size * glyph.Look.Size * SpriteHeight);
-        list.Image(sprite, SKRect.Create(left + glyph.X, baseline - style.Size * Middle - height / 2, glyph.Width, height), sprite.IsTinted ? ink : SKColors.White.WithAlpha(ink.Alpha));
+        var (sprite, size) = (glyph.Look.Sprite!, style.Size * glyph.Look.Size);
+        var (height, gap) = (size * SpriteHeight, size * SpriteGap);
+        var box = SKRect.Create(left + glyph.X + gap, baseline - style.Size * Middle - height / 2, glyph.Width - 2 * gap, height);
+        list.Image(sprite, box, sprite.IsTinted ? ink : SKColors.White.WithAlpha(ink.Alpha));
     }
 
     static void Strike(DrawList list, in PlacedGlyph glyph, float left, float baseline, TextStyle style, SKColor ink)
