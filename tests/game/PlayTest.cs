@@ -16,7 +16,31 @@ public abstract class PlayTest : GameTest
         this.computer = computer;
         server = GameServer.Start(new() { Folder = Path.Combine(computer.DataFolder, "world"), Clock = new ManualClock(), Developer = true }).GetAwaiter().GetResult();
         computer.Address = server.Address;
+        GameStart.Begin(World);
     }
+
+    /// <summary>From the first start to the main screen, as a new player.</summary>
+    protected void Play()
+    {
+        StepUntil("the start screen waits", () => AppInitializer.Initialized && SessionInitializer.Instance.IsInitialDataReady);
+        UserManager.Instance.CreateUser("Maren", GameConstants.RaceHuman);
+        StepUntil("there is an account", () => UserManager.Instance.IsUserSaved);
+        StartAgain();
+    }
+
+    protected void StartAgain()
+    {
+        Press("Start");
+        StepUntil("the game is there", () => World.Scene == GameConstants.SceneNameMain && !Loader.Exists && ServerMessageHandler.Instance.IsConnected);
+    }
+
+    protected void Press(string name)
+    {
+        StepUntil($"{name} can be pressed", () => Button(name) is { IsInteractable: true } && !(WindowController.HasInstance && WindowController.Instance.IsBusy));
+        Button(name)!.Press();
+    }
+
+    protected Button? Button(string name) => World.Stage.Object.Find(name)?.Get<Button>();
 
     /// <summary>What comes back in place of the server's answer; none for an ordinary one.</summary>
     protected Func<HttpRequestMessage, HttpResponseMessage?> Trouble { set => computer.Wire.Trouble = value; }

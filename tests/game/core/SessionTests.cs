@@ -8,30 +8,6 @@ public class SessionTests : PlayTest
     static SessionInitializer Session => SessionInitializer.Instance;
     static UserManager Users => UserManager.Instance;
 
-    public SessionTests() => GameStart.Begin(World);
-
-    void Play()
-    {
-        StepUntil("the start screen waits", () => AppInitializer.Initialized && Session.IsInitialDataReady);
-        Users.CreateUser("Maren", GameConstants.RaceHuman);
-        StepUntil("there is an account", () => Users.IsUserSaved);
-        StartAgain();
-    }
-
-    void StartAgain()
-    {
-        Press("Start");
-        StepUntil("the game is there", () => World.Scene == GameConstants.SceneNameMain && !Loader.Exists && ServerMessageHandler.Instance.IsConnected);
-    }
-
-    void Press(string name)
-    {
-        StepUntil($"{name} can be pressed", () => Button(name) is { IsInteractable: true } && !(WindowController.HasInstance && WindowController.Instance.IsBusy));
-        Button(name)!.Press();
-    }
-
-    Button? Button(string name) => World.Stage.Object.Find(name)?.Get<Button>();
-
     static string? PopupText() => WindowController.Instance.IsOpen(Window.Type.GenericPopup) ? Texts(WindowController.Instance.GetTop()!.Object) : null;
 
     static string Texts(SceneObject thing) => string.Join('|', thing.AllBelow<Label>().Where(label => label.Object.IsRunning && label.Text.Length > 0).Select(label => label.Text));

@@ -1,0 +1,23 @@
+namespace Ostrevalde.Game.Tests.Town;
+
+/// <summary>The town on both sides of the wire.</summary>
+public class TownPlayTests : PlayTest
+{
+    static BuildingManager Town => BuildingManager.Instance;
+    static string[] Resources => ["food", "wood", "stone", "ore", "gold"];
+
+    [Fact]
+    public void After_an_hour_client_and_server_hold_the_same_figures()
+    {
+        Play();
+        Town.ConstructBuilding("academy", 15, 17, 0);
+        StepUntil("the work has begun", () => Town.IsOperationActive());
+        var end = World.UtcNow.AddHours(1);
+        StepUntil("an hour has passed", () => World.UtcNow >= end, within: 3700);
+        Assert.Equal((1, false), (Town.GetHighestBuildingLevel("academy"), Town.IsOperationActive()));
+        var own = Resources.Select(GameResourceManager.Instance.GetExact).ToArray();
+        Town.LoadTownStatus();
+        StepUntil("the server's town is here", () => Town.TownStatus == TownLoadStatus.Loaded);
+        Assert.All(Resources.Zip(own), resource => Assert.InRange(GameResourceManager.Instance.GetExact(resource.First), resource.Second - 2, resource.Second + 2));
+    }
+}
