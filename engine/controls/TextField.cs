@@ -14,6 +14,9 @@ public sealed class TextField(TextStyle style, bool hasLines = false) : Control,
     StepTask? blinking;
     bool showsCaret;
 
+    /// <summary>The player begins to type here.</summary>
+    public Action? Selected { get; set; }
+
     /// <summary>The player changed the text.</summary>
     public Action<string>? Changed { get; set; }
 
@@ -68,6 +71,7 @@ public sealed class TextField(TextStyle style, bool hasLines = false) : Control,
         if (!hasLines) editor.Select(0, editor.Text.Length);
         blinking = Run(BlinkCaret());
         Refresh();
+        Selected?.Invoke();
     }
 
     void IKeyHandler.FocusLost()

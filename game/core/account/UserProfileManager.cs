@@ -74,7 +74,7 @@ public sealed class UserProfileManager : MonoSingleton<UserProfileManager>
     /// <summary>Whether the moment has come to ask for a rating. The operators decide with a mode and a number, as in "4;30".</summary>
     public bool CanShowRater()
     {
-        if (claimedRater) return false;
+        if (RaterWindow.ShownThisSession || claimedRater) return false;
         var place = Analytics.Instance.RemoteConfig.GetStringValue(GameConstants.RaterRemoteKey)?.Split(';') ?? [];
         int? number = place.Length > 1 && int.TryParse(place[1], out var parsed) ? parsed : null;
         return place.FirstOrDefault() switch

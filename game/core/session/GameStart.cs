@@ -5,9 +5,15 @@ public static class GameStart
 {
     public static void Begin(World world)
     {
-        world.Scenes[GameConstants.SceneNameLoader] = _ => Loader.Create();
+        world.Scenes[GameConstants.SceneNameLoader] = OpenStart;
         world.Scenes[GameConstants.SceneNameMain] = OpenMain;
         world.LoadScene(GameConstants.SceneNameLoader);
+    }
+
+    static void OpenStart(World world)
+    {
+        StartLand.Build(world);
+        Loader.Create();
     }
 
     static void OpenMain(World world)

@@ -2,6 +2,8 @@ namespace Ostrevalde.Game.Core;
 
 partial class Loader
 {
+    const float BarWidth = 640, TopHeight = 200;
+
     LocalizedLabel accLabel, errorLabel;
     Component startGroup, workingGroup, errorWindow;
     ProgressBar workingProgress;
@@ -9,25 +11,29 @@ partial class Loader
 
     protected override Component Build(Layout ui)
     {
-        var screen = ui.Column([ui.Space(), startGroup = StartGroup(ui), workingGroup = WorkingGroup(ui)], Grid.Gap);
+        var title = new SceneObject("Title").Add(new Picture(Logo.Width, Logo.Height) { Sprite = Logo.Sprite }).AtLeast(0, TopHeight);
+        var groups = ui.Column([startGroup = StartGroup(ui), workingGroup = WorkingGroup(ui)]).AtLeast(BarWidth, 0);
+        var screen = ui.Column([title, ui.Space(), ui.Row([ui.Space(), groups, ui.Space()]).AtLeast(0, StartShade.Height)], gap: 0);
         screen.Object.Ground = Ground.Night;
-        screen.Object.Add(new StartPicture());
+        screen.Object.Add(new StartShade());
         screen.Object.Place(ErrorWindow(ui).Object);
         startGroup.IsActive = workingGroup.IsActive = errorWindow.IsActive = false;
         return screen;
     }
 
-    Component StartGroup(Layout ui) => ui.Column(
-    [
-        accLabel = ui.Heading(align: Align.Centre),
-        ui.Row([ui.Space(), startButton = ui.Button(Gold, "text_loader_start", StartAction, name: "Start"), ui.Space()]),
-    ]);
+    Component StartGroup(Layout ui) => ui.Row([accLabel = ui.Heading().Grow(), startButton = ui.Button(Gold, "text_loader_start", StartAction, name: "Start")], Grid.Gap);
 
-    Component WorkingGroup(Layout ui) => ui.Row([ui.Space(), (workingProgress = ui.Meter()).Grow(2), ui.Space()]);
+    Component WorkingGroup(Layout ui)
+    {
+        workingProgress = ui.Meter();
+        workingProgress.Fill = Kit.FillGold;
+        return workingProgress;
+    }
 
     Component ErrorWindow(Layout ui)
     {
-        errorWindow = ui.Night([errorLabel = ui.Body(align: Align.Centre), errorCloseButton = ui.Button(Blue, "button_okay", ActionErrorClose)], Grid.Gap);
-        return errorWindow.Pinned(Pin.On(0.5f, 0.5f)).AtLeast(480, 0);
+        var text = ui.Paper([errorLabel = ui.Body(align: Align.Centre)]);
+        var buttons = ui.Row([ui.Space(), errorCloseButton = ui.Button(Blue, "button_okay", ActionErrorClose), ui.Space()]);
+        return errorWindow = ui.Night([text, buttons], Grid.Gap).Pinned(Pin.On(0.5f, 0.5f)).AtLeast(480, 0);
     }
 }

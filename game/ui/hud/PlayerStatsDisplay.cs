@@ -17,12 +17,44 @@ public sealed class PlayerStatsDisplay : View
         ]).Grow(),
     ], ActionPressed);
 
+    protected override void OnFirstEnabled() => Run(Follow());
+
+    IEnumerator<Wait> Follow()
+    {
+        if (!AppInitializer.Initialized) yield return Wait.Until(() => AppInitializer.Initialized);
+        HeroManager.HeroesUpdatedEvent += Refresh;
+        UserProfileManager.LevelChangedEvent += Refresh;
+        HuntEnergyKeeper.EnergyChangedEvent += Refresh;
+        BuildingManager.BuildingsChangedEvent += Refresh;
+        UnitManager.UnitsChangedEvent += Refresh;
+        ResearchManager.TechnologiesChangedEvent += Refresh;
+        QuestManager.ChangedEvent += Refresh;
+        Refresh();
+    }
+
+    protected override void OnDestroyed()
+    {
+        HeroManager.HeroesUpdatedEvent -= Refresh;
+        UserProfileManager.LevelChangedEvent -= Refresh;
+        HuntEnergyKeeper.EnergyChangedEvent -= Refresh;
+        BuildingManager.BuildingsChangedEvent -= Refresh;
+        UnitManager.UnitsChangedEvent -= Refresh;
+        ResearchManager.TechnologiesChangedEvent -= Refresh;
+        QuestManager.ChangedEvent -= Refresh;
+    }
+
+    void Refresh()
+    {
+        var (profile, energy) = (UserProfileManager.Instance, KingdomMapManager.Instance.HuntEnergy);
+        Show(ResourceHandler.Instance.GetHeroIcon(HeroManager.Instance.GetLeader()?.id), profile.GetLevel(), profile.GetTotalMight(), (int)energy.CurrentEnergy, (int)energy.MaxEnergy);
+    }
+
     public void Show(Sprite? leader, int level, long totalMight, int hunts, int mostHunts)
     {
         portrait.Show(leader, level, Rarity.Legendary);
         might.RefreshExplicit(totalMight.ToString("N0"));
         energy.Fill = Kit.FillBlue;
-        energy.Progress = mostHunts == 0 ? 0 : (float)hunts / mostHunts;
+        energy.Progress = Math.Max(0.05f, mostHunts == 0 ? 0 : (float)hunts / mostHunts);
         energy.Label.RefreshExplicit($"{hunts} / {mostHunts}");
     }
 

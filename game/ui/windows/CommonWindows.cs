@@ -6,6 +6,7 @@ public static class CommonWindows
     static readonly GenericPopupWindow.ButtonWrapper okay = new("button_okay");
 
     public static void ShowUnderConstruction(Window? origin) => Tell(origin, "Under construction", "Come back later!");
+    public static void ShowSocialLoginError(Window? origin) => Open(origin, new() { descriptionId = "text_fb_login_error", actionList = [new("button_confirm")] });
     public static void ShowCantAfford(Window? origin) => TellId(origin, "text_not_enough_resources");
     public static void ShowGuildApplicationsInfo(Window? origin) =>
         Tell(origin, "Applications Info ", "Only rank 4 members and leader can view the Guild's applications and see the applicant's information.");
@@ -98,4 +99,21 @@ public static class CommonActions
         else if (cost.id == GameConstants.HardCurrencyId) CommonWindows.ShowCantAffordHard(origin);
         else CommonWindows.ShowCantAfford(origin);
     }
+
+    /// <summary>Runs the action once the player is known to the social login.</summary>
+    public static void LoginFacebook(Window origin, Action action) => origin.Run(SignIn(origin, action));
+
+    static IEnumerator<Wait> SignIn(Window origin, Action action)
+    {
+        var social = FacebookManager.Instance;
+        if (!IsSignedIn(social))
+        {
+            social.Login();
+            yield return Wait.Until(() => !social.IsLoggingIn);
+        }
+        if (IsSignedIn(social)) action();
+        else CommonWindows.ShowSocialLoginError(origin);
+    }
+
+    static bool IsSignedIn(FacebookManager social) => social.IsLoggedIn && !string.IsNullOrEmpty(social.GetAccessToken());
 }

@@ -13,6 +13,32 @@ public class SessionTests : PlayTest
     static string Texts(SceneObject thing) => string.Join('|', thing.AllBelow<Label>().Where(label => label.Object.IsRunning && label.Text.Length > 0).Select(label => label.Text));
 
     [Fact]
+    public void A_name_makes_an_account()
+    {
+        Press("Start");
+        StepUntil("a name is asked for", () => WindowController.HasInstance && WindowController.Instance.IsOpen(Window.Type.CreateUser));
+        var form = WindowController.Instance.GetReferencedWindow(Window.Type.CreateUser);
+        TypeName("Ann");
+        Assert.False(Button("Create")!.IsInteractable);
+        TypeName("Maren<b>");
+        Press("Create");
+        StepUntil("the server has refused", () => Texts(form.Object).Contains("no herald could shout"));
+        TypeName("Maren");
+        Press("Create");
+        StepUntil("the game has begun", () => Session.IsSessionStarted && WindowController.Instance.GetTopType() == Window.Type.KingdomMap);
+        Assert.Equal(("Maren", false), (Users.UserName, Users.IsTutorialUser));
+    }
+
+    void TypeName(string name)
+    {
+        var field = World.Stage.Object.Find("NameField")!.Get<TextField>()!;
+        field.Text = "";
+        field.Focus();
+        World.Input.Add(new TextEntered(name));
+        Pass(0.1);
+    }
+
+    [Fact]
     public void A_new_player_gets_an_account_and_a_town()
     {
         Play();

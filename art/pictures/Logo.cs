@@ -1,0 +1,59 @@
+namespace Ostrevalde.Art;
+
+/// <summary>The game's title: carved letters of lamplight on a night edge, and a cut gem between two strokes below.</summary>
+public static class Logo
+{
+    public const float Width = 680, Height = 140;
+    const string Title = "OSTREVALDE";
+    const float Middle = Width / 2, Baseline = 82, GemLine = 116;
+
+    public static readonly Sprite Sprite = new("logo", (canvas, box) =>
+    {
+        canvas.Save();
+        canvas.Scale(box.Width / Width, box.Height / Height);
+        PaintTitle(canvas);
+        PaintStrokes(canvas);
+        PaintGem(canvas);
+        canvas.Restore();
+    }) { Aspect = Width / Height };
+
+    static void PaintTitle(SKCanvas canvas)
+    {
+        using var letters = Letters();
+        using var paint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeJoin = SKStrokeJoin.Round, Color = Palette.Night900, StrokeWidth = 20 };
+        canvas.Translate(0, 4);
+        canvas.DrawPath(letters, paint);
+        canvas.Translate(0, -1);
+        (paint.Color, paint.StrokeWidth) = (Palette.Gold800, 8);
+        canvas.DrawPath(letters, paint);
+        canvas.Translate(0, -3);
+        paint.Style = SKPaintStyle.Fill;
+        paint.Shader = SKShader.CreateLinearGradient(new(0, Baseline - 62), new(0, Baseline), [Palette.Paper100, Palette.Gold200, Palette.Gold400, Palette.Gold600], [0, 0.49f, 0.5f, 1], SKShaderTileMode.Clamp);
+        canvas.DrawPath(letters, paint);
+    }
+
+    static SKPath Letters()
+    {
+        var file = ArtFonts.Installed.Where(font => font.Family == "Cinzel").MaxBy(font => font.Weight).File;
+        using var face = SKTypeface.FromFile(file);
+        using var font = new SKFont(face, Type.Logo.Size);
+        return font.GetTextPath(Title, new SKPoint(Middle - font.MeasureText(Title) / 2, Baseline));
+    }
+
+    static void PaintStrokes(SKCanvas canvas)
+    {
+        foreach (var side in new[] { -1, 1 })
+        {
+            float At(float distance) => Middle + side * distance;
+            canvas.Fill(Shapes.Polygon(At(22), GemLine, At(34), GemLine - 7, At(244), GemLine, At(34), GemLine + 7), Palette.Night900);
+            canvas.Fill(Shapes.Polygon(At(28), GemLine, At(36), GemLine - 4, At(226), GemLine, At(36), GemLine + 4), Palette.Gold400);
+        }
+    }
+
+    static void PaintGem(SKCanvas canvas)
+    {
+        canvas.Fill(Shapes.Polygon(Middle, GemLine - 20, Middle + 20, GemLine, Middle, GemLine + 20, Middle - 20, GemLine), Palette.Night900);
+        canvas.Fill(Shapes.Polygon(Middle, GemLine - 15, Middle + 15, GemLine, Middle, GemLine + 15, Middle - 15, GemLine), Palette.Lapis);
+        canvas.Fill(Shapes.Polygon(Middle, GemLine - 15, Middle + 15, GemLine, Middle - 15, GemLine), Palette.LapisBright);
+    }
+}

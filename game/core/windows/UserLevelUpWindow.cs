@@ -1,0 +1,18 @@
+namespace Ostrevalde.Game.Core;
+
+/// <summary>A new level, and what it allows the heroes.</summary>
+public sealed partial class UserLevelUpWindow : Window
+{
+    public sealed record Data(int levelFrom, int levelTo) : IData;
+
+    public override void SetData(IData? data)
+    {
+        var (from, to) = (Data)data!;
+        levelFromDisplay.RefreshExplicit($"{from:N0}");
+        levelToDisplay.RefreshExplicit($"{to:N0}");
+        levelHeroDisplay.RefreshParams($"{HighestHeroLevel(to):N0}");
+    }
+
+    static int HighestHeroLevel(int playerLevel) =>
+        ContentHandler.Instance.heroContent.levels.Where(row => row.reqPlayerLevel <= playerLevel).Select(row => row.level).DefaultIfEmpty().Max();
+}

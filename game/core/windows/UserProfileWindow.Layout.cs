@@ -1,0 +1,30 @@
+namespace Ostrevalde.Game.Core;
+
+partial class UserProfileWindow
+{
+    const float PortraitSize = 280;
+
+    LocalizedLabel nameLabel, guildLabel, levelLabel, mightLabel, killsLabel;
+    Picture avatarPic;
+    ProgressBar experienceBar;
+
+    protected override Frame Build(Layout ui) => ui.Frame(FrameSize.Large, "text_profile_title",
+    [
+        ui.Row([Leader(ui), Figures(ui).Grow()], Grid.Gap).Grow(),
+        ui.Footer([ui.Button(Blue, "text_profile_more", ActionMoreStats)]),
+    ]);
+
+    Component Leader(Layout ui) => ui.PaperDeep(
+    [
+        ui.Space(), avatarPic = ui.Icon(size: PortraitSize), ui.Space(), ui.Button(Blue, "text_profile_leader", ActionChooseLeader, "leader"),
+    ]);
+
+    Component Figures(Layout ui) => ui.Paper(
+    [
+        nameLabel = ui.Figure(),
+        guildLabel = ui.Body(tone: Tone.Quiet),
+        ui.Row([ui.Strong("text_profile_level"), levelLabel = ui.Value(Tone.Bright), experienceBar = ui.Meter().Grow()]),
+        ui.Card([ui.Icon("might"), ui.Body("text_profile_might").Grow(), mightLabel = ui.Value()]),
+        ui.Card([ui.Icon("attack"), ui.Body("text_profile_kills").Grow(), killsLabel = ui.Value()]),
+    ]);
+}

@@ -1,0 +1,48 @@
+namespace Ostrevalde.Game.Core;
+
+/// <summary>The player's name, guild, might and level, beside the leader.</summary>
+public sealed partial class UserProfileWindow : Window
+{
+    static UserProfileManager Profile => UserProfileManager.Instance;
+
+    public override void OnOpen()
+    {
+        base.OnOpen();
+        UserProfileManager.LevelChangedEvent += Refresh;
+        HeroManager.HeroesUpdatedEvent += Refresh;
+        Refresh();
+    }
+
+    public override void OnClose()
+    {
+        base.OnClose();
+        UserProfileManager.LevelChangedEvent -= Refresh;
+        HeroManager.HeroesUpdatedEvent -= Refresh;
+    }
+
+    public override void Refresh()
+    {
+        nameLabel.RefreshExplicit(UserManager.Instance.UserName ?? "");
+        if (GuildManager.Instance.GetOwnGuildInfo() is { } guild) guildLabel.RefreshExplicit(guild.name);
+        else guildLabel.Refresh("text_profile_no_guild");
+        mightLabel.RefreshExplicit($"{Profile.GetTotalMight():N0}");
+        killsLabel.RefreshExplicit($"{Profile.GetStatValue(GameConstants.PlayerStat.TotalKills):N0}");
+        avatarPic.Sprite = ResourceHandler.Instance.GetHeroIcon(HeroManager.Instance.GetLeader()?.id);
+        RefreshLevel();
+    }
+
+    void RefreshLevel()
+    {
+        var info = Profile.GetLevelInfo();
+        levelLabel.RefreshExplicit($"{info.level:N0}");
+        experienceBar.Label.RefreshExplicit(info.hasNextLevel ? $"{info.exp} / {info.expToNextLevel}" : "MAX");
+        experienceBar.Progress = info is { hasNextLevel: true, expToNextLevel: > 0 } ? (float)info.exp / info.expToNextLevel : 1;
+    }
+
+    void ActionMoreStats() => CommonWindows.ShowUnderConstruction(this);
+
+    void ActionChooseLeader()
+    {
+        if (!Windows.IsBusy) Windows.ForceOpen(this, Type.HeroLeaderSelect);
+    }
+}

@@ -1,0 +1,34 @@
+namespace Ostrevalde.Game.Devtools;
+
+sealed class CoreScenes : ISceneFile
+{
+    static readonly UserOwn player = new() { _id = "me", name = "Maren of the Old Toll Road", lvl = 12, experience = 1480, race = GameConstants.RaceHuman };
+
+    public void Add()
+    {
+        Scenes.Add("start", () => GameStart.Begin(World.Current));
+        Scenes.Add("account, new", () => Open(Window.Type.CreateUser));
+        Scenes.Add("account, restore", () => Open(Window.Type.AccountRestore));
+        Scenes.Add("account, choice", () => Open(Window.Type.AccountMigration, Choice()));
+        Scenes.Add("profile", () => Open(Window.Type.UserProfile));
+        Scenes.Add("level up", () => Open(Window.Type.UserLevelUp, new UserLevelUpWindow.Data(11, 12)));
+        Scenes.Add("rating", () => Open(Window.Type.Rater));
+    }
+
+    static AccountMigrationWindow.Data Choice() => new(new(AccountMigrationResult.State.ActionNeeded, AccountMigrationResult.Operation.Link)
+    {
+        accChoices = [new("a", "Maren", 1735689600000, 1, new(812_400, 90_000, 120_000, 240_000, 12_000, 0)), new("b", "Sir Edric the Unexpectedly Punctual", -1, 2, null)],
+    });
+
+    static void Open(Window.Type type, Window.IData? data = null)
+    {
+        MainScreen.Build(World.Current);
+        _ = UserProfileManager.Instance;
+        var content = ContentHandler.Instance;
+        content.otherContent.playerLevels = [new() { player_lvl = 13, player_exp_needed = 2400 }];
+        content.otherContent.raterRewards = [new("hard_currency", 100), new("speedup_10m", 5)];
+        content.heroContent.levels = [new(24, 12, 0)];
+        UserManager.Instance.SetTutorialUser(player);
+        WindowController.Instance.ForceOpen(null, type, data: data);
+    }
+}

@@ -1,0 +1,66 @@
+namespace Ostrevalde.Game.Tests.Core;
+
+public class AccountWindowTests : GameTest
+{
+    static WindowController Windows => WindowController.Instance;
+
+    void Open(Window.Type type, Window.IData? data = null)
+    {
+        if (!WindowController.HasInstance) MainScreen.Build(World);
+        Windows.ForceOpen(null, type, data: data);
+        StepUntil($"{type} is open", () => Windows.GetTopType() == type && !Windows.IsBusy);
+    }
+
+    void Press(string name)
+    {
+        World.Stage.Press(name);
+        StepUntil("all windows stand still", () => !Windows.IsBusy);
+    }
+
+    [Theory]
+    [InlineData("Star2 Submit Submit", "mailto:support@ostrevalde.example", 1)]
+    [InlineData("Submit", "https://ostrevalde.example/reviews", 1)]
+    [InlineData("Star2 Submit Close Close", null, 0)]
+    [InlineData("Later", null, 0)]
+    public void Stars_lead_to_reviews_and_doubts_to_a_letter(string presses, string? page, int claims)
+    {
+        LogIn();
+        Server.Answer(ServerMethods.UserProfile.ClaimRater, 200, new { rewards = Array.Empty<object>() });
+        Open(Window.Type.Rater);
+        foreach (var name in presses.Split(' ')) Press(name);
+        StepUntil("the window has closed", () => !Windows.IsOpen(Window.Type.Rater));
+        StepUntil("the server has heard of it", () => !RequestHandler.RequestHandler.HasAnyQueuedRequests);
+        Assert.Equal(page, World.Host.OpenedPages.LastOrDefault()?.Split('?')[0]);
+        Assert.Equal(claims, Server.Count(ServerMethods.UserProfile.ClaimRater));
+        Assert.False(UserProfileManager.Instance.CanShowRater());
+    }
+
+    [Fact]
+    public void One_of_several_accounts_is_kept()
+    {
+        LogIn();
+        Server.Answer(ServerMethods.User.LinkToFB, 200, new { });
+        var choices = new LinkedAccountInfo[] { new("a", "Ann", -1, 1, null), new("b", "Ben", 0, 2, null) };
+        Open(Window.Type.AccountMigration, new AccountMigrationWindow.Data(new(AccountMigrationResult.State.ActionNeeded, AccountMigrationResult.Operation.Link) { accChoices = choices }));
+        Press("Choose");
+        Press("Confirm");
+        Press("PopupButton|button_confirm");
+        StepUntil("the server knows the choice", () => Server.Count(ServerMethods.User.LinkToFB) == 1);
+        Assert.Contains("\"select\":1", Server.Calls.Last(call => call.Method == ServerMethods.User.LinkToFB).Body);
+        Assert.False(Windows.IsOpen(Window.Type.AccountMigration));
+    }
+
+    [Fact]
+    public void Nothing_to_restore_leads_to_a_new_linked_account()
+    {
+        Connect();
+        UserManager.Instance.SetTutorialUser(new() { name = "Player" });
+        Server.Refuse(ServerMethods.User.LinkFromFB, GameConstants.ServerError.UserDoesNotExist);
+        Open(Window.Type.AccountRestore);
+        Press("Facebook");
+        StepUntil("the game says so", () => Windows.GetTopType() == Window.Type.GenericPopup && !Windows.IsBusy);
+        Press("PopupButton|button_okay");
+        StepUntil("a name is asked for", () => Windows.GetTopType() == Window.Type.CreateUser);
+        Assert.False(Windows.IsOpen(Window.Type.AccountRestore));
+    }
+}
