@@ -41,13 +41,15 @@ public sealed class ScrollAxis
     internal void Pull(float distance) => Offset += Overshoot * distance > 0 ? distance * Resistance : distance;
 
     /// <param name="keepsEnd">The distance from the end stays, rather than that from the start.</param>
-    internal void Resize(float visible, float length, bool keepsEnd)
+    internal bool Resize(float visible, float length, bool keepsEnd)
     {
+        if ((Visible, Length) == (visible, length)) return false;
         var (overshoot, toEnd) = (Overshoot, Overflow - Offset);
         (Visible, Length) = (visible, length);
         if (keepsEnd) Offset = Overflow - toEnd;
         // A pull goes on while the rows below it change.
         Offset = Math.Clamp(Offset, Math.Min(0, overshoot), Overflow + Math.Max(0, overshoot));
+        return true;
     }
 
     /// <summary>Returns whether it still moves.</summary>

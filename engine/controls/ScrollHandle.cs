@@ -20,8 +20,17 @@ public sealed class ScrollHandle(ScrollView view, bool isAcross = false) : Contr
         return isAcross ? SKRect.Create(box.Left + start, box.Top, length, box.Height) : SKRect.Create(box.Left, box.Top + start, box.Width, length);
     }
 
-    protected override void OnCreated() => view.Moved += Redraw;
-    protected override void OnDestroyed() => view.Moved -= Redraw;
+    protected override void OnCreated()
+    {
+        view.Moved += Redraw;
+        view.Resized += Redraw;
+    }
+
+    protected override void OnDestroyed()
+    {
+        view.Moved -= Redraw;
+        view.Resized -= Redraw;
+    }
 
     /// <summary>A press beside the thumb brings its middle there.</summary>
     protected override void OnDown(Pointer pointer)

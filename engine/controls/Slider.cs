@@ -3,17 +3,17 @@ namespace Ostrevalde.Engine;
 /// <summary>Chooses a number by dragging or pressing along the element's width.</summary>
 public sealed class Slider(Action<float>? changed = null) : Control, IDragHandler
 {
-    float value;
+    float value, least, most = 1, knob = 24;
 
     public Action<float>? Changed { get; set; } = changed;
-    public float Least { get; set; }
-    public float Most { get; set; } = 1;
+    public float Least { get => least; set => ChangeLook(ref least, value); }
+    public float Most { get => most; set => ChangeLook(ref most, value); }
 
     /// <summary>Only whole numbers.</summary>
     public bool IsWhole { get; set; }
 
     /// <summary>The knob's width: its middle stands where the pointer is.</summary>
-    public float Knob { get; set; } = 24;
+    public float Knob { get => knob; set => ChangeLook(ref knob, value); }
 
     public float Value
     {

@@ -62,7 +62,7 @@ public sealed class Markup
         return kind switch
         {
             "color" when Colour(value) is { } colour => Open(kind, look => look with { Colour = colour }),
-            "size" when value.EndsWith('%') && float.TryParse(value[..^1], out var percent) => Open(kind, look => look with { Size = Math.Clamp(percent, 10, 400) / 100 }),
+            "size" when value.EndsWith('%') && float.TryParse(value[..^1], CultureInfo.InvariantCulture, out var percent) => Open(kind, look => look with { Size = Math.Clamp(percent, 10, 400) / 100 }),
             "b" => Open(kind, look => look with { IsBold = true }),
             "i" => Open(kind, look => look with { IsSlanted = true }),
             "s" => Open(kind, look => look with { IsStruck = true }),

@@ -96,5 +96,9 @@ public class ScrollTests : StageTest
         Assert.Equal(new SKRect(0, 0, 10, 32), handle.Thumb(SKRect.Create(10, 200)));
         Drag(new(305, 10), new(305, 94));
         Assert.Equal(900, view.Offset, 1f);
+        World.Stage.Draw();
+        view.Object.Children[0].Rect.OwnHeight = 4000;
+        World.Step(0.02);
+        Assert.True(handle.Rect.HasNews);
     }
 }
