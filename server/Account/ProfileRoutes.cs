@@ -97,6 +97,7 @@ static class ProfileRoutes
         call.World.Names.Release(player.Name);
         call.World.Names.Take(body.newName, player.Id);
         player.Name = body.newName;
+        player.TellKingdom(call);
         return Answer.Ok(new { name = player.Name });
     }
 

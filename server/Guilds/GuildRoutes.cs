@@ -4,7 +4,7 @@ static class GuildRoutes
 {
     public static void Map(RouteTable routes)
     {
-        routes.Player(630, "GET /guild");
+        routes.Player(630, "GET /guild", Own);
         routes.Player(601, "GET /guild/find", Answer.EmptyList);
         routes.Player(602, "GET /guild/get/{guild}");
         routes.Player(603, "POST /guild/create");
@@ -40,4 +40,6 @@ static class GuildRoutes
         routes.Debug(698, "POST /debug/guild/keys/set");
         routes.Debug(699, "POST /debug/guild/exp/change");
     }
+
+    static Answer Own(Call call) => throw new Refusal("UserNeedsGuild", "guild");
 }

@@ -62,6 +62,9 @@ sealed class Player
         step.PushTo(Id, "PERSONAL", "PLAYER_EXP", new { experience = Profile.Experience, lvl = Profile.Level });
     }
 
+    /// <summary>Others see this player's name and castle on their maps.</summary>
+    public void TellKingdom(Step step) => step.PushToKingdom(Kingdom, "USER_CHANGE", new { userId = Id });
+
     void Add(string item, long amount)
     {
         if (Town.Stocks.TryGetValue(item, out var stock)) Town.Stocks[item] = Math.Max(stock + amount, 0);

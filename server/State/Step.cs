@@ -25,4 +25,11 @@ class Step(World world)
 
     public void PushTo(string player, string channel, string topic, object payload) =>
         Pushes.Add(new Pushed(player, Frame.Write(Now, channel, topic, payload)));
+
+    /// <summary>Goes to everybody: whoever looks at another kingdom ignores it, and a guest needs it.</summary>
+    public void PushToKingdom(string kingdom, string topic, object payload)
+    {
+        var frame = Frame.Write(Now, "KINGDOM", topic, payload, new { id = kingdom });
+        Pushes.AddRange(world.Hub.Players.Select(player => new Pushed(player, frame)));
+    }
 }

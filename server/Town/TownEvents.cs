@@ -22,11 +22,21 @@ static class TownEvents
     {
         var player = step.FindPlayer(id);
         if (player?.Town.Operation is not { } building || building.Finish > step.Now) return;
-        player.Town.Change(player.Bonuses, () =>
+        if (building.Operation == Building.Upgrade) Raise(step, player, building);
+        else player.Town.Change(player.Bonuses, () =>
         {
-            if (building.Operation == Building.Upgrade) building.Level++;
             if (building.Operation == Building.Demolish) player.Town.Buildings.Remove(building);
             building.Rest();
         });
+    }
+
+    public static void Raise(Step step, Player player, Building building)
+    {
+        player.Town.Change(player.Bonuses, () =>
+        {
+            building.Level++;
+            building.Rest();
+        });
+        if (building.Type == "castle") player.TellKingdom(step);
     }
 }

@@ -70,7 +70,7 @@ static class TownRoutes
         if (body.useHard)
         {
             player.Pay("hard_currency", Prices.Premium.Of(next.Price, seconds));
-            town.Change(player.Bonuses, () => building.Level++);
+            TownEvents.Raise(call, player, building);
         }
         else
         {

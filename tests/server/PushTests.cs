@@ -19,6 +19,18 @@ public class PushTests
         Assert.Equal(new DateTimeOffset(server.Now).ToUnixTimeMilliseconds(), (long)frame["ts"]!);
     }
 
+    [Fact]
+    public async Task AKingdomHearsOfANewName()
+    {
+        await using var server = await TestServer.Start();
+        var (anna, berta) = (await server.Join("Anna"), await server.Join("Berta"));
+        using var socket = await server.Listen(berta);
+        await anna.Ask("POST /user/set/name", new { newName = "Annabel" });
+        var frame = (await socket.Next())!;
+        Assert.Equal(("KINGDOM", "USER_CHANGE", "k1"), (frame["channel"]!.ToString(), frame["topic"]!.ToString(), frame["sender"]!["id"]!.ToString()));
+        Assert.Equal("Annabel", (await berta.Ask("GET /user/get/" + frame["payload"]!["userId"]))["name"]!.ToString());
+    }
+
     [Theory]
     [InlineData(5, WebSocketCloseStatus.PolicyViolation)]
     [InlineData(5000, WebSocketCloseStatus.MessageTooBig)]

@@ -1,0 +1,51 @@
+using Ostrevalde.Server.State;
+
+namespace Ostrevalde.Server.Tests;
+
+public sealed class TimelineTests : IAsyncLifetime
+{
+    readonly List<string> happened = [];
+    readonly List<string> log = [];
+    readonly TaskCompletionSource last = new();
+    World world = null!;
+
+    public ValueTask InitializeAsync() => ValueTask.CompletedTask;
+
+    public ValueTask DisposeAsync() => world.DisposeAsync();
+
+    void Open(Clock clock)
+    {
+        world = new World(new Options { Folder = Directory.CreateTempSubdirectory("world").FullName, Clock = clock, Log = log.Add });
+        world.Timeline.On("note", (step, subject) => happened.Add($"{subject} {step.Now:HH:mm}"));
+        world.Timeline.On("break", (_, _) => throw new InvalidOperationException("broken"));
+        world.Timeline.On("last", (_, _) => last.SetResult());
+    }
+
+    Task Schedule(params (double Minutes, string Kind, string Subject)[] events)
+    {
+        var step = new Step(world);
+        return world.Run(step, null, () =>
+        {
+            foreach (var (minutes, kind, subject) in events) step.Schedule(step.Now.AddMinutes(minutes), kind, subject);
+            return true;
+        });
+    }
+
+    [Fact]
+    public async Task EverythingHappensInOrderAndAtItsTime()
+    {
+        Open(new ManualClock());
+        await Schedule((30, "note", "second"), (10, "note", "first"), (20, "break", "someone"), (90, "note", "later"));
+        await world.Advance(TimeSpan.FromHours(1));
+        Assert.Equal(["first 12:10", "second 12:30"], happened);
+        Assert.Contains("broken", Assert.Single(log));
+    }
+
+    [Fact]
+    public async Task ARunningClockWakesTheWorld()
+    {
+        Open(new Clock());
+        await Schedule((0.0001, "last", ""));
+        await last.Task.WaitAsync(TestSocket.Patience);
+    }
+}
