@@ -14,6 +14,9 @@ public static class Pictures
         return all.Value.GetValueOrDefault(id) ?? (Icons.Has(id) ? Icons.Of(id) : null);
     }
 
+    /// <summary>Everything but the one-coloured signs of <see cref="Icons"/>.</summary>
+    public static IEnumerable<Sprite> All => all.Value.Values;
+
     // The first picture under an id stays.
     static Dictionary<string, Sprite> Collect()
     {
