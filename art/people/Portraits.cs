@@ -30,7 +30,19 @@ public static class Portraits
         ["portrait_enemy_regent"] = new(Race.Human, Rgb(0xF6E8D0), Rgb(0xC9CBD3), Rgb(0x3B6FB5), Rgb(0x7A2F5A), Hair.Swept, Beard.Moustache, Wear.Crown, Look.Sly, false),
     };
 
-    public static IEnumerable<Sprite> All => known.Select(pair => new Sprite("icon_" + pair.Key, (canvas, box) => Paint(canvas, box, pair.Value)));
+    public static IEnumerable<Sprite> All =>
+    [
+        .. known.Select(pair => new Sprite("icon_" + pair.Key, (canvas, box) => Paint(canvas, box, pair.Value))),
+        .. Beasts.All.Select(pair => new Sprite("icon_portrait_" + pair.Key, (canvas, box) => Paint(canvas, box, pair.Value()))),
+    ];
+
+    static void Paint(SKCanvas canvas, SKRect box, Model beast) => canvas.Within(Shapes.Cut(box, box.Width * 0.12f), () =>
+    {
+        canvas.Fill(box, Dye.Moss.Shade(0.25f));
+        canvas.Fill(Shapes.Polygon(box.Left, box.Top, box.MidX + box.Width * 0.1f, box.Top, box.Left, box.Top + box.Height * 0.85f), Dye.Moss.Shade(0.4f));
+        canvas.Fill(Shapes.Polygon(box.Right, box.Top + box.Height * 0.2f, box.Right, box.Bottom, box.Left + box.Width * 0.35f, box.Bottom), Dye.Moss.Shade(0.12f));
+        ModelPainter.Paint(canvas, box, beast, View.Figure);
+    });
 
     public static void Paint(SKCanvas canvas, SKRect box, Face face) => canvas.Within(Shapes.Cut(box, box.Width * 0.12f), () =>
     {

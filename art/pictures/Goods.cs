@@ -39,6 +39,7 @@ static class Goods
         .. resources.SelectMany(resource => OfResource(resource.Id, resource.Make, resource.Colour)),
         .. things.Select(thing => Picture("icon_" + thing.Id, thing.Make, View.Thing)),
         .. Gear.Slots.SelectMany(slot => Enumerable.Range(1, Gear.Qualities).Select(quality => Picture($"icon_gear_{slot}_{quality}", () => Gear.Of(slot, quality), View.Figure))),
+        .. Enumerable.Range(1, 4).SelectMany(OfUnits),
         .. Buildings.Ids.SelectMany(OfBuilding),
     ];
 
@@ -49,6 +50,13 @@ static class Goods
         Picture($"icon_pack_{id}_1", () => Sack(Dye.Linen.Mix(colour, 0.25f)).Add(make(), 0.5f, 0, 0.55f, 0, 0.36f), View.Thing),
         Picture($"icon_pack_{id}_2", () => Cart().Add(make(), 0, 0.9f, 0.55f, 0, 0.58f).Add(make(), 0, 0.9f, -0.6f, 90, 0.58f), View.Building),
         Picture($"icon_pack_{id}_3", () => Barge(colour.Shade(0.25f)).Add(make(), 0.5f, 0.9f, 0.1f, 0, 0.62f).Add(make(), 1.25f, 0.9f, 0, 60, 0.45f), View.Thing),
+    ];
+
+    static IEnumerable<Sprite> OfUnits(int tier) =>
+    [
+        Picture($"unit_Troop_Infantry_{tier}", () => People.Soldier(Race.Human, tier), View.Figure), Picture($"unit_Troop_Archer_{tier}", () => People.Archer(Race.Human, tier), View.Figure),
+        Picture($"unit_Troop_Cavalry_{tier}", () => People.Rider(Race.Human, tier), View.Building), Picture($"unit_Troop_Siege_{tier}", () => Engines.Siege(tier), View.Building),
+        .. new[] { "Infantry", "Archer", "Cavalry" }.Select(against => Picture($"unit_Trap_{against}_{tier}", () => Engines.Trap(against, tier), View.Thing)),
     ];
 
     static IEnumerable<Sprite> OfBuilding(string id) =>
