@@ -36,6 +36,8 @@ public static class Portraits
         .. Beasts.All.Select(pair => new Sprite("icon_portrait_" + pair.Key, (canvas, box) => Paint(canvas, box, pair.Value()))),
     ];
 
+    public static IEnumerable<(string Id, Face Face)> Heroes => known.Where(pair => pair.Key.StartsWith("hero_", StringComparison.Ordinal)).Select(pair => (pair.Key, pair.Value));
+
     static void Paint(SKCanvas canvas, SKRect box, Model beast) => canvas.Within(Shapes.Cut(box, box.Width * 0.12f), () =>
     {
         canvas.Fill(box, Dye.Moss.Shade(0.25f));

@@ -76,7 +76,7 @@ public sealed class ContentCheck
             },
             new("technology", content.researchContent.technologies.Select(technology => technology.id), "technology_id")
             {
-                Tables = string.Join(' ', content.researchContent.categories.Select(category => "rsrch_tech_req_" + category)), Texts = ["text_title_{0}", "text_desc_{0}"],
+                Tables = string.Join(' ', content.researchContent.categories.Select(category => "rsrch_tech_req_" + category)), Texts = ["text_title_{0}", "text_desc_{0}"], Picture = id => id,
             },
             new("research effect", null, "")
             {

@@ -8,8 +8,8 @@ public class ContentCheckTests : ContentTest
     public void Nothing_in_the_games_content_points_nowhere()
     {
         Refresh();
-        var faults = ContentCheck.Run().Where(fault => !fault.Problem.StartsWith("picture", StringComparison.Ordinal)).ToArray();
-        Assert.True(faults.Length == 0, string.Join('\n', faults.Select(fault => fault.ToString())));
+        var faults = ContentCheck.Run();
+        Assert.True(faults.Count == 0, string.Join('\n', faults.Select(fault => fault.ToString())));
     }
 
     [Theory]

@@ -31,6 +31,20 @@ public class ResourceHandlerTests : GameTest
     public void MarchesHaveSigns(ExpeditionTask task, ExpeditionStatus status, string expected) =>
         Assert.Equal(expected, Assets.GetExpeditionIndicatorIcon(task, status)?.Name);
 
+    /// <summary>Content tables are checked elsewhere; these are the ids that stand in the code.</summary>
+    [Theory]
+    [InlineData("icon_", "plus storage might xp research upgrade town world military heal watchtower vault reinforcement help guild trooped_killed system_message missing_item energy stamina")]
+    [InlineData("icon_", "hero_unknown hero_default unit_default item_default building_default battle_skill_tactic guild_gift mail_read mail_unread report_read report_unread")]
+    [InlineData("icon_report_", "battle garrison gather hunt scout supply")]
+    [InlineData("icon_bookmark_", "Enemies Favourite Friends")]
+    [InlineData("icon_guild_", "rank_1 rank_2 rank_3 rank_4 rank_5 box_01 box_02 box_03 box_04 box_05 gift_01 gift_02 gift_03 gift_04 gift_05")]
+    [InlineData("icon_chapter_", "1 2 3 4 5 6")]
+    [InlineData("bg_chapter_", "1 2 3 4 5 6")]
+    [InlineData("stat_", "Level Might Attack Defense Health Speed Capacity Build_Traps Capacity_Traps")]
+    [InlineData("sprite_", "premium guild time")]
+    public void PicturesNamedInTheCodeExist(string start, string ends) =>
+        Assert.All(ends.Split(' '), end => Assert.NotNull(Assets.GetSprite(start + end)));
+
     [Fact]
     public void FreedModelsAreUsedAgainLastInFirstOut()
     {
