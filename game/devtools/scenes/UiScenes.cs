@@ -12,6 +12,7 @@ sealed class UiScenes : ISceneFile
         Scenes.Add("popup, error", () => Open(Window.Type.GenericResponseError, new GenericResponseErrorWindow.Data("Error", "Operation could not be completed", "109.400.9.0")));
         Scenes.Add("input", () => Open(Window.Type.PopupInputLineSingle, Input(24, "Old toll road")));
         Scenes.Add("input, lines", () => Open(Window.Type.PopupInputLineMulti, Input(200, "")));
+        Scenes.Add("options", () => Open(Window.Type.Options));
         Scenes.Add("toast", () => Toast("Ilveth has sent you 200 archers."));
         Scenes.Add("busy", () => MainScreen.Build(World.Current).Object.Parent!.GetBelow<BusyOverlay>(evenInactive: true)!.Show("messages", "Not connected"));
         Scenes.Add("blocks", () => Open(new Blocks()));
@@ -76,6 +77,7 @@ sealed class UiScenes : ISceneFile
         MainScreen.Build(World.Current);
         // What the window asks of a server stays without an answer.
         VersionManager.Instance.serverVersion = VersionManager.Instance.contentVersion = "";
+        ContentHandler.Instance.otherContent ??= new();
         World.Current.Step(0);
         WindowController.Instance.ForceOpen(null, type, data: data);
         World.Current.Step(0);

@@ -17,7 +17,10 @@ public static class MainScreen
         Layer(stage, new("Notifications"), ToastOrder).Add(new Layers()).Object.Add(new GameNotificationController());
         var busy = new Layout().Make(new BusyOverlay());
         Layer(stage, busy.Object, BusyOrder);
-        stage.Place("Requests").Add(new RequestOverlayer(busy)).Object.Add(new ResponseErrorDisplayer());
+        var followers = stage.Place("Followers");
+        followers.Add(new RequestOverlayer(busy));
+        followers.Add(new MessageHandlerOverlayer(busy));
+        followers.Add(new ResponseErrorDisplayer());
         return windows;
     }
 
