@@ -115,6 +115,13 @@ public static class Kit
         canvas.Cut(box.Inset(2), 8, Palette.Gold400);
     });
 
+    /// <summary>The same for a level that needs no notice.</summary>
+    public static readonly Piece PlateNight = new("plate_night", 24, 28, 11, 13, 12, 14, (canvas, box) =>
+    {
+        canvas.Cut(box, 9, Palette.Night900);
+        canvas.Cut(box.Inset(2), 8, Palette.Night600);
+    });
+
     /// <summary>Its tip, 8 units high, stands 24 units from the left.</summary>
     public static readonly Piece Tooltip = new("tooltip", 48, 48, 36, 12, 10, 20, (canvas, box) =>
     {

@@ -5,6 +5,7 @@ public sealed class Site(Race race) : Model
 {
     readonly RaceStyle style = RaceStyle.Of(race);
 
+    public Race Race => race;
     public RaceStyle Style => style;
 
     /// <summary>The ground that a building stands on.</summary>

@@ -26,6 +26,14 @@ public static class Terrain
     /// <summary>What lies or grows in the middle of a tile; none for ids without a model.</summary>
     public static Model? Decal(string id) => decals.GetValueOrDefault(id)?.Invoke();
 
+    /// <summary>A flat plate around the middle, one metre wide: for roads and patches of grass.</summary>
+    public static Mesh Plate(SKColor colour, int sides = 4)
+    {
+        var radius = sides == 4 ? MathF.Sqrt(0.5f) : 0.5f;
+        var corners = Enumerable.Range(0, sides).Select(i => MathF.SinCos((i + 0.5f) * MathF.Tau / sides)).Select(at => new Vector2(at.Cos, at.Sin) * radius).ToArray();
+        return new([.. corners.Select(at => Corner(at, 0, colour))], [.. Fan(0, sides)]);
+    }
+
     /// <summary>A flat square, one metre wide. Where its corners differ, the border cuts it in straight lines that go on in the next tile.</summary>
     public static Mesh? Tile(string id)
     {
@@ -59,14 +67,16 @@ public static class Terrain
 
         void Add(Vector2[] outline, int kind)
         {
-            var first = (uint)vertices.Count;
-            var colour = colours[kind];
-            // A model's front looks towards +z, a cell's second axis away from the viewer.
-            foreach (var at in outline)
-                vertices.Add(new(new(at.X, (kind - low) * 0.002f, -at.Y), Vector3.UnitY, (uint)(colour.Red | colour.Green << 8 | colour.Blue << 16 | 255 << 24)));
-            for (var i = 2u; i < outline.Length; i++) indices.AddRange([first, first + i - 1, first + i]);
+            indices.AddRange(Fan((uint)vertices.Count, outline.Length));
+            vertices.AddRange(outline.Select(at => Corner(at, (kind - low) * 0.002f, colours[kind])));
         }
     }
+
+    // A model's front looks towards +z, a cell's second axis away from the viewer.
+    static Vertex Corner(Vector2 at, float height, SKColor colour) =>
+        new(new(at.X, height, -at.Y), Vector3.UnitY, (uint)(colour.Red | colour.Green << 8 | colour.Blue << 16 | 255 << 24));
+
+    static IEnumerable<uint> Fan(uint first, int corners) => Enumerable.Range(2, corners - 2).SelectMany(i => new[] { first, first + (uint)i - 1, first + (uint)i });
 
     static Model Flowers(SKColor colour)
     {

@@ -23,6 +23,9 @@ public sealed class Pointer(int id)
     /// <summary>2 in the second of two quick presses.</summary>
     public int Clicks { get; internal set; }
     public bool IsDown { get; internal set; }
+
+    /// <summary>It is not released but lost, with the window's focus.</summary>
+    public bool IsCancelled { get; internal set; }
     public bool IsDragging { get; internal set; }
 
     /// <summary>The topmost element below it.</summary>

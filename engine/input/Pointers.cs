@@ -82,9 +82,16 @@ sealed class Pointers(Stage stage)
     /// <summary>Ends all presses without a click or a drop, as when the window loses its focus.</summary>
     public void Cancel()
     {
-        if (Mouse.IsDown) End(Mouse, null, null);
-        foreach (var finger in fingers.Values) End(finger, null, null);
+        if (Mouse.IsDown) Lose(Mouse);
+        foreach (var finger in fingers.Values) Lose(finger);
         fingers.Clear();
+    }
+
+    void Lose(Pointer pointer)
+    {
+        pointer.IsCancelled = true;
+        End(pointer, null, null);
+        pointer.IsCancelled = false;
     }
 
     void Look(Pointer pointer)

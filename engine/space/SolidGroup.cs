@@ -24,19 +24,12 @@ public sealed class SolidGroup(Mesh mesh, bool castsShadow, bool moves)
     internal void Add(Solid solid)
     {
         (solid.Group, solid.Index) = (this, solids.Count);
-        solids.Add(solid);
-        instances.Add(default);
-        boxes.Add(default);
-        Place(solid);
-    }
-
-    internal void Place(Solid solid)
-    {
         var place = frontToViewer * solid.Transform.ToWorld;
         var tint = new Vector4(solid.Tint.Red, solid.Tint.Green, solid.Tint.Blue, solid.Tint.Alpha) / 255;
-        instances[solid.Index] = new(new(place.M11, place.M21, place.M31, place.M41), new(place.M12, place.M22, place.M32, place.M42),
-            new(place.M13, place.M23, place.M33, place.M43), tint);
-        boxes[solid.Index] = mesh.Box.Placed(place);
+        solids.Add(solid);
+        instances.Add(new(new(place.M11, place.M21, place.M31, place.M41), new(place.M12, place.M22, place.M32, place.M42),
+            new(place.M13, place.M23, place.M33, place.M43), tint));
+        boxes.Add(mesh.Box.Placed(place));
     }
 
     // The last one takes the free place.

@@ -17,6 +17,12 @@ public sealed class Space
     readonly List<SolidGroup> groups = [];
     readonly List<Solid> changed = [];
     readonly List<Box> changes = [];
+    readonly List<(SolidGroup Group, Instance Look, Box Box)> gone = [], come = [];
+    readonly Dictionary<(SolidGroup, Instance), int> returned = [];
+
+    SceneObject? labels;
+
+    internal HashSet<Billboard> Billboards { get; } = [];
 
     /// <summary>The camera that was switched on last.</summary>
     public Camera? Camera { get; internal set; }
@@ -40,7 +46,7 @@ public sealed class Space
     internal void Remove(Solid solid)
     {
         if (solid.Group is not { } group) return;
-        Note(solid);
+        Note(solid, gone);
         group.Remove(solid);
     }
 
@@ -49,34 +55,46 @@ public sealed class Space
     {
         foreach (var solid in CollectionsMarshal.AsSpan(changed)) Refresh(solid);
         changed.Clear();
+        Compare();
+        if (Camera is null) return;
+        foreach (var billboard in Billboards) billboard.Arrange(Camera);
     }
+
+    internal SceneObject LabelsOn(Stage stage) => labels ??= stage.Object.Place(new SceneObject("Labels"), 0);
 
     void Refresh(Solid solid)
     {
         solid.IsChanged = false;
         if (solid.Space != this) return;
-        if (solid.Mesh is null)
-        {
-            Remove(solid);
-            return;
-        }
-        var group = GroupOf(solid.Mesh, solid.CastsShadow, solid.Moves);
-        if (solid.Group == group)
-        {
-            Note(solid);
-            group.Place(solid);
-        }
-        else
-        {
-            Remove(solid);
-            group.Add(solid);
-        }
-        Note(solid);
+        Remove(solid);
+        if (solid.Mesh is null) return;
+        GroupOf(solid.Mesh, solid.CastsShadow, solid.Moves).Add(solid);
+        Note(solid, come);
     }
 
-    void Note(Solid solid)
+    static void Note(Solid solid, List<(SolidGroup, Instance, Box)> list)
     {
-        if (!solid.Group!.Moves) changes.Add(solid.Group.Boxes[solid.Index]);
+        var group = solid.Group!;
+        if (!group.Moves) list.Add((group, group.Instances[solid.Index], group.Boxes[solid.Index]));
+    }
+
+    // Things that are taken away and put back, by the same or another object, change nothing: towns do that all the time.
+    void Compare()
+    {
+        foreach (var (group, look, _) in gone) CollectionsMarshal.GetValueRefOrAddDefault(returned, (group, look), out _)++;
+        foreach (var (group, look, box) in come)
+            if (!TakeBack(group, look)) changes.Add(box);
+        foreach (var (group, look, box) in gone)
+            if (TakeBack(group, look)) changes.Add(box);
+        gone.Clear();
+        come.Clear();
+        returned.Clear();
+    }
+
+    bool TakeBack(SolidGroup group, Instance look)
+    {
+        ref var count = ref CollectionsMarshal.GetValueRefOrNullRef(returned, (group, look));
+        return !System.Runtime.CompilerServices.Unsafe.IsNullRef(ref count) && count-- > 0;
     }
 
     SolidGroup GroupOf(Mesh mesh, bool castsShadow, bool moves)

@@ -4,8 +4,10 @@ namespace Ostrevalde.Game.Economy;
 public sealed class ResearchManager : MonoSingleton<ResearchManager>
 {
     public static event Action? TechnologiesChangedEvent;
+    public static event Action? OperationChangedEvent;
 
     public long GetTotalMight() => 0;
+    public bool IsOperationActive() => false;
     public float GetEffectValue(string effectId) => 0;
     public int GetCancelResourceReturnPercent() => 0;
     public int GetCancelItemReturnPercent() => 0;

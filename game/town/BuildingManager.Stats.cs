@@ -16,12 +16,12 @@ partial class BuildingManager
     public Dictionary<string, float> GetTotalBuildingStats() => buildingExtraStats;
     public float GetResourceProductionMultiplier(string resourceId) => Bonuses.Production(resourceId);
     public int GetMaxBuildingCount(string id) => maxBuildingQuantities.GetValueOrDefault(id, 1);
-    public int GetMaxPotentialBuildingCount(string id) => contentHandler?.GetBuildingContentGroup(id)?.maxPotentialCount ?? 1;
+    public int GetMaxPotentialBuildingCount(string id) => contentHandler.GetBuildingContentGroup(id)?.maxPotentialCount ?? 1;
 
     /// <summary>The next castle level that allows more copies, and how many.</summary>
     public (int castleLvl, int count) GetMaxBuildingCountInfo(string id)
     {
-        if (contentHandler?.GetBuildingContentGroup(id) is not { } group) return (1, 1);
+        if (contentHandler.GetBuildingContentGroup(id) is not { } group) return (1, 1);
         var next = group.maxCountInfos.Find(step => step.castleLvl > GetHighestBuildingLevel("castle"));
         return next is null ? (GetBuildingMaxLevel("castle"), GetMaxBuildingCount(id)) : (next.castleLvl, next.maxCount);
     }
@@ -42,7 +42,7 @@ partial class BuildingManager
     {
         var bonuses = Bonuses;
         constructionTimeMult = bonuses.ConstructionTime;
-        foreach (var content in contentHandler?.buildingGroups.SelectMany(group => group.levels) ?? [])
+        foreach (var content in contentHandler.buildingGroups.SelectMany(group => group.levels))
             foreach (var stat in content.extraStats)
                 stat.val = bonuses.Adjust(content.buildingId, stat.name, stat.baseVal);
         RefreshExtraStats();
@@ -52,7 +52,7 @@ partial class BuildingManager
     {
         maxBuildingQuantities.Clear();
         var castle = GetHighestBuildingLevel("castle");
-        foreach (var group in contentHandler?.buildingGroups.Where(group => group.maxPotentialCount >= 2) ?? [])
+        foreach (var group in contentHandler.buildingGroups.Where(group => group.maxPotentialCount >= 2))
             maxBuildingQuantities[group.id] = Buildings.AllowedCopies(group.maxCountInfos.Select(step => (step.maxCount, step.castleLvl)), castle, group.maxPotentialCount);
     }
 }

@@ -13,6 +13,7 @@ public sealed class UnitManager : MonoSingleton<UnitManager>, IStepped
 
     /// <summary>At most once in a frame.</summary>
     public static event Action? UnitsChangedEvent;
+    public static event Action? OperationsChangedEvent;
 
     public int GetUnitQuantity(string id) => Count(units, id);
     public int GetAvailableUnitQuantity(string id) => Count(availableUnits, id);

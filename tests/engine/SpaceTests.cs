@@ -48,12 +48,30 @@ public class SpaceTests
         Assert.Empty(Changes());
 
         thing.Transform.LocalPosition = new(20, 0, 0);
-        Assert.Equal([9f, 19f], Changes().Select(box => box.Low.X));
+        Assert.Equal([19f, 9f], Changes().Select(box => box.Low.X));
         solid.Tint = SKColors.Red;
         Assert.NotEmpty(Changes());
         thing.IsActive = false;
         Assert.Equal([19f], Changes().Select(box => box.Low.X));
         Assert.Empty(world.Space.Groups[0].Instances.ToArray());
+    }
+
+    [Fact]
+    public void Taking_a_thing_away_and_putting_an_equal_one_back_changes_nothing()
+    {
+        SceneObject Place()
+        {
+            var thing = world.Root.Place("house");
+            thing.Add(new Solid(cube));
+            return thing;
+        }
+        var first = Place();
+        Changes();
+        first.IsActive = false;
+        Place();
+        Assert.Empty(Changes());
+        Place();
+        Assert.NotEmpty(Changes());
     }
 
     [Fact]

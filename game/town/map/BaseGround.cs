@@ -25,7 +25,8 @@ public class BaseGround(BaseMap control, float border = 300) : Component, IPoint
 
     void IPointerHandler.PointerUp(Pointer pointer)
     {
-        if (pointer.IsFirst) control.ActionTouchUp(pointer.Position);
+        if (pointer.IsCancelled) control.CancelTouch();
+        else if (pointer.IsFirst) control.ActionTouchUp(pointer.Position);
     }
 
     void IDragHandler.DragMoved(Pointer pointer)

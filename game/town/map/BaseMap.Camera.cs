@@ -35,6 +35,9 @@ public abstract partial class BaseMap
         ActionDragged(GetGridCoordsAtScreenPoint(screenPosition));
     }
 
+    /// <summary>Gives up the current gesture, as when the window loses its focus.</summary>
+    public virtual void CancelTouch() => (draggingActive, ghostingActive) = (false, false);
+
     void Touch(SKPoint screenPosition, Action<IntVector2?> act)
     {
         if (WindowController.HasInstance && WindowController.Instance.IsBusy) return;

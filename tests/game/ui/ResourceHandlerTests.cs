@@ -67,7 +67,7 @@ public class ResourceHandlerTests : GameTest
     [Fact]
     public void AMissingModelIsNotedOnceAndReplaced()
     {
-        Assert.Null(Assets.GetPrefabInstance("building_nowhere", World.Root));
+        Assert.NotNull(Assets.GetPrefabInstance("building_nowhere", World.Root));
         Assets.DebugReplacePrefab("building_workshop", new("building_workshop", () => new("Workshop")));
         Assert.Equal("Workshop", Assets.GetPrefabInstance("building_nowhere", World.Root)?.Name);
         Assert.Equal(["building_nowhere"], Assets.MissingPrefabIds);

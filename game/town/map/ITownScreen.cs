@@ -1,0 +1,21 @@
+namespace Ostrevalde.Game.Town.Map;
+
+/// <summary>What becomes of the gestures that the town's map recognises.</summary>
+public interface ITownScreen
+{
+    /// <summary>The building that looks for a place, if there is one.</summary>
+    TownMapBuilding? GhostedBuilding { get; }
+
+    /// <summary>It stands somewhere already and is only moved: releasing it decides.</summary>
+    bool IsGhostMoved { get; }
+
+    void SelectTile(BaseMapTile? tile);
+    void DeselectTile();
+
+    /// <summary>A movable building was held long enough. The screen makes its ghost.</summary>
+    void ActionBuildingHold(string instanceId);
+    void ActionGhostDragged(IntVector2 targetPos);
+    void ActionAcceptBuildingGhost();
+    void ClearBuildingGhost();
+    void ActionGarrison();
+}

@@ -1,0 +1,166 @@
+namespace Ostrevalde.Game.Town.Map;
+
+public sealed class TownMapTile : BaseMapTile
+{
+    protected override void OnCreated()
+    {
+        terrain = Object.Place("Terrain").Add(new Solid { CastsShadow = false });
+        terrain.Transform.LocalScale = new(TownMap.TileScale, 1, TownMap.TileScale);
+        animationRoot = terrain.Transform;
+    }
+}
+
+public sealed class TownMapGround(TownMap control) : BaseGround(control);
+
+/// <summary>The player's town: its ground, its buildings and the wall around it.</summary>
+public sealed partial class TownMap(ITownScreen handler) : BaseMap
+{
+    public const float TileScale = 4;
+    public const float MinBuildingInfoZoom = 25, MaxBuildingInfoZoom = 70;
+
+    /// <summary>From the camera: a ghost is drawn in front of all buildings, and larger ones a little higher.</summary>
+    static readonly Vector3 ghostHeightOffset = new(0, 0, -50), ghostSizeOffset = new(0, TileScale / 2, 0);
+
+    readonly TownScenery scenery = new();
+    float savedZoom = -1, lastZoom = -1;
+    bool showingBuildingInfo, showingBuildingIndicator;
+
+    static BuildingManager Town => BuildingManager.Instance;
+
+    protected override IntVector2 GetMapSize() => Town.MapSize;
+    protected override BufferGrid<BaseMapTile> GetGrid() => new ExpandableBufferGrid<BaseMapTile>();
+    protected override BaseMapTile MakeTile() => new TownMapTile();
+    protected override BaseMapObjectStatic MakeStaticObject() => new TownMapBuilding();
+    protected override BaseGround MakeGround() => new TownMapGround(this);
+    public override float GetTileScale() => TileScale;
+    public override IntVector2 GetDefaultMapPosition() => GetMapSize() / 2;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        wallContainer = Object.Place("Wall");
+        Object.Place("Scenery").Add(scenery);
+        garrisonObject = MakeGarrisonMarker();
+    }
+
+    public override void OnOpen()
+    {
+        base.OnOpen();
+        GameTimeSynchronizer.TimeSynchronizedEvent += RefreshObjects;
+        BuildingManager.BuildingsChangedEvent += MapObjectsChanged;
+        ResearchManager.OperationChangedEvent += RefreshIndicators;
+        UnitManager.OperationsChangedEvent += RefreshIndicators;
+        this.ReinvokeRepeating(RefreshUpgradability, 1, 10);
+        if (savedZoom > 0) mapCamera.Zoom = savedZoom;
+        (showingBuildingInfo, showingBuildingIndicator) = VisibleAt(mapCamera.Zoom);
+    }
+
+    public override void OnClose()
+    {
+        base.OnClose();
+        GameTimeSynchronizer.TimeSynchronizedEvent -= RefreshObjects;
+        BuildingManager.BuildingsChangedEvent -= MapObjectsChanged;
+        ResearchManager.OperationChangedEvent -= RefreshIndicators;
+        UnitManager.OperationsChangedEvent -= RefreshIndicators;
+        CancelInvoke(RefreshUpgradability);
+        savedZoom = mapCamera.Zoom;
+    }
+
+    public override void RefreshObjects()
+    {
+        base.RefreshObjects();
+        RefreshAllBuildings();
+        CancelInvoke(RefreshObjects);
+        if (Town.IsOperationActive()) Invoke(RefreshObjects, Math.Max(Town.GetNextOperationRemainingSeconds() + 1, 1));
+    }
+
+    public override void Step()
+    {
+        base.Step();
+        PanAtEdge();
+        CheckForInfoVisibility();
+    }
+
+    /// <summary>A building that looks for its place. Without an instance id it is a new one.</summary>
+    public TownMapBuilding SpawnGhost(BuildingContent content, string? instanceId)
+    {
+        var ghost = (TownMapBuilding)SpawnStaticObjectGhost(new(0, 0))!;
+        ghost.Init(modelParent, content, TileScale, -1);
+        ghost.SetInstanceInfo(instanceId, 0);
+        ghost.SetModelOffset(Vector3.Transform(ghostHeightOffset + ghostSizeOffset * (content.size - 1), mapCamera.Transform.Rotation));
+        ghost.SetInfoGroupVisible(false, animated: true);
+        return ghost;
+    }
+
+    public void RefreshIndicators() => ForEachBuilding(building => building.RefreshIndicators());
+
+    public void RefreshUpgradability()
+    {
+        var isEnabled = !Town.IsOperationActive() && !UserManager.Instance.IsTutorialUser;
+        ForEachBuilding(building => building.RefreshUpgradability(isEnabled));
+    }
+
+    /// <summary>All tiles of a rectangle, made where there are none.</summary>
+    public IEnumerable<BaseMapTile> ForceTilesRectangle(IntBounds bounds) => Tiles(bounds, grid!.ForceGet);
+
+    void ForEachBuilding(Action<TownMapBuilding> act) => staticObjectList.ForEach(mapObject => act((TownMapBuilding)mapObject));
+
+    void RefreshAllBuildings()
+    {
+        handler.DeselectTile();
+        ClearStaticObjects();
+        foreach (var building in Town.GetBuildings())
+        {
+            if (building.id == "wall") BuildWall(building.level);
+            if (Town.GetBuildingContent(building.id, building.level) is not { } content) continue;
+            foreach (var origin in GetOrigins(building)) PlaceBuilding(building, content, origin);
+        }
+        garrisonObject.Transform.LocalPosition = gatePosition + garrisonGateOffset;
+        scenery.Refresh(this, Town.GetBuildings());
+        RefreshUpgradability();
+    }
+
+    // One watchtower is drawn at all four outer corners.
+    IntVector2[] GetOrigins(Building building)
+    {
+        if (building.id != "watchtower") return [new(building.x, building.y)];
+        (building.x, building.y) = (-building.size, Size.y);
+        return [new(-building.size, -building.size), new(Size.x, -building.size), new(-building.size, Size.y), new(Size.x, Size.y)];
+    }
+
+    void PlaceBuilding(Building building, BuildingContent content, IntVector2 origin)
+    {
+        var bounds = new IntBounds(origin, new(building.size, building.size));
+        if (SpawnStaticObject(bounds) is not TownMapBuilding placed) return;
+        if (placed.Object.Parent == Object) StandOutside(placed, bounds);
+        placed.Init(modelParent, content, TileScale, building.size);
+        placed.SetInstanceInfo(building.instanceId, building.rotation);
+        placed.SetTileStyleReset();
+        placed.RefreshIndicators();
+        placed.SetInfoGroupVisible(showingBuildingInfo, animated: false);
+        placed.SetIndicatorGroupVisible(showingBuildingIndicator, animated: false);
+    }
+
+    // The grid has no tiles there until somebody needs them.
+    void StandOutside(TownMapBuilding placed, IntBounds bounds)
+    {
+        BaseMapTile[] tiles = [.. ForceTilesRectangle(bounds)];
+        if (tiles.Length == 0) return;
+        tiles[0].Object.Place(placed.Object);
+        placed.Transform.LocalPosition = Vector3.Zero;
+        placed.SetTiles(tiles);
+        placed.SetTileLinkNormal();
+    }
+
+    static (bool Info, bool Indicator) VisibleAt(float zoom) => (zoom is > MinBuildingInfoZoom and < MaxBuildingInfoZoom, zoom > MinBuildingInfoZoom);
+
+    void CheckForInfoVisibility()
+    {
+        if (mapCamera.Zoom == lastZoom) return;
+        lastZoom = mapCamera.Zoom;
+        var (info, indicator) = VisibleAt(lastZoom);
+        if (info != showingBuildingInfo) ForEachBuilding(building => building.SetInfoGroupVisible(info, animated: true));
+        if (indicator != showingBuildingIndicator) ForEachBuilding(building => building.SetIndicatorGroupVisible(indicator, animated: true));
+        (showingBuildingInfo, showingBuildingIndicator) = (info, indicator);
+    }
+}

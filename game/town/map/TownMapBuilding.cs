@@ -1,0 +1,119 @@
+namespace Ostrevalde.Game.Town.Map;
+
+/// <summary>A building that stands in the town, or the ghost of one that looks for its place.</summary>
+public sealed class TownMapBuilding : BaseMapObjectStatic
+{
+    /// <summary>Levels that share the parts of an upgradeable model.</summary>
+    public const int LevelsPerModel = 8;
+
+    const float BadgeHeight = 5;
+
+    Vector3 modelOffset;
+    Billboard levelBg = null!;
+    LevelBadge badge = null!;
+    ValueAnimator infoAnimator = null!, indicatorAnimator = null!;
+    Transform indicatorPoint = null!;
+    OpIndicator? currentIndicator;
+    float infoAlpha = 1, indicatorAlpha = 1;
+
+    public BuildingContent? content { get; private set; }
+
+    /// <summary>Near the far corner of the footprint.</summary>
+    public Transform indicatorAnchor { get; private set; } = null!;
+
+    static BuildingManager Town => BuildingManager.Instance;
+
+    protected override void OnCreated()
+    {
+        badge = new LevelBadge();
+        levelBg = Object.Add(new Billboard(badge.Object));
+        (indicatorPoint, indicatorAnchor) = (Object.Place("IndicatorPoint").Transform, Object.Place("IndicatorAnchor").Transform);
+        (infoAnimator, indicatorAnimator) = (Object.Add<ValueAnimator>(), Object.Add<ValueAnimator>());
+        infoAnimator.Init(() => infoAlpha, SetInfoAlpha);
+        indicatorAnimator.Init(() => indicatorAlpha, SetIndicatorAlpha);
+    }
+
+    protected override void OnDisabled()
+    {
+        infoAnimator.ForceFinish();
+        indicatorAnimator.ForceFinish();
+    }
+
+    /// <param name="sizeOverride">-1: as large as the content says.</param>
+    public void Init(SceneObject modelParent, BuildingContent content, float tileScale, int sizeOverride)
+    {
+        (this.content, id) = (content, content.buildingId);
+        badge.ShowLevel(content.buildingLevel);
+        var size = sizeOverride == -1 ? content.size : sizeOverride;
+        var modelId = ResourceHandler.Instance.GetBuildingPrefabId(content.buildingId, Town.GetPlayerBuildingRace(content.buildingId));
+        Init(new(modelParent, modelId, (content.buildingLevel - 1) / LevelsPerModel, size, 0), tileScale);
+        model?.Object.Get<GrowingModel>()?.SetLevel(content.buildingLevel);
+
+        var middle = (size - 1) * tileScale / 2;
+        levelBg.Offset = new(0, BadgeHeight, middle * MathF.Sqrt(2));
+        indicatorAnchor.LocalPosition = new Vector3(1, 0, 1) * ((size - 1) * tileScale * 0.9f);
+        indicatorPoint.LocalPosition = new(middle, model is null ? BadgeHeight : HeightOf(model) + BadgeHeight, middle);
+    }
+
+    public override void SetWorldPosition(Vector3 position)
+    {
+        base.SetWorldPosition(position);
+        RefreshModelPosition();
+    }
+
+    public void SetModelOffset(Vector3 offset)
+    {
+        modelOffset = offset;
+        RefreshModelPosition();
+    }
+
+    public void RefreshModelPosition()
+    {
+        if (model is null) return;
+        var middle = new Vector3(bounds.size.x - 1, 0, bounds.size.y - 1) * (TownMap.TileScale / 2);
+        model.Transform.Position = Vector3.Transform(middle, Transform.ToWorld) + modelOffset;
+    }
+
+    public void SetInfoGroupVisible(bool visible, bool animated) => infoAnimator.SetTarget(visible ? 1 : 0, animated);
+    public void SetIndicatorGroupVisible(bool visible, bool animated) => indicatorAnimator.SetTarget(visible ? 1 : 0, animated);
+    public void SetInfoAlpha(float val) => badge.SetAlpha(infoAlpha = val);
+
+    public void SetIndicatorAlpha(float val)
+    {
+        indicatorAlpha = val;
+        currentIndicator?.SetColor(SKColors.White.WithAlpha((byte)(255 * val)));
+    }
+
+    public void RefreshUpgradability(bool globalEnabled) =>
+        badge.ShowUpgradable(globalEnabled && instanceId is not null && Town.CanUpgradeBuilding(instanceId, useHard: false));
+
+    /// <summary>Shows what happens in the building.</summary>
+    public void RefreshIndicators()
+    {
+        currentIndicator?.Object.Destroy();
+        currentIndicator = null;
+        if (Town.GetBuilding(instanceId) is not { } building || GetIndicatorId(building) is not { } indicator) return;
+        currentIndicator = CreationHelper.Spawn<OpIndicator>(indicator, null, indicatorPoint.Object);
+        SetIndicatorAlpha(indicatorAlpha);
+    }
+
+    /// <summary>Buildings never frame their tiles.</summary>
+    public override SKColor? GetTileStyleColor() => null;
+
+    static string? GetIndicatorId(Building building)
+    {
+        if (building.IsUnderConstruction) return "town_op_ind_construction";
+        var (units, research) = (UnitManager.Instance, ResearchManager.Instance);
+        return building.id switch
+        {
+            "barracks" when units.IsOperationActive(UnitOperationType.Train, UnitType.Troop) => "town_op_ind_troop_train",
+            "infirmary" when units.IsOperationActive(UnitOperationType.Heal, UnitType.Troop) => "town_op_ind_troop_heal",
+            "academy" when research.IsOperationActive() => "town_op_ind_research",
+            "wall" when units.IsOperationActive(UnitOperationType.Train, UnitType.Trap) => "town_op_ind_trap_train",
+            "wall" when units.IsOperationActive(UnitOperationType.Heal, UnitType.Trap) => "town_op_ind_trap_heal",
+            _ => null,
+        };
+    }
+
+    static float HeightOf(UpgradeableModel model) => model.Object.GetBelow<Solid>(evenInactive: true)?.Mesh is { } mesh ? mesh.Box.High.Y * model.Transform.LocalScale.Y : 0;
+}
