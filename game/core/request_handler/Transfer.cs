@@ -17,6 +17,7 @@ sealed class Transfer : IDisposable
     {
         (sent, this.patience) = (world.Real.Now, patience);
         answer = Send(address, request);
+        answer.ContinueWith(_ => world.Host.Wake(), TaskScheduler.Default);
     }
 
     public bool IsOver => answer.IsCompleted || Elapsed > patience;

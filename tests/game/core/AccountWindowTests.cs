@@ -50,6 +50,15 @@ public class AccountWindowTests : GameTest
         Assert.False(Windows.IsOpen(Window.Type.AccountMigration));
     }
 
+    void SignIn(string name)
+    {
+        Press("Facebook");
+        StepUntil("a name is asked for", () => Windows.GetTopType() == Window.Type.PopupInputLineSingle && !Windows.IsBusy);
+        Windows.GetTop()!.Object.GetBelow<TextField>()!.Text = name;
+        World.Stage.Focus = null;
+        Press(name == "" ? "Close" : "Submit");
+    }
+
     [Fact]
     public void Nothing_to_restore_leads_to_a_new_linked_account()
     {
@@ -57,10 +66,14 @@ public class AccountWindowTests : GameTest
         UserManager.Instance.SetTutorialUser(new() { name = "Player" });
         Server.Refuse(ServerMethods.User.LinkFromFB, GameConstants.ServerError.UserDoesNotExist);
         Open(Window.Type.AccountRestore);
-        Press("Facebook");
-        StepUntil("the game says so", () => Windows.GetTopType() == Window.Type.GenericPopup && !Windows.IsBusy);
+        SignIn("");
+        StepUntil("the sign-in has failed", () => Windows.GetTopType() == Window.Type.GenericPopup && !Windows.IsBusy);
+        Press("PopupButton|button_confirm");
+        SignIn("Ben");
+        StepUntil("there is nothing to restore", () => Windows.GetTopType() == Window.Type.GenericPopup && !Windows.IsBusy);
+        Assert.Equal("""{"token":"social:Ben"}""", Server.Calls[^1].Body);
         Press("PopupButton|button_okay");
-        StepUntil("a name is asked for", () => Windows.GetTopType() == Window.Type.CreateUser);
+        StepUntil("a name for an account is asked for", () => Windows.GetTopType() == Window.Type.CreateUser);
         Assert.False(Windows.IsOpen(Window.Type.AccountRestore));
     }
 }

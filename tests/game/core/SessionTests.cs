@@ -89,4 +89,46 @@ public class SessionTests : PlayTest
         StepUntil("it is open again", () => hasReconnected);
         Assert.True(Users.IsUserLoggedIn);
     }
+
+    [Fact]
+    public void A_socket_that_stays_away_ends_the_session()
+    {
+        Play();
+        Trouble = request => request.RequestUri!.AbsolutePath == "/ws" ? new(HttpStatusCode.ServiceUnavailable) : null;
+        ServerMessageHandler.Instance.DebugSimulateSocketClosed();
+        StepUntil("two attempts have failed", () => PopupText() is not null, within: 30);
+        Assert.StartsWith("Connection lost|The connection to the server was interrupted.", PopupText());
+    }
+
+    [Theory]
+    [InlineData(3, null)]
+    [InlineData(60, "Restart|Server is restarting in 60 s|Okay")]
+    public void A_restart_is_announced_and_kept(int seconds, string? warning)
+    {
+        Play();
+        var time = GameTime.UtcNow.AddSeconds(seconds);
+        Push(new(GameConstants.Message.ChannelSystem, GameConstants.Message.TopicRestart) { data = $$"""{"startTime": {{time.ToTimestamp()}}}""" });
+        Pass(0.5);
+        Pass(0.5);
+        Assert.Equal(warning, PopupText());
+        StepUntil("the server restarts", () => !Users.IsUserLoggedIn, within: seconds);
+        Assert.InRange((time - GameTime.UtcNow).TotalSeconds, -0.1, 1.1);
+    }
+
+    [Theory]
+    [InlineData(0, "", "Server could not be reached, please check your internet connection or try again later|Okay")]
+    [InlineData(502, "", "Server is unavailable at the moment, please try again later|Okay")]
+    [InlineData(400, "ServerMaintenance", "Server is under maintenance, please try again later|Okay")]
+    [InlineData(400, "InvalidClientVersion", "Client is outdated, please update|Update")]
+    [InlineData(500, "", "Unknown error, please try again in a moment\n\nError code: 1201.500.9.0|Okay")]
+    public void The_start_screen_says_what_is_wrong(int status, string name, string text)
+    {
+        Trouble = _ => status == 0 ? throw new HttpRequestException("gone") : new((HttpStatusCode)status) { Content = new StringContent(refusal.Replace("NAME", name)) };
+        StepUntil("a message shows", () => Button("ErrorClose") is not null);
+        Assert.Equal(text, Texts(Button("ErrorClose")!.Object.Parent!.Parent!).Replace("<#888>", "").Replace("</color>", ""));
+        Trouble = _ => null;
+        Press("ErrorClose");
+        Press("Start");
+        StepUntil("the game begins all the same", () => Session.IsSessionStarted);
+    }
 }
