@@ -3,9 +3,11 @@ using Ostrevalde.Server.State;
 
 namespace Ostrevalde.Server.Tests;
 
-public class StoreTests
+public sealed class StoreTests : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("store").FullName;
+
+    public void Dispose() => Directory.Delete(folder, true);
 
     void Prepare(string sql)
     {

@@ -4,6 +4,7 @@ namespace Ostrevalde.Server.Tests;
 
 public sealed class TimelineTests : IAsyncLifetime
 {
+    readonly string folder = Directory.CreateTempSubdirectory("world").FullName;
     readonly List<string> happened = [];
     readonly List<string> log = [];
     readonly TaskCompletionSource last = new();
@@ -11,11 +12,15 @@ public sealed class TimelineTests : IAsyncLifetime
 
     public ValueTask InitializeAsync() => ValueTask.CompletedTask;
 
-    public ValueTask DisposeAsync() => world.DisposeAsync();
+    public async ValueTask DisposeAsync()
+    {
+        await world.DisposeAsync();
+        Directory.Delete(folder, true);
+    }
 
     void Open(Clock clock)
     {
-        world = new World(new Options { Folder = Directory.CreateTempSubdirectory("world").FullName, Clock = clock, Log = log.Add });
+        world = new World(new Options { Folder = folder, Clock = clock, Log = log.Add });
         world.Timeline.On("note", (step, subject) => happened.Add($"{subject} {step.Now:HH:mm}"));
         world.Timeline.On("break", (_, _) => throw new InvalidOperationException("broken"));
         world.Timeline.On("last", (_, _) => last.SetResult());
