@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Ostrevalde.Game.Devtools;
 
 namespace Ostrevalde.Game.Tests.Content;
@@ -25,4 +26,15 @@ public class ContentCheckTests : ContentTest
         Refresh();
         Assert.Contains(ContentCheck.Run(), found => found.ToString().StartsWith(table, StringComparison.Ordinal) && found.ToString().EndsWith(fault, StringComparison.Ordinal));
     }
+
+    [Fact]
+    public void All_languages_have_the_same_texts_with_the_same_places()
+    {
+        var english = ReadPlaces("en");
+        Assert.All(LocalizationManager.GetAllDefinedLanguages().Select(ReadPlaces), texts => Assert.Empty(english.Except(texts).Union(texts.Except(english))));
+    }
+
+    /// <summary>Each text's id with the parameters that it names, as in "text_level 0 1".</summary>
+    static string[] ReadPlaces(string language) => [.. LanguageResource.Load(language)!.localizedStrings
+        .Select(text => $"{text.id} {string.Join(' ', Regex.Matches(text.text, @"(?<=\{)\d").Select(place => place.Value).Order())}")];
 }
