@@ -11,6 +11,9 @@ public sealed class GuildManager : MonoSingleton<GuildManager>
     /// <summary>Those that are new or got help.</summary>
     public static event Action<GuildHelpRequest[]>? HelpRequestsUpdatedEvent;
 
+    /// <summary>What became of a wish for help, with the name of a member who has helped.</summary>
+    public static event Action<GuildHelpRequest.Result, string>? HelpRequestResultEvent;
+
     /// <summary>With the guild's id.</summary>
     public static event Action<string>? GuildInfoRefreshedEvent;
 

@@ -3,8 +3,9 @@ namespace Ostrevalde.Game.Kingdom;
 /// <summary>The kingdoms' maps, and all marches on them that concern the player.</summary>
 public sealed class KingdomMapManager : MonoSingleton<KingdomMapManager>
 {
-    /// <summary>A march of the player has set out.</summary>
-    public static event Action<ExpeditionOwn>? OwnExpeditionStartedEvent;
+    /// <summary>A march of the player has set out, or has reached its target.</summary>
+    public static event Action<ExpeditionOwn>? OwnExpeditionStartedEvent, OwnExpeditionArrivedEvent;
+    public static event Action<ExpeditionTask>? OwnExpeditionReturnedEvent;
 
     /// <summary>Somebody's supplies have reached the own castle.</summary>
     public static event Action? SupplyReceivedEvent;

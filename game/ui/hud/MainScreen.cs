@@ -21,6 +21,7 @@ public static class MainScreen
         followers.Add(new RequestOverlayer(busy));
         followers.Add(new MessageHandlerOverlayer(busy));
         followers.Add(new ResponseErrorDisplayer());
+        followers.Add(new OtherPopupDisplayer());
         return windows;
     }
 
