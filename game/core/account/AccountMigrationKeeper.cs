@@ -54,7 +54,8 @@ public sealed class AccountMigrationKeeper : Component
 
     public void DebugUnlinkAcc(AccountLinkParams link) =>
         RequestCreator.CreateAuthorized(ServerMethods.User.DebugUnlinkFromFB).AddJsonPayload(new { token = link.fbToken })
-            .SetDoneCallback(new ResponseHandler("User account unlink", null, new ResponseCallback([204], () => Users.Logout(SessionMaintainer.LogoutReasonMigration))))
+            .SetDoneCallback(new ResponseHandler("User account unlink", null,
+                new ResponseCallback([204], () => Users.Logout(SessionMaintainer.LogoutReasonMigration))))
             .Start();
 
     void AccountLinked(LinkResponse answer, bool isChoice)
@@ -80,9 +81,11 @@ public sealed class AccountMigrationKeeper : Component
         Finish(new(AccountMigrationResult.State.Success, AccountMigrationResult.Operation.Restore) { reloginRequired = true });
     }
 
-    void RestoreFailed(ResponseHandler.Error error) =>
-        Finish(new(error.ServerError == GameConstants.ServerError.UserDoesNotExist ? AccountMigrationResult.State.ErrorNothingToRestore : AccountMigrationResult.State.Error,
-            AccountMigrationResult.Operation.Restore));
+    static void RestoreFailed(ResponseHandler.Error error)
+    {
+        var isUnknown = error.ServerError == GameConstants.ServerError.UserDoesNotExist;
+        Finish(new(isUnknown ? AccountMigrationResult.State.ErrorNothingToRestore : AccountMigrationResult.State.Error, AccountMigrationResult.Operation.Restore));
+    }
 
     static void Finish(AccountMigrationResult result) => OperationFinishedEvent?.Invoke(result);
 }

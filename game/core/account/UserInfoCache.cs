@@ -44,8 +44,10 @@ public sealed class UserInfoCache : MonoSingleton<UserInfoCache>
         return null;
     }
 
-    public void LoadInfoById(string id) => Load("User load by id", ServerMethods.User.GetById, id, idsInProgress, isNotFound => new(id, null, isNotFound));
-    public void LoadInfoByName(string name) => Load("User load by name", ServerMethods.User.GetByName, name, namesInProgress, isNotFound => new(null, name, isNotFound));
+    public void LoadInfoById(string id) =>
+        Load("User load by id", ServerMethods.User.GetById, id, idsInProgress, isNotFound => new(id, null, isNotFound));
+    public void LoadInfoByName(string name) =>
+        Load("User load by name", ServerMethods.User.GetByName, name, namesInProgress, isNotFound => new(null, name, isNotFound));
 
     /// <summary>The player himself, as he is now.</summary>
     public UserInfo GetLocalUserInfo()

@@ -107,7 +107,8 @@ public sealed class UserProfileManager : MonoSingleton<UserProfileManager>
     {
         if (!Users.IsUserLoggedIn) return;
         IsWorking = true;
-        Send("User name change", ServerMethods.User.SetName, new { newName }, new ResponseCallbackJson<UserNameChangeResponse>([200], NameChanged), _ => IsWorking = false);
+        Send("User name change", ServerMethods.User.SetName, new { newName },
+            new ResponseCallbackJson<UserNameChangeResponse>([200], NameChanged), _ => IsWorking = false);
     }
 
     public void DebugResetStatValue(string id) => Debug(ServerMethods.UserProfile.DebugReset, new { type = id }, LoadStats);

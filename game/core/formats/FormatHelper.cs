@@ -32,7 +32,8 @@ public static class FormatHelper
     }
 
     /// <summary>All units that are not zero.</summary>
-    public static string FormatTimeWordy(int seconds) => string.Concat(Units(seconds).Where(unit => unit.Amount > 0).Select(unit => FormatUnit("time_format_single_", unit)));
+    public static string FormatTimeWordy(int seconds) =>
+        string.Concat(Units(seconds).Where(unit => unit.Amount > 0).Select(unit => FormatUnit("time_format_single_", unit)));
 
     public static string FormatTimeBelowSeconds(float seconds)
     {
@@ -78,7 +79,8 @@ public static class FormatHelper
 
     static string FormatLargestUnit(string id, int seconds) => FormatUnit(id, Units(seconds).First(unit => unit.Amount > 0 || unit.Name == "seconds"));
 
-    static string FormatUnit(string id, (int Amount, string Name) unit) => LocalizationManager.GetText(id + unit.Name, unit.Amount.ToString(CultureInfo.CurrentCulture));
+    static string FormatUnit(string id, (int Amount, string Name) unit) =>
+        LocalizationManager.GetText(id + unit.Name, unit.Amount.ToString(CultureInfo.CurrentCulture));
 
     static (int Amount, string Name)[] Units(int seconds)
     {

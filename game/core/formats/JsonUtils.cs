@@ -28,9 +28,9 @@ public static class JsonUtils
     public static bool IsNumeric([NotNullWhen(true)] JsonNode? value) => value?.GetValueKind() == JsonValueKind.Number;
 
     public static int GetNumericAsInt(JsonNode value) =>
-        long.TryParse(value.ToJsonString(), CultureInfo.InvariantCulture, out var whole) ? unchecked((int)whole) : (int)double.Parse(value.ToJsonString(), CultureInfo.InvariantCulture);
+        long.TryParse(value.ToJsonString(), CultureInfo.InvariantCulture, out var whole) ? unchecked((int)whole) : (int)GetNumeric(value);
 
-    public static float GetNumericAsFloat(JsonNode value) => (float)double.Parse(value.ToJsonString(), CultureInfo.InvariantCulture);
+    public static float GetNumericAsFloat(JsonNode value) => (float)GetNumeric(value);
 
     public static bool TryGetValue(JsonNode? value, string key, out JsonNode? output)
     {
@@ -58,6 +58,8 @@ public static class JsonUtils
         }
         return result.ToString();
     }
+
+    static double GetNumeric(JsonNode value) => double.Parse(value.ToJsonString(), CultureInfo.InvariantCulture);
 
     static string Line(int level) => Environment.NewLine + string.Concat(Enumerable.Repeat(PRETTIFY_INDENT_STRING, Math.Max(0, level)));
 }

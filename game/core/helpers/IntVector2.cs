@@ -7,7 +7,8 @@ public class IntVector2(int x, int y) : IEquatable<IntVector2>
 
     public IntVector2() : this(0, 0) { }
 
-    public IntVector2(int[]? arr) : this(0, 0) => (x, y) = arr is [var first, var second] ? (first, second) : throw new ArgumentException($"Invalid array: {arr?.Length}");
+    public IntVector2(int[]? arr) : this(0, 0) =>
+        (x, y) = arr is [var first, var second] ? (first, second) : throw new ArgumentException($"Invalid array: {arr?.Length}");
 
     public static IntVector2 GetRandom(IntVector2 range) => new(World.Current.Random.Next(range.x), World.Current.Random.Next(range.y));
 

@@ -87,7 +87,8 @@ public static class RequestHandler
     }
 
     /// <summary>Sends a request at once and only once, whatever waits in the queue.</summary>
-    public static void SendPastQueue(string address, Request request, double patience, Action<Response> done) => coroutineAnchor!.Run(SendOnce(address, request, patience, done));
+    public static void SendPastQueue(string address, Request request, double patience, Action<Response> done) =>
+        coroutineAnchor!.Run(SendOnce(address, request, patience, done));
 
     static void Cancel(PreparedRequest entry)
     {

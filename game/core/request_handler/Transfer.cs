@@ -37,7 +37,8 @@ sealed class Transfer : IDisposable
     {
         using var sender = new HttpMessageInvoker(world.Host.Network, disposeHandler: false);
         using var response = await sender.SendAsync(CreateMessage(address, request), end.Token);
-        var headers = response.Headers.Concat(response.Content.Headers).ToDictionary(header => header.Key, header => string.Join(", ", header.Value), StringComparer.OrdinalIgnoreCase);
+        var headers = response.Headers.Concat(response.Content.Headers)
+            .ToDictionary(header => header.Key, header => string.Join(", ", header.Value), StringComparer.OrdinalIgnoreCase);
         return new((int)response.StatusCode, headers, await response.Content.ReadAsByteArrayAsync(end.Token));
     }
 

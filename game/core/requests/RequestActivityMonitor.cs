@@ -7,7 +7,8 @@ public enum RequestTag { MapLocations, MapExpeditions, Town, Units, Inbox, MapSc
 public sealed class RequestActivityMonitor : MonoSingleton<RequestActivityMonitor>
 {
     static readonly RequestTag[] fallbackTags = [RequestTag.Other];
-    static readonly ILookup<string, RequestTag> tagMap = CreateMap().SelectMany(entry => entry.Methods.Select(method => (method.address, entry.Tag))).ToLookup(pair => pair.address, pair => pair.Tag);
+    static readonly ILookup<string, RequestTag> tagMap = CreateMap()
+        .SelectMany(entry => entry.Methods.Select(method => (method.address, entry.Tag))).ToLookup(pair => pair.address, pair => pair.Tag);
 
     readonly Dictionary<RequestTag, int> activeTagCounts = [];
     readonly Dictionary<string, int> activeMethodCounts = [];
@@ -59,7 +60,8 @@ public sealed class RequestActivityMonitor : MonoSingleton<RequestActivityMonito
             ServerMethods.Units.TroopHealStart, ServerMethods.Units.TroopHealCancel, ServerMethods.Units.TroopHealShorten,
             ServerMethods.Units.TrapTrainStart, ServerMethods.Units.TrapTrainCancel, ServerMethods.Units.TrapTrainShorten,
             ServerMethods.Units.TrapHealStart, ServerMethods.Units.TrapHealCancel, ServerMethods.Units.TrapHealShorten]),
-        (RequestTag.MapExpeditions, [ServerMethods.Expeditions.Get, ServerMethods.Expeditions.Start, ServerMethods.Expeditions.Shorten, ServerMethods.Expeditions.Recall]),
+        (RequestTag.MapExpeditions, [ServerMethods.Expeditions.Get, ServerMethods.Expeditions.Start,
+            ServerMethods.Expeditions.Shorten, ServerMethods.Expeditions.Recall]),
         (RequestTag.MapLocations, [ServerMethods.Kingdoms.GetInfo, ServerMethods.Kingdoms.GetInfoById, ServerMethods.Kingdoms.GetArea]),
         (RequestTag.Inbox, [ServerMethods.Inbox.GetInfo, ServerMethods.Inbox.Get, ServerMethods.Inbox.Claim, ServerMethods.Inbox.ClaimAll, ServerMethods.Inbox.Delete,
             ServerMethods.Inbox.Read, ServerMethods.Inbox.MarkFav, ServerMethods.Inbox.GetFav, ServerMethods.Inbox.Send]),

@@ -7,8 +7,8 @@ public static class ServerMethods
 {
     public readonly record struct Method(int code, string verb, string address);
 
-    static readonly Method[] methods =
-        [.. typeof(ServerMethods).GetNestedTypes().SelectMany(group => group.GetFields()).Where(field => field.IsStatic).Select(field => (Method)field.GetValue(null)!)];
+    static readonly Method[] methods = [.. typeof(ServerMethods).GetNestedTypes().SelectMany(group => group.GetFields())
+        .Where(field => field.IsStatic).Select(field => (Method)field.GetValue(null)!)];
 
     /// <summary>Without a match the method is one that no server has.</summary>
     public static bool TryGetMethod(Predicate<Method> match, out Method method)

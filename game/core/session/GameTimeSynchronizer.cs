@@ -25,7 +25,9 @@ public sealed class GameTimeSynchronizer : MonoSingleton<GameTimeSynchronizer>
     {
         if (IsWorking) return;
         IsWorking = true;
-        var request = UserManager.Instance.IsUserLoggedIn ? RequestCreator.CreateAuthorized(ServerMethods.Other.TimeVersioned) : RequestCreator.CreateBasic(ServerMethods.Other.Time);
+        var request = UserManager.Instance.IsUserLoggedIn
+            ? RequestCreator.CreateAuthorized(ServerMethods.Other.TimeVersioned)
+            : RequestCreator.CreateBasic(ServerMethods.Other.Time);
         request.SetDoneCallback(new ResponseHandler("Ping", _ => IsWorking = false, new ResponseCallbackRaw([204], SyncSucceeded))).Start();
     }
 

@@ -21,7 +21,8 @@ partial class Loader
         return screen;
     }
 
-    Component StartGroup(Layout ui) => ui.Row([accLabel = ui.Heading().Grow(), startButton = ui.Button(Gold, "text_loader_start", StartAction, name: "Start")], Grid.Gap);
+    Component StartGroup(Layout ui) =>
+        ui.Row([accLabel = ui.Heading().Grow(), startButton = ui.Button(Gold, "text_loader_start", StartAction, name: "Start")], Grid.Gap);
 
     Component WorkingGroup(Layout ui)
     {

@@ -27,7 +27,8 @@ public sealed class RestartHandler : Component
     {
         if (message is not { channel: GameConstants.Message.ChannelSystem, topic: GameConstants.Message.TopicRestart }) return;
         // Without a time it would throw everybody out at once.
-        if (JsonUtils.TryParse<Announcement>(message.data, out var announcement) && announcement.startTime > 0) ServerManager.MarkServerRestarting(announcement.startTime.ToDateTime());
+        if (JsonUtils.TryParse<Announcement>(message.data, out var announcement) && announcement.startTime > 0)
+            ServerManager.MarkServerRestarting(announcement.startTime.ToDateTime());
     }
 
     void RestartPlanned(DateTime time)

@@ -1,6 +1,8 @@
 namespace Ostrevalde.Game.Core;
 
-/// <summary>Brings the game to where it can be played: first clock, versions, content and the operators' values; then login, town and all that they ask for.</summary>
+/// <summary>
+/// Brings the game to where it can be played: first clock, versions, content and the operators' values; then login, town and all that they ask for.
+/// </summary>
 public sealed class SessionInitializer : MonoSingleton<SessionInitializer>
 {
     static GameTimeSynchronizer Clock => GameTimeSynchronizer.Instance;
@@ -10,7 +12,8 @@ public sealed class SessionInitializer : MonoSingleton<SessionInitializer>
     static BuildingManager Buildings => BuildingManager.Instance;
     static RemoteConfigKeeper RemoteConfig => Analytics.Instance.RemoteConfig;
 
-    readonly Dictionary<SubsystemType, SubsystemStatusType> subsystemStatus = Enum.GetValues<SubsystemType>().ToDictionary(type => type, _ => SubsystemStatusType.NotStarted);
+    readonly Dictionary<SubsystemType, SubsystemStatusType> subsystemStatus =
+        Enum.GetValues<SubsystemType>().ToDictionary(type => type, _ => SubsystemStatusType.NotStarted);
 
     public enum SubsystemType { Time, Version, Content, Analytics, Login, Town, RemainingRequests }
     public enum SubsystemStatusType { NotStarted, OK, Error }
@@ -89,10 +92,12 @@ public sealed class SessionInitializer : MonoSingleton<SessionInitializer>
         : NoStep();
 
     IEnumerator<Wait> RefreshTownState() => AreOk(SubsystemType.Login)
-        ? RunStep(SubsystemType.Town, () => Buildings.LoadTownStatus(), () => Buildings.TownStatus != TownLoadStatus.Loading, () => Buildings.TownStatus == TownLoadStatus.Loaded)
+        ? RunStep(SubsystemType.Town, () => Buildings.LoadTownStatus(),
+            () => Buildings.TownStatus != TownLoadStatus.Loading, () => Buildings.TownStatus == TownLoadStatus.Loaded)
         : NoStep();
 
-    IEnumerator<Wait> AwaitRemainingRequests() => RunStep(SubsystemType.RemainingRequests, () => { }, () => !RequestHandler.RequestHandler.HasAnyQueuedRequests, () => true);
+    IEnumerator<Wait> AwaitRemainingRequests() =>
+        RunStep(SubsystemType.RemainingRequests, () => { }, () => !RequestHandler.RequestHandler.HasAnyQueuedRequests, () => true);
 
     static IEnumerator<Wait> NoStep()
     {

@@ -18,7 +18,8 @@ static class StartLand
     }
 
     static Model Ground() => new Model().Box(0, -1, 0, Reach * 4, 1, Reach * 4, Dye.GrassDark)
-        .Round(0, 0, 0, HillRadius, 2.4f, Dye.Grass, 0.72f, 12).Box(0, 0, 48, 4, 0.06f, 58, Dye.Path).Box(0, 2.38f, 9.5f, 4, 0.08f, 9, Dye.Path).Box(0, 1.16f, 16.2f, 4, 0.12f, 5.9f, Dye.Path, nod: 24);
+        .Round(0, 0, 0, HillRadius, 2.4f, Dye.Grass, 0.72f, 12).Box(0, 0, 48, 4, 0.06f, 58, Dye.Path)
+        .Box(0, 2.38f, 9.5f, 4, 0.08f, 9, Dye.Path).Box(0, 1.16f, 16.2f, 4, 0.12f, 5.9f, Dye.Path, nod: 24);
 
     static void PlantWoods(SceneObject land)
     {

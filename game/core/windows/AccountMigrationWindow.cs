@@ -20,7 +20,8 @@ public sealed partial class AccountMigrationWindow : Window
 
     public override void Refresh()
     {
-        accountEntries.Show(currentData.accParams.accChoices, account => $"{account.select}", (row, account) => row.SetAccount(account, chosenAccountNumber, ActionAccountChosen));
+        accountEntries.Show(currentData.accParams.accChoices, account => $"{account.select}",
+            (row, account) => row.SetAccount(account, chosenAccountNumber, ActionAccountChosen));
         button.IsInteractable = chosenAccountNumber is not null;
     }
 
@@ -32,7 +33,8 @@ public sealed partial class AccountMigrationWindow : Window
 
     void ActionConfirm() => Windows.Open(this, Type.GenericPopup, data: new GenericPopupWindow.Data
     {
-        description = LocalizationManager.GetText("text_migration_confirm", currentData.accParams.accChoices.Find(account => account.select == chosenAccountNumber)?.name ?? ""),
+        description = LocalizationManager.GetText("text_migration_confirm",
+            currentData.accParams.accChoices.Find(account => account.select == chosenAccountNumber)?.name ?? ""),
         actionList = [new("button_cancel", style: Red), new("button_confirm", ContinueWithMigration, Green)],
     });
 

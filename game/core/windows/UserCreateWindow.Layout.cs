@@ -20,5 +20,6 @@ partial class UserCreateWindow
         return ui.Column([field, ui.Row([nameRulesLabel = ui.Small("text_create_user_rules").Grow(), errorLabel = ui.Small(tone: Tone.Bad)])]);
     }
 
-    Component Restore(Layout ui) => ui.Card([restoreLabel = ui.Body("text_restore_prompt").Grow(), ui.Icon(Signs.Arrow, 16, Tone.Quiet)], pressed: ActionRestore).Named("Restore");
+    Component Restore(Layout ui) =>
+        ui.Card([restoreLabel = ui.Body("text_restore_prompt").Grow(), ui.Icon(Signs.Arrow, 16, Tone.Quiet)], pressed: ActionRestore).Named("Restore");
 }
