@@ -46,7 +46,7 @@ public abstract class PlayTest : GameTest
     protected Func<HttpRequestMessage, HttpResponseMessage?> Trouble { set => computer.Wire.Trouble = value; }
 
     /// <summary>Waits for answers, so that each one is there in the next frame.</summary>
-    sealed class Wire() : DelegatingHandler(new SocketsHttpHandler { AllowAutoRedirect = false })
+    sealed class Wire() : DelegatingHandler(new SocketsHttpHandler { AllowAutoRedirect = false, UseProxy = false })
     {
         public Func<HttpRequestMessage, HttpResponseMessage?> Trouble { get; set; } = _ => null;
 
