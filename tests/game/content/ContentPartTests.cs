@@ -29,6 +29,19 @@ public class ContentPartTests : ContentTest
     string? Describe(string item) => Array.Find(Handler.inventoryContent.items, content => content.id == item)!.extraDescription;
 
     [Theory]
+    [InlineData("speedup_8h", null, "icon_speedup_8h")]
+    [InlineData("guild_gold_box", GuildGiftRarity.Rare, "icon_guild_box_03")]
+    [InlineData("unknown", GuildGiftRarity.Epic, "icon_guild_gift_04")]
+    [InlineData("unknown", GuildGiftRarity.Hidden, "icon_guild_gift")]
+    public void A_gift_shows_its_item_its_box_or_its_rarity(string id, GuildGiftRarity? rarity, string picture)
+    {
+        _ = InventoryManager.Instance;
+        Refresh();
+        Assert.NotNull(ResourceHandler.Instance.GetSprite(picture));
+        Assert.Same(ResourceHandler.Instance.GetSprite(picture), CommonResources.GetGiftIcon(id, rarity));
+    }
+
+    [Theory]
     [InlineData("'watchtower_function_3':true,'watchtower_function_7':true,'fortify':false", 7)]
     [InlineData("'watchtower_function_3':true,'fortify':true", 11)]
     [InlineData("'watchtower_function_3':false", 0)]
