@@ -37,6 +37,9 @@ public sealed class GameServer : IAsyncDisposable
     /// <summary>The base of every request, as in http://127.0.0.1:4100. The push channel is the same host's /ws.</summary>
     public string Address { get; }
 
+    /// <summary>How long answers take. Nothing while another program runs this world.</summary>
+    public AnswerTimes Times { get; private init; } = new();
+
     internal World World => world ?? throw new InvalidOperationException("This world is run by another program.");
 
     /// <summary>Opens the world, or finds the program that already has it open.</summary>
@@ -59,19 +62,21 @@ public sealed class GameServer : IAsyncDisposable
         var world = new World(options);
         TownEvents.Map(world.Timeline);
         var http = Listen(options.Port);
+        var pipeline = new Pipeline(options, world, Routes(catalogue, switches), catalogue, switches);
         try
         {
-            await http.StartAsync(new Pipeline(options, world, Routes(catalogue, switches), catalogue, switches), default);
+            await http.StartAsync(pipeline, default);
+            var address = http.Features.GetRequiredFeature<IServerAddressesFeature>().Addresses.Single();
+            Doorplate.Write(options.Folder, address);
+            world.Wake();
+            return new GameServer(address, world, http) { Times = pipeline.Times };
         }
         catch
         {
+            http.Dispose();
             await world.DisposeAsync();
             throw;
         }
-        world.Wake();
-        var address = http.Features.GetRequiredFeature<IServerAddressesFeature>().Addresses.Single();
-        Doorplate.Write(options.Folder, address);
-        return new GameServer(address, world, http);
     }
 
     /// <summary>Moves the clock forward and lets everything happen on the way, each at its own time.</summary>

@@ -17,6 +17,7 @@ var end = new TaskCompletionSource();
 using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Stop);
 using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop);
 await end.Task;
+Console.WriteLine($"Answered: {server.Times}");
 
 void Stop(PosixSignalContext signal)
 {

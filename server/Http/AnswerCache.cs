@@ -10,25 +10,18 @@ sealed class AnswerCache(Store store)
 {
     static readonly TimeSpan kept = TimeSpan.FromMinutes(1);
 
-    // These answers hold passwords and tokens, which never reach the disk.
-    readonly Dictionary<(string, string), (Answer Answer, DateTime At)> secret = [];
-
     public static string Key(string path, string number, byte[] body) => $"{path} {number} {Convert.ToHexStringLower(SHA256.HashData(body))}";
 
     public Answer? Find(string player, string request, DateTime now) =>
-        secret.TryGetValue((player, request), out var entry) && entry.At >= now - kept ? entry.Answer
-        : store.Read("SELECT status, body, type FROM answer WHERE player = $1 AND request = $2 AND at >= $3",
+        store.Read($"SELECT status, body, type FROM {TableOf(request)} WHERE player = $1 AND request = $2 AND at >= $3",
             row => new Answer(row.GetInt32(0), row.GetFieldValue<byte[]>(1), row.GetString(2)), player, request, (now - kept).ToUnixMilliseconds()).FirstOrDefault();
 
     public void Keep(string player, string request, Answer answer, DateTime now)
     {
-        if (request.StartsWith("auth/"))
-        {
-            foreach (var old in secret.Where(entry => entry.Value.At < now - kept).Select(entry => entry.Key).ToArray()) secret.Remove(old);
-            secret[(player, request)] = (answer, now);
-            return;
-        }
-        store.Write("DELETE FROM answer WHERE at < $1", (now - kept).ToUnixMilliseconds());
-        store.Write("INSERT OR REPLACE INTO answer VALUES ($1, $2, $3, $4, $5, $6)", player, request, answer.Status, answer.Type, answer.Body, now.ToUnixMilliseconds());
+        store.Write($"DELETE FROM {TableOf(request)} WHERE at < $1", (now - kept).ToUnixMilliseconds());
+        store.Write($"INSERT INTO {TableOf(request)} VALUES ($1, $2, $3, $4, $5, $6)", player, request, answer.Status, answer.Type, answer.Body, now.ToUnixMilliseconds());
     }
+
+    // Passwords and tokens never reach the disk.
+    static string TableOf(string request) => request.StartsWith("auth/") ? Store.SecretAnswers : "answer";
 }

@@ -4,6 +4,7 @@ using Microsoft.AspNetCore.Hosting.Server;
 using Microsoft.AspNetCore.Http;
 using Microsoft.AspNetCore.Http.Features;
 using Microsoft.AspNetCore.WebSockets;
+using Microsoft.Data.Sqlite;
 using Microsoft.Extensions.Logging.Abstractions;
 using Ostrevalde.Server.Dev;
 
@@ -29,6 +30,8 @@ sealed class Pipeline : IHttpApplication<HttpContext>
         sockets = new WebSocketMiddleware(Serve, Microsoft.Extensions.Options.Options.Create(settings), NullLoggerFactory.Instance);
     }
 
+    public AnswerTimes Times { get; } = new();
+
     public HttpContext CreateContext(IFeatureCollection features) => new DefaultHttpContext(features);
 
     public void DisposeContext(HttpContext context, Exception? exception) { }
@@ -50,7 +53,9 @@ sealed class Pipeline : IHttpApplication<HttpContext>
         await Task.Delay(switches.DelayOf(request.Path.Value ?? ""));
         await Write(response, answer);
         if (call != null) world.Hub.Send(call.Pushes);
-        options.Log($"{options.Clock.Now:s} {call?.Route.Code} {answer.Status} {Stopwatch.GetElapsedTime(started).TotalMilliseconds:0.0} ms {call?.PlayerId} {fault}");
+        var milliseconds = Stopwatch.GetElapsedTime(started).TotalMilliseconds;
+        if (call != null) Times.Add(call.OnlyLooks, milliseconds);
+        options.Log($"{options.Clock.Now:s} {call?.Route.Code} {answer.Status} {milliseconds:0.0} ms {call?.PlayerId} {fault}");
     }
 
     async Task<(Call? Call, Answer Answer, string? Fault)> Ask(HttpRequest request)
@@ -65,6 +70,10 @@ sealed class Pipeline : IHttpApplication<HttpContext>
         catch (Refusal refusal)
         {
             return (call, Answer.Refused(refusal), refusal.Message);
+        }
+        catch (SqliteException fault) when (fault.SqliteErrorCode == Store.Full)
+        {
+            return (call, Answer.Refused(new Refusal("StorageFull", "no room on the disk")), fault.Message);
         }
         catch (Exception fault)
         {

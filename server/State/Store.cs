@@ -8,9 +8,14 @@ sealed class Store : IDisposable
     /// <summary>The fault of opening a world that another program has open.</summary>
     public const int Locked = 5;
 
+    /// <summary>The fault of writing when there is no room left on the disk.</summary>
+    public const int Full = 13;
+
+    /// <summary>A table like "answer" that is kept in memory, and undone like the others.</summary>
+    public const string SecretAnswers = "secret_answer";
+
     readonly SqliteConnection file;
     readonly Dictionary<string, SqliteCommand> commands = [];
-    bool writing;
 
     public Store(string folder)
     {
@@ -27,8 +32,7 @@ sealed class Store : IDisposable
     /// <summary>Values stand in the text as $1, $2 and so on.</summary>
     public int Write(string sql, params ReadOnlySpan<object?> values)
     {
-        if (!writing) Run("BEGIN IMMEDIATE");
-        writing = true;
+        if (!IsWriting) Run("BEGIN IMMEDIATE");
         return Command(sql, values).ExecuteNonQuery();
     }
 
@@ -44,7 +48,7 @@ sealed class Store : IDisposable
 
     public void Commit(DateTime now)
     {
-        if (writing) Write("UPDATE clock SET last_commit = $1", now.ToUnixMilliseconds());
+        if (IsWriting) Write("UPDATE clock SET last_commit = $1", now.ToUnixMilliseconds());
         End("COMMIT");
     }
 
@@ -56,8 +60,9 @@ sealed class Store : IDisposable
     {
         file.Open();
         // A second server on the same folder fails here; it must not write beside the first.
-        Run("PRAGMA locking_mode = EXCLUSIVE; PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL");
+        Run("PRAGMA locking_mode = EXCLUSIVE; PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL; PRAGMA temp_store = MEMORY");
         Upgrade(Read("PRAGMA user_version", row => row.GetInt32(0)).Single());
+        Run($"CREATE TEMP TABLE {SecretAnswers} AS SELECT * FROM answer LIMIT 0");
     }
 
     void Upgrade(int from)
@@ -74,10 +79,12 @@ sealed class Store : IDisposable
         Command("VACUUM INTO $1", [path]).ExecuteNonQuery();
     }
 
+    // Asked each time, because some faults end the transaction by themselves.
+    bool IsWriting => SQLitePCL.raw.sqlite3_get_autocommit(file.Handle) == 0;
+
     void End(string how)
     {
-        if (writing) Run(how);
-        writing = false;
+        if (IsWriting) Run(how);
     }
 
     void Run(string sql) => Command(sql, []).ExecuteNonQuery();

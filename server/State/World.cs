@@ -1,3 +1,5 @@
+using Microsoft.Data.Sqlite;
+
 namespace Ostrevalde.Server.State;
 
 /// <summary>All state, and the one lane on which every request and every event changes it, one after the other.</summary>
@@ -76,9 +78,9 @@ sealed class World : IAsyncDisposable
                 Do(step, next.Due, () => { Timeline.Handle(step, next); return true; });
                 Hub.Send(step.Pushes);
             }
-            catch (Exception fault)
+            // One broken event must not hold up the world. What could not be saved stays, and happens when it can be.
+            catch (Exception fault) when (fault is not SqliteException)
             {
-                // One broken event must not hold up the world.
                 options.Log($"{next.Kind} of {next.Subject} failed: {fault}");
                 Do(step, next.Due, () => { Timeline.Remove(next); return true; });
             }
@@ -108,7 +110,8 @@ sealed class World : IAsyncDisposable
     void SetAlarm()
     {
         if (!Clock.Runs || Timeline.First is not { } next) return;
-        long wait = (long)(next.Due - Clock.Now).TotalMilliseconds;
-        alarm.Change(Math.Clamp(wait, 0, int.MaxValue), Timeout.Infinite);
+        double wait = (next.Due - Clock.Now).TotalMilliseconds;
+        // On a full disk, what is due stays due. Without a pause it would be tried over and over.
+        alarm.Change((long)Math.Clamp(wait, 100, int.MaxValue), Timeout.Infinite);
     }
 }

@@ -43,6 +43,23 @@ public class PipelineTests
         Assert.Equal("Anna", (await anna.Ask("GET /user/name/Anna"))["name"]!.ToString());
     }
 
+    [Fact]
+    public async Task AFullDiskStopsChangesUntilThereIsRoom()
+    {
+        await using var server = await TestServer.Start();
+        var anna = await server.Join();
+        server.LimitFile(pages: 1);
+        int joined = 0;
+        while ((await server.Stranger().Send("POST /auth/register", new { race = "elf", name = $"Guest{joined}x" })).IsSuccessStatusCode) joined++;
+        Assert.Equal("StorageFull: no room on the disk", await server.Stranger().Refused("POST /auth/register", new { race = "elf", name = $"Guest{joined}x" }));
+        await anna.Ask("GET /town");
+
+        server.LimitFile(pages: 100_000);
+        await server.Stranger().Register($"Guest{joined}x");
+        await using var after = await server.AfterCrash();
+        Assert.Equal($"Guest{joined}x", (await (await after.Join("Berta")).Ask($"GET /user/name/Guest{joined}x"))["name"]!.ToString());
+    }
+
     [Theory]
     [InlineData("ver-client", "0.9", "InvalidClientVersion")]
     [InlineData("ver-server", "0.9", "InvalidServerVersion")]

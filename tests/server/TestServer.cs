@@ -26,6 +26,9 @@ sealed class TestServer(GameServer server, string folder, ManualClock clock) : I
 
     public string Address => server.Address;
 
+    /// <summary>No more room than this for the world, or than it already takes.</summary>
+    public void LimitFile(int pages) => server.World.Store.Read($"PRAGMA max_page_count = {pages}", _ => true);
+
     public Task Advance(double seconds) => server.Advance(TimeSpan.FromSeconds(seconds));
 
     /// <summary>The player's push channel, once the server knows whose it is.</summary>
