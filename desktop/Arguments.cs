@@ -10,6 +10,7 @@ sealed class Arguments(IReadOnlyList<string> all)
           --size 1280x720        the window's size
           --scale 2              pixels to one unit of that size
           --offscreen            draws without a display
+          --folder PATH          keeps settings and the local world there
           --scene NAME           opens a scene to look at; without a name it lists them
           --picture FILE         writes a PNG and ends
           --tour FOLDER          writes a PNG of every scene
@@ -28,6 +29,7 @@ sealed class Arguments(IReadOnlyList<string> all)
     public bool IsOffscreen => Has("--offscreen");
     public bool ListsScenes => Has("--scene") && Scene is null;
     public string? Scene => Value("--scene");
+    public string Folder => Path.GetFullPath(Value("--folder") ?? DataFolder.Usual);
     public string? Picture => Value("--picture");
     public string? Ground => Value("--bake-ground");
     public string? Tour => Value("--tour");

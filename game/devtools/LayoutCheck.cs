@@ -1,0 +1,60 @@
+namespace Ostrevalde.Game.Devtools;
+
+/// <summary>Finds what a person would see at once: cut or overlapping text, elements outside their parent, things too small to press, missing texts.</summary>
+public sealed class LayoutCheck
+{
+    const float Slack = 0.5f, LeastToPress = 40;
+
+    readonly Stage stage;
+    readonly List<string> faults = [];
+    readonly List<(Label Label, SKRect Ink, SceneObject Layer)> texts = [];
+
+    LayoutCheck(Stage stage) => this.stage = stage;
+
+    public static List<string> Of(Stage stage)
+    {
+        var check = new LayoutCheck(stage);
+        var whole = SKRect.Create(stage.Width, Stage.Height);
+        foreach (var layer in stage.Object.Children)
+            if (layer.IsActive) check.Walk(layer, layer, whole);
+        return check.faults;
+    }
+
+    /// <param name="layer">What is drawn together. Other layers may lie over it.</param>
+    /// <param name="seen">The part of the canvas in which the element can show.</param>
+    void Walk(SceneObject thing, SceneObject layer, SKRect seen)
+    {
+        if (thing.Get<CanvasGroup>() is { Opacity: 0 }) return;
+        if (thing.Get<Canvas>() is not null) layer = thing;
+        var box = thing.Rect.OnCanvas();
+        CheckPlace(thing, box);
+        if (thing.Get<Label>() is { Text: not "" } label) CheckText(label, box, layer, seen);
+        if (thing.Rect.Content is IClipping) seen.Intersect(box);
+        foreach (var child in thing.Children)
+            if (child.IsActive) Walk(child, layer, seen);
+    }
+
+    void CheckPlace(SceneObject thing, SKRect box)
+    {
+        var (rect, parent) = (thing.Rect, thing.Parent!.Rect);
+        if (thing.Get<Button>() is not null && (rect.Width < LeastToPress || rect.Height < LeastToPress))
+            faults.Add($"too small to press, {rect.Width:0} x {rect.Height:0}: {thing}");
+        if (!rect.IsInFlow || parent.Content is IClipping) return;
+        var isInside = rect.X >= -Slack && rect.Y >= -Slack && rect.X + rect.Width <= parent.Width + Slack && rect.Y + rect.Height <= parent.Height + Slack;
+        if (!isInside) faults.Add($"outside its parent: {thing} at {rect.X:0}, {rect.Y:0} with {rect.Width:0} x {rect.Height:0} in {parent.Width:0} x {parent.Height:0}");
+    }
+
+    void CheckText(Label label, SKRect box, SceneObject layer, SKRect seen)
+    {
+        var (width, height) = (label.MeasureWidth().Least, label.MeasureHeight(label.Rect.Width).Least);
+        if (width > label.Rect.Width + Slack || height > label.Rect.Height + Slack)
+            faults.Add($"cut: '{label.Text}' needs {width:0} x {height:0} and has {label.Rect.Width:0} x {label.Rect.Height:0}: {label.Object}");
+        if (label.Text.Contains("#ARGH") || label.Text.Contains("#FOARGH")) faults.Add($"missing text: {label.Object}");
+        var ink = label.InkIn(box);
+        if (!ink.IntersectsWith(seen)) return;
+        if (!SKRect.Create(-Slack, -Slack, stage.Width + 2 * Slack, Stage.Height + 2 * Slack).Contains(ink)) faults.Add($"outside of the window: '{label.Text}': {label.Object}");
+        foreach (var (other, at, itsLayer) in texts)
+            if (itsLayer == layer && at.IntersectsWith(ink)) faults.Add($"overlap: '{label.Text}' and '{other.Text}': {label.Object}");
+        texts.Add((label, ink, layer));
+    }
+}

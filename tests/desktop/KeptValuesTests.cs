@@ -1,0 +1,67 @@
+using Ostrevalde.Engine;
+
+namespace Ostrevalde.Desktop.Tests;
+
+public sealed class KeptValuesTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("ostrevalde-test-").FullName;
+    string FileName => Path.Combine(folder, "settings");
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    [Theory]
+    [InlineData("Lang", "de")]
+    [InlineData("user7", "{\"name\":\"A = B\\n\"}\r\nЛада 城")]
+    [InlineData("a=b\\", "")]
+    public void A_value_outlives_the_program(string key, string value)
+    {
+        new KeptValues(FileName).Write(key, value);
+        Assert.Equal(value, new KeptValues(FileName).Read(key));
+        new KeptValues(FileName).Write(key, null);
+        Assert.Null(new KeptValues(FileName).Read(key));
+    }
+
+    [Fact]
+    public void Programs_that_run_at_once_keep_each_others_values()
+    {
+        var programs = Enumerable.Range(0, 4).Select(_ => new KeptValues(FileName)).ToArray();
+        Parallel.For(0, 4, program =>
+        {
+            for (var i = 0; i < 25; i++) programs[program].Write($"key{program}", i.ToString());
+        });
+        var kept = new KeptValues(FileName);
+        Assert.All(Enumerable.Range(0, 4), program => Assert.Equal("24", kept.Read($"key{program}")));
+        Assert.Equal(["settings", "settings.lock"], Directory.GetFiles(folder).Select(Path.GetFileName).Order());
+    }
+
+    [Fact]
+    public void A_damaged_file_is_set_aside_and_what_is_readable_stays()
+    {
+        File.WriteAllText(FileName, "Lang=de\n\0\0\0\0\nhalf a li\nLimitedFPS=1\n");
+        var values = new KeptValues(FileName);
+        Assert.Equal(("de", "1"), (values.Read("Lang"), values.Read("LimitedFPS")));
+        Assert.True(File.Exists(FileName + ".broken"));
+        values.Write("Lang", "en");
+        Assert.Equal("LimitedFPS=1", File.ReadLines(FileName).Last());
+    }
+
+    [Fact]
+    public void A_place_that_cannot_be_written_keeps_values_for_this_run()
+    {
+        List<LogLine> said = [];
+        Log.Written += said.Add;
+        var values = new KeptValues("/proc/ostrevalde/settings");
+        values.Write("Lang", "de");
+        Log.Written -= said.Add;
+        Assert.Equal("de", values.Read("Lang"));
+        Assert.Contains("can't be written", Assert.Single(said).Text);
+    }
+
+    [Fact]
+    public void Only_the_owner_reads_secrets()
+    {
+        if (OperatingSystem.IsWindows()) return;
+        new KeptValues(FileName, isSecret: true).Write("account", "secret");
+        Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(FileName));
+    }
+}

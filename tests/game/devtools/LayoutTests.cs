@@ -1,0 +1,52 @@
+using Ostrevalde.Art;
+using Ostrevalde.Game.Devtools;
+using Ostrevalde.Localization;
+
+namespace Ostrevalde.Game.Tests;
+
+/// <summary>All scenes, in windows from narrow to wide, and with texts as long as in a wordy language.</summary>
+public class LayoutTests : GameTest
+{
+    static LayoutTests()
+    {
+        foreach (var (family, weight, file) in ArtFonts.Installed) Fonts.Add(family, weight, file);
+    }
+
+    public static TheoryData<string> All => [.. Scenes.Names];
+
+    [Theory, MemberData(nameof(All))]
+    public void A_scene_looks_right_at_every_width(string scene)
+    {
+        var faults = new List<string>();
+        Scenes.Open(scene);
+        foreach (var isWordy in new[] { false, true })
+        {
+            LocalizationManager.Stretch = isWordy ? text => $"{text} {text}" : null;
+            LocalizationManager.ForceRefreshLabels();
+            foreach (var width in new[] { 960, 1280, 1680 }) faults.AddRange(FaultsAt(width).Select(fault => $"{width}{(isWordy ? ", long texts" : "")}: {fault}"));
+        }
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+
+    [Fact]
+    public void Faults_of_a_layout_are_found()
+    {
+        var row = World.Stage.Object.Place("Row");
+        row.Rect.Pin = Pin.On(0.5f, 0.5f);
+        (row.Rect.OwnWidth, row.Rect.OwnHeight) = (90, 30);
+        row.Add(new Layers());
+        row.Place("Title").Add(new Label(new("NotoSans", 400, 20, 26)) { Text = "Lanternwatch", Breaks = false });
+        row.Place("Name").Add(new Label(new("NotoSans", 400, 20, 26)) { Text = "#ARGH" });
+        row.Place("Close").Add(new Button());
+        row.Place("Wide").Rect.Pin = null;
+        var kinds = FaultsAt(1280).Select(fault => fault.Split(':', ',')[0]);
+        Assert.Equal(["cut", "missing text", "overlap", "too small to press"], kinds);
+    }
+
+    List<string> FaultsAt(int width)
+    {
+        World.Input.Add(new WindowResized(width, (int)Stage.Height));
+        for (var frame = 0; frame < 40; frame++) World.Step(1 / 30.0);
+        return LayoutCheck.Of(World.Stage);
+    }
+}
