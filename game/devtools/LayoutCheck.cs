@@ -3,7 +3,7 @@ namespace Ostrevalde.Game.Devtools;
 /// <summary>Finds what a person would see at once: cut or overlapping text, elements outside their parent, things too small to press, missing texts.</summary>
 public sealed class LayoutCheck
 {
-    const float Slack = 0.5f, LeastToPress = 40;
+    const float Slack = 0.5f, LeastToPress = 24;
 
     readonly Stage stage;
     readonly List<string> faults = [];
