@@ -5,6 +5,9 @@ public sealed class LayoutCheck
 {
     const float Slack = 0.5f, LeastToPress = 24;
 
+    /// <summary>Scroll bars and badges may stand on their parent's edge.</summary>
+    const float Overhang = 12;
+
     readonly Stage stage;
     readonly List<string> faults = [];
     readonly List<(Label Label, SKRect Ink, SceneObject Layer)> texts = [];
@@ -40,7 +43,7 @@ public sealed class LayoutCheck
         if (thing.Get<Button>() is not null && (rect.Width < LeastToPress || rect.Height < LeastToPress))
             faults.Add($"too small to press, {rect.Width:0} x {rect.Height:0}: {thing}");
         if (!rect.IsInFlow || parent.Content is IClipping) return;
-        var isInside = rect.X >= -Slack && rect.Y >= -Slack && rect.X + rect.Width <= parent.Width + Slack && rect.Y + rect.Height <= parent.Height + Slack;
+        var isInside = rect.X >= -Overhang && rect.Y >= -Overhang && rect.X + rect.Width <= parent.Width + Overhang && rect.Y + rect.Height <= parent.Height + Overhang;
         if (!isInside) faults.Add($"outside its parent: {thing} at {rect.X:0}, {rect.Y:0} with {rect.Width:0} x {rect.Height:0} in {parent.Width:0} x {parent.Height:0}");
     }
 

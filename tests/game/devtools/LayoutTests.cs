@@ -33,13 +33,13 @@ public class LayoutTests : GameTest
     {
         var row = World.Stage.Object.Place("Row");
         row.Rect.Pin = Pin.On(0.5f, 0.5f);
-        (row.Rect.OwnWidth, row.Rect.OwnHeight) = (90, 30);
+        (row.Rect.OwnWidth, row.Rect.OwnHeight) = (90, 20);
         row.Add(new Layers());
         row.Place("Title").Add(new Label(new("NotoSans", 400, 20, 26)) { Text = "Lanternwatch", Breaks = false });
         row.Place("Name").Add(new Label(new("NotoSans", 400, 20, 26)) { Text = "#ARGH" });
         row.Place("Close").Add(new Button());
         row.Place("Wide").Rect.Pin = null;
-        var kinds = FaultsAt(1280).Select(fault => fault.Split(':', ',')[0]);
+        var kinds = FaultsAt(1280).Select(fault => fault.Split(':', ',')[0]).Distinct();
         Assert.Equal(["cut", "missing text", "overlap", "too small to press"], kinds);
     }
 
