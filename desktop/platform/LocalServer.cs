@@ -16,7 +16,7 @@ sealed class LocalServer(string folder) : IDisposable
 
     static async Task<GameServer?> Start(string folder)
     {
-        try { return await GameServer.Start(new Options { Folder = folder, Log = Log.Info }); }
+        try { return await GameServer.Start(new Options { Folder = folder }); }
         catch (Exception fault)
         {
             Log.Warning($"The game's own server can't start: {fault.Message}");
