@@ -37,7 +37,7 @@ sealed class Session(Arguments arguments, GameWindow window, Screen screen)
 
     World Open(string scene)
     {
-        var world = MakeWorld(new DesktopHost(window, screen) { Arguments = arguments.All });
+        var world = MakeWorld(new DesktopHost(window, screen) { Arguments = arguments.All, Network = new SilentNetwork() });
         Scenes.Open(scene);
         return world;
     }

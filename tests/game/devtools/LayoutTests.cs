@@ -7,10 +7,9 @@ namespace Ostrevalde.Game.Tests;
 /// <summary>All scenes, in windows from narrow to wide, and with texts as long as in a wordy language.</summary>
 public class LayoutTests : GameTest
 {
-    static LayoutTests()
-    {
-        foreach (var (family, weight, file) in ArtFonts.Installed) Fonts.Add(family, weight, file);
-    }
+    static LayoutTests() => ArtFonts.Register();
+
+    public LayoutTests() : base(new Host { Network = new SilentNetwork(), DataFolder = NewFolder() }) { }
 
     public static TheoryData<string> All => [.. Scenes.Names];
 
