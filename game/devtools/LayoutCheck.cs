@@ -55,7 +55,8 @@ public sealed class LayoutCheck
         if (label.Text.Contains("#ARGH") || label.Text.Contains("#FOARGH")) faults.Add($"missing text: {label.Object}");
         var ink = label.InkIn(box);
         if (!ink.IntersectsWith(seen)) return;
-        if (!SKRect.Create(-Slack, -Slack, stage.Width + 2 * Slack, Stage.Height + 2 * Slack).Contains(ink)) faults.Add($"outside of the window: '{label.Text}': {label.Object}");
+        // What names a thing in the world leaves the window with it.
+        if (layer.Name != "Labels" && !SKRect.Create(-Slack, -Slack, stage.Width + 2 * Slack, Stage.Height + 2 * Slack).Contains(ink)) faults.Add($"outside of the window: '{label.Text}': {label.Object}");
         foreach (var (other, at, itsLayer) in texts)
             if (itsLayer == layer && at.IntersectsWith(ink)) faults.Add($"overlap: '{label.Text}' and '{other.Text}': {label.Object}");
         texts.Add((label, ink, layer));

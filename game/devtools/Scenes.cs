@@ -10,6 +10,7 @@ public interface ISceneFile
 public static class Scenes
 {
     static readonly SortedDictionary<string, Action> all = new(StringComparer.Ordinal);
+    static readonly HashSet<string> sheets = [];
 
     static Scenes()
     {
@@ -19,8 +20,19 @@ public static class Scenes
 
     public static IEnumerable<string> Names => all.Keys;
 
+    /// <summary>Those that a player sees, and whose layout must be right.</summary>
+    public static IEnumerable<string> Played => all.Keys.Except(sheets);
+
     /// <param name="open">Fills the current world: <c>() => Scenes.Show(thing)</c>, or opens a window as the game does.</param>
     public static void Add(string name, Action open) => all.Add(name, open);
+
+    /// <summary>A collection for ourselves, which needs no careful layout.</summary>
+    public static void AddSheet(string name, Action open)
+    {
+        sheets.Add(name);
+        Add(name, open);
+    }
+
     public static void Open(string name) => all[name]();
 
     /// <summary>Stands in the middle of the screen.</summary>

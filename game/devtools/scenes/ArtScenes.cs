@@ -7,13 +7,13 @@ sealed class ArtScenes : ISceneFile
 
     public void Add()
     {
-        Scenes.Add("art, pieces", () => Show(ui.Cells([.. Kit.All.Select(Piece)])));
-        Scenes.Add("art, letters", () => Show(Letters()));
-        Scenes.Add("art, signs", () => Show(ui.Cells([.. Icons.Roles.Select(role => Picture(Icons.Of(role), 40))])));
-        Scenes.Add("art, things", () => Show(Pictures("icon_", 72, except: ["icon_building_", "icon_hero_", "icon_portrait_"])));
-        Scenes.Add("art, people", () => Show(Pictures("", 128, ["icon_hero_", "icon_portrait_"])));
-        Scenes.Add("art, buildings", () => Show(Pictures("icon_building_", 128)));
-        Scenes.Add("art, other pictures", () => Show(Pictures("", 96, except: ["icon_"])));
+        Scenes.AddSheet("art, pieces", () => Show(ui.Cells([.. Kit.All.Select(Piece)])));
+        Scenes.AddSheet("art, letters", () => Show(Letters()));
+        Scenes.AddSheet("art, signs", () => Show(ui.Cells([.. Icons.Roles.Select(role => Picture(Icons.Of(role), 40))])));
+        Scenes.AddSheet("art, things", () => Show(Pictures("icon_", 72, except: ["icon_building_", "icon_hero_", "icon_portrait_"])));
+        Scenes.AddSheet("art, people", () => Show(Pictures("", 128, ["icon_hero_", "icon_portrait_"])));
+        Scenes.AddSheet("art, buildings", () => Show(Pictures("icon_building_", 128)));
+        Scenes.AddSheet("art, other pictures", () => Show(Pictures("", 96, except: ["icon_"])));
     }
 
     static void Show(Component content)

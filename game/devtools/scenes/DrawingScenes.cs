@@ -5,7 +5,7 @@ sealed class DrawingScenes : ISceneFile
 {
     public void Add()
     {
-        Scenes.Add("drawing", () => Scenes.Show(Sheet()));
+        Scenes.AddSheet("drawing", () => Scenes.Show(Sheet()));
     }
 
     static SceneObject Sheet()

@@ -11,7 +11,7 @@ public class LayoutTests : GameTest
 
     public LayoutTests() : base(new Host { Network = new SilentNetwork(), DataFolder = NewFolder() }) { }
 
-    public static TheoryData<string> All => [.. Scenes.Names];
+    public static TheoryData<string> All => [.. Scenes.Played];
 
     [Theory, MemberData(nameof(All))]
     public void A_scene_looks_right_at_every_width(string scene)
