@@ -37,7 +37,8 @@ public sealed class ContentHandler : MonoSingleton<ContentHandler>
     public string LocalVersion => GetVersion();
 
     /// <summary>All tables with their versions, for developers.</summary>
-    public string GetDetailedVersion() => downloader.GetLocalVersionInfo().tables.ToPrintableString(table => $"{table.Key} => {table.Value}", PrintDir.Vertical);
+    public string GetDetailedVersion() =>
+        downloader.GetLocalVersionInfo().tables.ToPrintableString(table => $"{table.Key} => {table.Value}", PrintDir.Vertical);
     public string GetVersion() => downloader.GetLocalVersionInfo().target;
 
     public IEnumerable<string> GetTableNames() => downloader.GetLocalVersionInfo().tables.Keys;

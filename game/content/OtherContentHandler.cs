@@ -42,7 +42,8 @@ public sealed class OtherContentHandler : ContentPartHandler
             row.change_kingdom, row.relocator_kingdom, row.relocator_random_kingdom, row.usable_days, row.max_lvl))]);
         Load<RaceData>(RaceTableName, rows => races = [.. rows.Select(row => new RaceContent(row.race_id, row.hero_id))]);
         Load<EnergyData>(EnergyTableName, rows => SetEnergy(rows[0]));
-        Load<ExtraHuntInfoData>(ExtraHuntInfoTableName, rows => huntLevelInfos = [.. rows.Select(row => new HuntLevelContent(row.monster_lvl, row.army_size, row.army_speed))]);
+        Load<ExtraHuntInfoData>(ExtraHuntInfoTableName, rows => huntLevelInfos =
+            [.. rows.Select(row => new HuntLevelContent(row.monster_lvl, row.army_size, row.army_speed))]);
         // The last buff has no item: it shows how long a new player may still move for free.
         Load<BuffOverallData>(BuffOverallTableName, rows => buffs = [.. rows.Select(CreateBuff), new() { id = "starter_relocator" }]);
         Load<BuffEffectData>(BuffEffectTableName, SetBuffEffects);

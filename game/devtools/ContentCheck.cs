@@ -28,7 +28,10 @@ public sealed class ContentCheck
 
     /// <summary>Lists whose entries belong together, place by place.</summary>
     static readonly (string Ids, string Numbers)[] pairs =
-        [("wave1_id", "wave1_level"), ("wave2_id", "wave2_level"), ("wave3_id", "wave3_level"), ("prize_id", "prize_amount"), .. pairedKinds.Select(kind => (kind, kind + "_amount"))];
+    [
+        ("wave1_id", "wave1_level"), ("wave2_id", "wave2_level"), ("wave3_id", "wave3_level"), ("prize_id", "prize_amount"),
+        .. pairedKinds.Select(kind => (kind, kind + "_amount")),
+    ];
 
     readonly ContentHandler content = ContentHandler.Instance;
     readonly Dictionary<string, Kind> columns, tables;
@@ -53,8 +56,9 @@ public sealed class ContentCheck
         return
         [
             new("item", content.inventoryContent.items.Select(item => item.id),
-                "item_id resource_id guild_resource_id reward_id reward_item_id prize_id hero_souls_id milestone1_item_id milestone2_item_id milestone3_item_id "
-                + "needed_heroes_eq_00 needed_heroes_eq_01 needed_heroes_eq_02 needed_heroes_eq_03 needed_heroes_eq_04 needed_heroes_eq_05 " + string.Join(' ', pairedKinds))
+                "item_id resource_id guild_resource_id reward_id reward_item_id prize_id hero_souls_id "
+                + "milestone1_item_id milestone2_item_id milestone3_item_id needed_heroes_eq_00 needed_heroes_eq_01 needed_heroes_eq_02 "
+                + "needed_heroes_eq_03 needed_heroes_eq_04 needed_heroes_eq_05 " + string.Join(' ', pairedKinds))
             {
                 Tables = "buildings_resources_requirement research_resources_requirement troops_resources_requirement troops_healing_resources_requirement "
                     + "traps_resources_requirement traps_repairing_resources_requirement",
@@ -76,7 +80,9 @@ public sealed class ContentCheck
             },
             new("technology", content.researchContent.technologies.Select(technology => technology.id), "technology_id")
             {
-                Tables = string.Join(' ', content.researchContent.categories.Select(category => "rsrch_tech_req_" + category)), Texts = ["text_title_{0}", "text_desc_{0}"], Picture = id => id,
+                Tables = string.Join(' ', content.researchContent.categories.Select(category => "rsrch_tech_req_" + category)),
+                Texts = ["text_title_{0}", "text_desc_{0}"],
+                Picture = id => id,
             },
             new("research effect", null, "")
             {
@@ -95,14 +101,21 @@ public sealed class ContentCheck
             },
             new("grade", null, "hero_grade grade") { Texts = ["text_grade_{0}"] },
             new("race", content.otherContent.races.Select(race => race.race), "race_id race") { Picture = id => "icon_race_" + id },
-            new("enemy", content.campaignContent.stagesNormal.SelectMany(stage => stage.enemies).Where(enemy => enemy.spriteId is not null).Select(enemy => enemy.enemyId),
+            new("enemy", content.campaignContent.stagesNormal.SelectMany(stage => stage.enemies)
+                .Where(enemy => enemy.spriteId is not null).Select(enemy => enemy.enemyId),
                 "wave1_id wave2_id wave3_id"),
-            new("monster", content.mapContent.monsterLocations.Select(monster => monster.id), "monster_id") { Texts = ["text_name_{0}"], Picture = id => "icon_portrait_" + id },
+            new("monster", content.mapContent.monsterLocations.Select(monster => monster.id), "monster_id")
+            {
+                Texts = ["text_name_{0}"], Picture = id => "icon_portrait_" + id,
+            },
             new("field", null, "resource_tiles.id") { Texts = ["text_name_{0}"] },
             new("buff", content.otherContent.buffs.Select(buff => buff.id), "buff_id") { Picture = id => "buff_" + id },
             new("banner", null, "banner_shape crest") { Picture = id => id },
             new("gift", content.guildContent.giftInfos.Select(gift => gift.id), "guild_gift_id") { Texts = ["label_{0}"] },
-            new("bundle", content.storeContent.iaps.Select(bundle => bundle.id), "iap_id") { Texts = ["text_offers_{0}"], Picture = id => "background_iap_" + id },
+            new("bundle", content.storeContent.iaps.Select(bundle => bundle.id), "iap_id")
+            {
+                Texts = ["text_offers_{0}"], Picture = id => "background_iap_" + id,
+            },
             new("daily or weekly goal", null, "requirement") { Texts = ["text_qobj_{0}"] },
             new("portrait", null, "sprite_id") { Picture = id => "icon_" + id },
             new("picture", null, "graphic_id icon_id") { Picture = id => id },
@@ -151,8 +164,9 @@ public sealed class ContentCheck
         if (kind.Known?.Contains(id) == false)
             return [$"there is no {kind.Name} \"{id}\""];
 
-        var missingTexts = kind.Texts.Select(pattern => string.Format(pattern, id)).Where(text => !LocalizationManager.Has(text)).Select(text => $"text \"{text}\" is missing");
-        var missingPicture = kind.Picture(id) is { } picture && ResourceHandler.Instance.GetSprite(picture) is null ? new[] { $"picture \"{picture}\" is missing" } : [];
-        return missingTexts.Concat(missingPicture).Where(reported.Add);
+        var missing = kind.Texts.Select(pattern => string.Format(pattern, id)).Where(text => !LocalizationManager.Has(text)).Select(text => $"text \"{text}\" is missing");
+        if (kind.Picture(id) is { } picture && ResourceHandler.Instance.GetSprite(picture) is null)
+            missing = missing.Append($"picture \"{picture}\" is missing");
+        return missing.Where(reported.Add);
     }
 }

@@ -86,8 +86,11 @@ public sealed class InventoryContentHandler : ContentPartHandler
 
     void SetEffects(JsonElement row)
     {
-        if (Find(row.GetText("item_id")) is { } item)
-            item.useEffects = [.. effectColumns.Select(column => new ItemContent.UseEffect(column.Effect, column.Type, row.GetWhole(column.Column))).Where(effect => effect.amount > 0)];
+        if (Find(row.GetText("item_id")) is not { } item)
+            return;
+
+        var effects = effectColumns.Select(column => new ItemContent.UseEffect(column.Effect, column.Type, row.GetWhole(column.Column)));
+        item.useEffects = [.. effects.Where(effect => effect.amount > 0)];
     }
 
     void AddBuff(ItemBuffEffectData row)
@@ -124,7 +127,9 @@ public sealed class InventoryContentHandler : ContentPartHandler
     string? Describe(ItemContent item)
     {
         if (item.useEffects is [var effect, ..])
-            return effect.type == ItemContent.UseEffectType.Buff ? FormatHelper.FormatTimeMinimalSingleDescriptor(effect.amount) : GameFormatHelper.FormatLargeQuantity(effect.amount, 1);
+            return effect.type == ItemContent.UseEffectType.Buff
+                ? FormatHelper.FormatTimeMinimalSingleDescriptor(effect.amount)
+                : GameFormatHelper.FormatLargeQuantity(effect.amount, 1);
 
         if (Array.Find(TimeSkips, skip => skip.id == item.id) is not { } timeSkip)
             return null;

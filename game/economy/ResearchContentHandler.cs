@@ -28,7 +28,8 @@ public sealed class ResearchContentHandler : ContentPartHandler
     {
         problematicIds.Clear();
         _ = Load<TechnologyData>(OverallTableName, SetTechnologies)
-            && LoadColumns(CostsTableName, (technology, columns) => technology.cost = [.. columns.Where(IsNumber).Select(column => new ItemStack(column.Name, (int)column.Value.GetDouble()))])
+            && LoadColumns(CostsTableName, (technology, columns) =>
+                technology.cost = [.. columns.Where(IsNumber).Select(column => new ItemStack(column.Name, (int)column.Value.GetDouble()))])
             && Load<TechnologyBuildingData>(BuildingReqTableName, rows => Array.ForEach(rows, SetAcademyLevel))
             && Array.TrueForAll(categories, category => LoadColumns(TechReqTableNamePrefix + category, SetRequirements))
             && Array.TrueForAll(categories, category => LoadColumns(EffectTableNamePrefix + category, SetEffect))

@@ -96,9 +96,9 @@ public sealed class GuildContentHandler : ContentPartHandler
 
     void SetColors(GuildColorData[] rows)
     {
-        var colors = rows.Select(row => (Row: row, Color: new GuildContent.BannerColor(row.guild_banner_color, FormatHelper.HexToColor(row.guild_banner_color)))).ToArray();
-        primaryColors = [.. colors.Where(color => color.Row.color_first).Select(color => color.Color)];
-        secondaryColors = [.. colors.Where(color => color.Row.color_second).Select(color => color.Color)];
+        static GuildContent.BannerColor Read(GuildColorData row) => new(row.guild_banner_color, FormatHelper.HexToColor(row.guild_banner_color));
+        primaryColors = [.. rows.Where(row => row.color_first).Select(Read)];
+        secondaryColors = [.. rows.Where(row => row.color_second).Select(Read)];
     }
 
     static GuildRulesContent CreateRules(GuildRulesData row) => new(row.guild_disband_players, row.guild_disband_days, row.leader_expel_shorter,

@@ -15,10 +15,10 @@ public sealed class StoreContentHandler : ContentPartHandler
 
     public override void PrepareContent()
     {
-        bool loaded = Load<GuildShopData>(GuildStoreTableName, rows => guildItems = [.. rows.Where(row => IsDefined(row.item_id)).Select(row =>
-                new StoreItemContent(row.shop_place, row.item_id, new(GameConstants.GuildCurrencyId, row.guild_cost), ParseCategory(row.shop_type), row.buy_max))])
-            && Load<PremiumShopData>(HardStoreTableName, rows => hardItems = [.. rows.Where(row => IsDefined(row.item_id)).Select(row =>
-                new StoreItemContent(row.shop_place, row.item_id, new(GameConstants.HardCurrencyId, row.premium_cost), ParseCategory(row.shop_type), row.buy_max))])
+        bool loaded = Load<GuildShopData>(GuildStoreTableName, rows => guildItems = GetKnown(rows.Select(row => new StoreItemContent(
+                row.shop_place, row.item_id, new(GameConstants.GuildCurrencyId, row.guild_cost), ParseCategory(row.shop_type), row.buy_max))))
+            && Load<PremiumShopData>(HardStoreTableName, rows => hardItems = GetKnown(rows.Select(row => new StoreItemContent(
+                row.shop_place, row.item_id, new(GameConstants.HardCurrencyId, row.premium_cost), ParseCategory(row.shop_type), row.buy_max))))
             && Load<BundleOverallData>(IAPOverallTableName, rows => iaps = [.. rows.Select(CreateBundle)])
             && Load<BundleData>(IAPExtraTableName, rows => Array.ForEach(rows, SetRewards))
             && Load<GrowthOfferData>(ShopGrowthTableName, rows => growthOfferLevels = [.. rows.OrderBy(row => row.order).Select(row =>
@@ -28,7 +28,7 @@ public sealed class StoreContentHandler : ContentPartHandler
                 || bundle.id is GameConstants.Store.MonthlyOfferNormalId or GameConstants.Store.MonthlyOfferPremiumId)];
     }
 
-    bool IsDefined(string item) => mainHandler.inventoryContent.IsItemDefined(item);
+    StoreItemContent[] GetKnown(IEnumerable<StoreItemContent> offers) => [.. offers.Where(offer => mainHandler.inventoryContent.IsItemDefined(offer.id))];
 
     static ItemCategory ParseCategory(string? type) => type switch
     {

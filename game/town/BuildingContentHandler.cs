@@ -113,7 +113,8 @@ public sealed class BuildingContentHandler : ContentPartHandler
         });
 
     static IEnumerable<(string Id, int Amount)> GetAmounts(IEnumerable<JsonProperty> columns) => columns
-        .Where(column => column.Value.ValueKind != JsonValueKind.Null).Select(column => (column.Name, Amount: column.Value.GetInt32())).Where(column => column.Amount > 0);
+        .Where(column => column.Value.ValueKind != JsonValueKind.Null)
+        .Select(column => (column.Name, Amount: column.Value.GetInt32())).Where(column => column.Amount > 0);
 
     bool LoadStats(string tableName, OrderedDictionary<string, List<BuildingContent>> types) => LoadColumns(tableName, types, (level, columns) =>
     {
@@ -182,7 +183,7 @@ public sealed class BuildingContentHandler : ContentPartHandler
     void Refresh()
     {
         availableBuildingIds.Clear();
-        availableBuildingIds.AddRange(buildingGroups.Where(group => group.levels.Find(row => row.buildingLevel == 1)?.buildable == true).Select(group => group.id));
+        availableBuildingIds.AddRange(buildingGroups.Select(group => group.id).Where(id => GetBuildingContent(id, 1) is { buildable: true }));
         buildingsByStatCache.Clear();
         if (GetBuildingContentGroup("castle") is { } castle)
             castle.usesRaceGraphics = true;

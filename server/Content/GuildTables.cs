@@ -59,7 +59,8 @@ public static class GuildTables
                 guild_bookmark_limit = 30,
             },
         ],
-        ["guild_banner"] = [.. new[] { "round", "pointed", "swallow", "square", "notched", "long" }.Select(shape => new GuildBannerData { banner_shape = shape })],
+        ["guild_banner"] = [.. new[] { "round", "pointed", "swallow", "square", "notched", "long" }
+            .Select(shape => new GuildBannerData { banner_shape = shape })],
         ["guild_crest"] = [.. new[] { "castle", "tree", "stag", "boar", "kettle", "moon", "key", "wheel", "owl", "bridge", "sword", "candle" }
             .Select(crest => new GuildCrestData { crest = crest })],
         ["language"] = [.. new[] { "EN", "DE", "FR", "ES", "PL" }.Select(language => new GuildLanguageData { language = language })],

@@ -50,7 +50,8 @@ public static class ItemTables
         new("chest_gilded", "chest", Usable: true),
 
         .. HeroTables.Heroes.Select(hero => new Item("soul_" + hero.Id, "hero_soul", Visible: false)),
-        .. Enumerable.Range(1, HeroTables.Ranks).SelectMany(rank => HeroTables.GearSlots.Select(slot => new Item($"gear_{slot}_{rank}", "hero_gear", Visible: false))),
+        .. Enumerable.Range(1, HeroTables.Ranks).SelectMany(rank => HeroTables.GearSlots.Select(slot =>
+            new Item($"gear_{slot}_{rank}", "hero_gear", Visible: false))),
     ];
 
     static readonly TimeskipData[] speedups =

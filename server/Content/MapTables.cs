@@ -41,7 +41,8 @@ public static class MapTables
             new MonsterOverallData { monster_id = m.Id, monster_name = m.Name, lvl = level, energy_cost = 2 + 3 * level }))],
         ["monsters_statistics"] = [.. monsters.SelectMany(m => FieldLevels.Select(level =>
             new MonsterStatsData { monster_id = m.Id, lvl = level, base_hp = Whole(800 * Pow(4, level - 1)) }))],
-        ["monsters_hit_row"] = [.. hitBonuses.Select((bonus, index) => new MonsterConsecutiveDamageData { monster_hit_row = index + 1, monster_boost_dmg = bonus })],
+        ["monsters_hit_row"] = [.. hitBonuses.Select((bonus, index) =>
+            new MonsterConsecutiveDamageData { monster_hit_row = index + 1, monster_boost_dmg = bonus })],
         ["monsters_prizes_chances"] = [.. monsters.SelectMany(m => FieldLevels.SelectMany(level => Prizes(m.Id, m.Resource, level)))],
         ["resource_tiles"] = [.. fields.SelectMany(f => FieldLevels.Select(level => Field(f.Id, f.Name, f.Resource, level)))],
         ["scout"] = [.. Levels.Select(castle => new ScoutCostData { building_lvl = castle, scout_resource_cost = 750 + 250 * castle })],

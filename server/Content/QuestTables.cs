@@ -76,12 +76,12 @@ public static class QuestTables
         foreach (int level in Curves.Levels.Skip(lacking.Contains(type) ? 0 : 1))
         {
             might += 2 * level;
-            var quest = Rewarded(new BuildingQuestData { id = "q_" + type, tier = level, building_type = type, building_lvl = level }, level, 20 * share, row, share);
-            yield return quest with
+            var quest = new BuildingQuestData { id = "q_" + type, tier = level, building_type = type, building_lvl = level };
+            yield return Rewarded(quest, level, 20 * share, row, share) with
             {
                 reward_might = 2 * level,
                 total_might = might,
-                reward_item_id = type == "castle" ? ["speedup_3m", "speedup_1m", "speedup_1m"] : quest.reward_item_id,
+                reward_item_id = type == "castle" ? ["speedup_3m", "speedup_1m", "speedup_1m"] : ["speedup_1m"],
             };
         }
     }

@@ -68,7 +68,7 @@ public abstract class ContentDownloaderBase : Component
     IEnumerator<Wait> Update(FetchSummary summary)
     {
         var wanted = summary.version.tables;
-        var outdated = wanted.Where(table => cache.Manifest.tables.GetValueOrDefault(table.Key, int.MinValue) != table.Value || !cache.TableFileExists(table.Key)).ToArray();
+        var outdated = wanted.Where(table => !cache.Has(table.Key, table.Value)).ToArray();
         var gone = cache.Manifest.tables.Keys.Except(wanted.Keys).ToArray();
         summary.totalTables = outdated.Length + gone.Length;
 

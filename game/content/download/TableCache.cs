@@ -25,7 +25,9 @@ public sealed class TableCache
 
     public string Read(string table) => TableFileExists(table) && Try(() => File.ReadAllText(FileOf(table)), out string? text) ? text : "";
 
-    public bool TableFileExists(string table) => IsFileName(table) && File.Exists(FileOf(table));
+    public bool Has(string table, int version) => Manifest.tables.TryGetValue(table, out int held) && held == version && TableFileExists(table);
+
+    bool TableFileExists(string table) => IsFileName(table) && File.Exists(FileOf(table));
 
     /// <summary>The names come from the server. One that would leave the folder is not a table.</summary>
     public static bool IsFileName(string table) => table.Length > 0 && table is not ("." or "..") && table.IndexOfAny(['/', '\\', '\0']) < 0;
