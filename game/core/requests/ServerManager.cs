@@ -12,7 +12,7 @@ public static class ServerManager
     /// <summary>A server's base address, without a slash at its end. The push channel is the same host's /ws.</summary>
     public sealed record ServerInfo(string name, string address)
     {
-        public string socketAddress => "ws" + address["http".Length..] + "/ws";
+        public string socketAddress => string.Concat("ws", address.AsSpan(Math.Min("http".Length, address.Length)), "/ws");
         public bool? lastPingResult { get; internal set; }
         public DateTime? lastPingDate { get; internal set; }
     }
@@ -61,7 +61,7 @@ public static class ServerManager
     // Passwords and tokens leave this computer encrypted only.
     static string Secure(string address)
     {
-        var url = new Uri(address.TrimEnd('/'));
-        return url.Scheme == "http" && !url.IsLoopback ? "https" + url.OriginalString["http".Length..] : url.OriginalString;
+        var isOpen = Uri.TryCreate(address, UriKind.Absolute, out var url) && url is { Scheme: "http", IsLoopback: false };
+        return (isOpen ? "https" + address["http".Length..] : address).TrimEnd('/');
     }
 }

@@ -143,4 +143,17 @@ public class RequestTests : GameTest
         Assert.False(GameTimeSynchronizer.Instance.IsReady);
         Assert.Equal(2030, GameTime.UtcNow.Year);
     }
+
+    [Theory]
+    [InlineData("http://127.0.0.1:4100/", "http://127.0.0.1:4100", "ws://127.0.0.1:4100/ws")]
+    [InlineData("http://play.example/", "https://play.example", "wss://play.example/ws")]
+    [InlineData("https://play.example", "https://play.example", "wss://play.example/ws")]
+    public void Outside_of_this_computer_all_is_encrypted(string setting, string address, string socket)
+    {
+        _ = new World(new Host { ServerAddress = setting });
+        SaveManager.SetString("Server", "gone");
+        ServerManager.Init();
+        Assert.Equal((address, socket), (ServerManager.CurrentServer.address, ServerManager.CurrentServer.socketAddress));
+        Assert.False(SaveManager.HasKey("Server"));
+    }
 }
