@@ -57,7 +57,7 @@ public static partial class Buildings
             var angle = i * MathF.Tau / 12;
             ring.Box(MathF.Sin(angle) * radius, -0.05f, MathF.Cos(angle) * radius, radius * 0.54f, 0.1f, 0.1f, colour, 1, angle * 180 / MathF.PI);
         }
-        m.Add(ring.Leaning(lean), x, y, z);
+        m.Add(ring.Tilted(lean), x, y, z);
     }
 
     /// <summary>White tents and a house with the healers' green cross, between beds of herbs.</summary>
@@ -168,6 +168,6 @@ public static partial class Buildings
     {
         var sword = new Model().Box(0, -length * 0.5f, 0, length * 0.1f, length * 0.78f, 0.08f, Dye.Silver, 0.9f).Box(0, length * 0.26f, 0, length * 0.32f, length * 0.06f, 0.16f, Dye.Gold)
             .Box(0, length * 0.3f, 0, length * 0.07f, length * 0.17f, 0.12f, Dye.Bark).Ball(0, length * 0.45f, 0, length * 0.1f, length * 0.1f, 0.2f, Dye.Gold);
-        m.Add(sword.Leaning(lean), x, y, z);
+        m.Add(sword.Tilted(lean), x, y, z);
     }
 }

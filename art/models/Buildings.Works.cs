@@ -28,7 +28,7 @@ public static partial class Buildings
         for (var i = 0; i < 4; i++)
         {
             var blade = new Model().Box(0, 0.1f, 0, 0.08f, 1.7f, 0.08f, Dye.Timber).Box(0.2f, 0.45f, 0, 0.42f, 1.3f, 0.04f, Dye.Linen);
-            site.Add(blade.Leaning(i * 90 + 20), x, y + tall - 0.2f, z + 1);
+            site.Add(blade.Tilted(i * 90 + 20), x, y + tall - 0.2f, z + 1);
         }
     }
 

@@ -9,7 +9,8 @@ readonly struct DepthPicture : IDisposable
     readonly int width, height;
 
     /// <summary>Looks without perspective and fits all points into the picture.</summary>
-    public DepthPicture(Mesh mesh, Vector3 toward, int width, int height, float margin)
+    /// <param name="metres">Shows a square of this size around the origin instead; it stands in the lower part.</param>
+    public DepthPicture(Mesh mesh, Vector3 toward, int width, int height, float margin, float? metres = null)
     {
         (Toward, this.width, this.height) = (toward, width, height);
         Right = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, toward));
@@ -17,12 +18,7 @@ readonly struct DepthPicture : IDisposable
         (Ids, Depths) = (ArrayPool<int>.Shared.Rent(width * height), ArrayPool<float>.Shared.Rent(width * height));
         Ids.AsSpan(0, width * height).Clear();
 
-        var (low, high) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
-        foreach (var vertex in mesh.Vertices)
-        {
-            var flat = Flat(vertex.Position);
-            (low, high) = (Vector2.Min(low, flat), Vector2.Max(high, flat));
-        }
+        var (low, high) = metres is { } size ? (new(-size / 2, -size * 0.3f), new(size / 2, size * 0.7f)) : Extent(mesh);
         middle = (low + high) / 2;
         Scale = (1 - margin) * MathF.Min(width / (high.X - low.X), height / (high.Y - low.Y));
         Fill(mesh);
@@ -54,6 +50,17 @@ readonly struct DepthPicture : IDisposable
     {
         ArrayPool<int>.Shared.Return(Ids);
         ArrayPool<float>.Shared.Return(Depths);
+    }
+
+    (Vector2 Low, Vector2 High) Extent(Mesh mesh)
+    {
+        var (low, high) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
+        foreach (var vertex in mesh.Vertices)
+        {
+            var flat = Flat(vertex.Position);
+            (low, high) = (Vector2.Min(low, flat), Vector2.Max(high, flat));
+        }
+        return (low, high);
     }
 
     Vector2 Flat(Vector3 at) => new(Vector3.Dot(at, Right), Vector3.Dot(at, Up));

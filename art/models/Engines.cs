@@ -30,8 +30,7 @@ static class Engines
         foreach (var x in new[] { -0.75f, 0.75f })
             foreach (var nod in new[] { -18, 18 }) m.Box(x, 0.7f, nod * -0.045f, 0.18f, 2.7f, 0.22f, Dye.Timber, 1, 0, 0, nod);
         var arm = new Model().Box(0, -1.5f, 0, 0.22f, 4.6f, 0.22f, Dye.Bread).Box(0, -1.9f, 0, 1, 0.9f, 0.9f, Dye.Slate).Box(0, 2.9f, 0, 0.06f, 0.9f, 0.06f, Dye.Linen).Ball(0, 3.7f, 0, 0.6f, 0.6f, 0.6f, Dye.Stone, 0.2f);
-        foreach (var part in arm.Parts) m.Add(part with { Place = part.Place * Matrix4x4.CreateRotationX(-0.75f) * Matrix4x4.CreateTranslation(0, 3.1f, 0) });
-        return m.Box(0, 3, 0, 1.9f, 0.2f, 0.3f, Dye.Iron);
+        return m.Add(arm.Tilted(nod: -43), 0, 3.1f).Box(0, 3, 0, 1.9f, 0.2f, 0.3f, Dye.Iron);
     }
 
     static Model ThunderWagon() => Frame(2, 3.2f).Box(0, 0.8f, -0.3f, 1.8f, 1.1f, 2.3f, Dye.Slate, 0.9f).Box(0, 0.9f, -0.3f, 1.92f, 0.2f, 2.4f, Dye.Gold).Round(0, 1.6f, 0.1f, 0.5f, 2.1f, Dye.Bronze, 0.8f, 9, 0, 0, 74)
@@ -69,7 +68,7 @@ static class Engines
     static Model Spiked()
     {
         var wheel = new Model().Round(0, 0, -0.3f, 1, 0.6f, Dye.Stone.Shade(0.15f), 1, 10, 0, 0, 90).Round(0, 0, -0.8f, 0.18f, 1.6f, Dye.Timber, 1, 6, 0, 0, 90);
-        for (var i = 0; i < 10; i++) wheel.Add(new Model().Round(0, 0.95f, 0, 0.15f, 0.42f, Dye.Iron, 0, 4).Leaning(i * 36));
+        for (var i = 0; i < 10; i++) wheel.Add(new Model().Round(0, 0.95f, 0, 0.15f, 0.42f, Dye.Iron, 0, 4).Tilted(i * 36));
         return wheel;
     }
 

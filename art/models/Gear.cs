@@ -56,7 +56,7 @@ static class Gear
     static Model Ring(SKColor main, SKColor edge)
     {
         var m = new Model();
-        for (var i = 0; i < 12; i++) m.Add(new Model().Box(0, 0.72f, 0, 0.5f, 0.26f, 0.42f, main).Leaning(i * 30), 0, 1);
+        for (var i = 0; i < 12; i++) m.Add(new Model().Box(0, 0.72f, 0, 0.5f, 0.26f, 0.42f, main).Tilted(i * 30), 0, 1);
         return m.Round(0, 1.9f, 0, 0.3f, 0.22f, main.Shade(0.15f), 1.5f, 8).Round(0, 2.08f, 0, 0.42f, 0.2f, edge.Shade(0.15f), 1, 6).Round(0, 2.28f, 0, 0.42f, 0.28f, edge.Shade(0.35f), 0.4f, 6);
     }
 
@@ -64,6 +64,6 @@ static class Gear
     {
         var sword = new Model().Box(0, 0.9f, 0, 0.42f, 2.4f, 0.14f, quality == 1 ? Dye.Iron : main.Mix(Dye.Silver, 0.55f), 0.8f).Box(0, 3.3f, 0, 0.34f, 0.4f, 0.12f, Dye.Silver, 0).Box(0, 0.72f, 0, 1.2f, 0.24f, 0.3f, edge)
             .Box(0, 0.1f, 0, 0.2f, 0.66f, 0.2f, Dye.Bark).Ball(0, -0.2f, 0, 0.36f, 0.36f, 0.36f, edge).Box(0, 1, 0.06f, 0.1f, 1.9f, 0.06f, main);
-        return sword.Leaning(38);
+        return sword.Tilted(38);
     }
 }

@@ -53,12 +53,12 @@ public class Model
         return this;
     }
 
-    /// <summary>The same model, fallen to its right by some degrees.</summary>
-    public Model Leaning(float degrees)
+    /// <summary>The same model, tilted around its origin: to its right, or towards the viewer.</summary>
+    public Model Tilted(float lean = 0, float nod = 0)
     {
-        var leaning = new Model();
-        foreach (var part in parts) leaning.Add(part with { Place = part.Place * Turn(0, degrees, 0) });
-        return leaning;
+        var tilted = new Model();
+        foreach (var part in parts) tilted.Add(part with { Place = part.Place * Turn(0, lean, nod) });
+        return tilted;
     }
 
     Model Put(Shape shape, Vector3 at, Vector3 size, SKColor colour, float top, int sides, float rough, float turn, float lean, float nod, bool glows, float sway)

@@ -1,7 +1,8 @@
 namespace Ostrevalde.Art;
 
 /// <summary>How a model is looked at for its picture, in degrees.</summary>
-public readonly record struct View(float Turn, float Pitch)
+/// <param name="Metres">How much of the world is shown; without it as much as the model needs.</param>
+public readonly record struct View(float Turn, float Pitch, float? Metres = null)
 {
     public static readonly View Building = new(35, 28), Thing = new(24, 30), Figure = new(24, 14);
 
@@ -42,7 +43,7 @@ public sealed class ModelPainter
         sunSize = Math.Clamp(Math.Max(width, height) * 3 / 2, 96, 400);
         // In a picture the front is +z, towards the viewer.
         var sun = Vector3.Transform(light.ToSun * new Vector3(1, 1, -1), Matrix4x4.CreateRotationY(view.Turn * MathF.PI / 180));
-        (seen, lit) = (new(mesh, view.Toward, width * fine, height * fine, Margin), new(mesh, sun, sunSize, sunSize, 0.02f));
+        (seen, lit) = (new(mesh, view.Toward, width * fine, height * fine, Margin, view.Metres), new(mesh, sun, sunSize, sunSize, 0.02f));
         origin = lit.Place(seen.Point(0, 0, 0));
         (perX, perY, perDepth) = (lit.Place(seen.Point(1, 0, 0)) - origin, lit.Place(seen.Point(0, 1, 0)) - origin, lit.Place(seen.Point(0, 0, 1)) - origin);
         surfaces = [.. Enumerable.Range(0, mesh.Indices.Length / 3).Select(i => SurfaceOf(mesh.Vertices[mesh.Indices[i * 3]], sun))];

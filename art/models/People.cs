@@ -11,6 +11,7 @@ public sealed record Outfit(SKColor Cloth, SKColor Trim, Hat Hat, Tool Tool)
     public SKColor? Shield { get; init; }
     public SKColor? Cape { get; init; }
     public bool IsSitting { get; init; }
+    public bool HasBeard { get; init; } = true;
 }
 
 /// <summary>Figures with a third of their height in the head, so that they can be read at 40 pixels.</summary>
@@ -48,7 +49,7 @@ public static class People
         var legs = race == Race.Dwarf ? 0.32f : 0.5f;
         var m = new Model();
         Body(m, outfit, skin, broad, legs);
-        Head(m, race, skin, legs + 0.78f);
+        Head(m, race, skin, legs + 0.78f, outfit.HasBeard);
         Headgear(m, race, outfit, legs + 0.78f, MathF.Sqrt(broad));
         Hold(m, outfit, 0.64f * broad, legs);
         if (outfit.Shield is not { } shield) return m;
@@ -69,12 +70,13 @@ public static class People
         if (outfit.Cape is { } cape) m.Box(0, 0.12f, -0.36f * broad, 0.95f * broad, legs + 0.7f, 0.1f, cape, 0.7f, 0, 0, 8);
     }
 
-    static void Head(Model m, Race race, SKColor skin, float neck)
+    static void Head(Model m, Race race, SKColor skin, float neck, bool hasBeard)
     {
         var isUndead = race == Race.Undead;
         m.Ball(0, neck, 0.02f, 0.96f, 0.94f, 0.88f, skin, fine: true);
         foreach (var side in sides) m.Box(side * 0.17f, neck + 0.36f, 0.428f, 0.085f, 0.15f, 0.03f, isUndead ? Dye.Ghost : Dye.Dark, glows: isUndead);
-        if (race == Race.Dwarf) m.Box(0, neck - 0.3f, 0.32f, 0.5f, 0.6f, 0.22f, Dye.Rust, 1.35f).Ball(0, neck + 0.22f, 0.42f, 0.22f, 0.2f, 0.18f, skin);
+        if (race == Race.Dwarf && hasBeard) m.Box(0, neck - 0.3f, 0.32f, 0.5f, 0.6f, 0.22f, Dye.Rust, 1.35f);
+        if (race == Race.Dwarf) m.Ball(0, neck + 0.22f, 0.42f, 0.22f, 0.2f, 0.18f, skin);
         if (race == Race.Orc) foreach (var side in sides) m.Round(side * 0.17f, neck + 0.12f, 0.42f, 0.06f, 0.22f, Dye.Bone, 0, 5);
         if (race == Race.Elf) foreach (var side in sides) m.Round(side * 0.38f, neck + 0.3f, 0, 0.09f, 0.5f, skin, 0, 4, 0, side * 62);
     }
@@ -131,16 +133,22 @@ public static class People
                 m.Round(x, hand - 0.3f, 0.26f, 0.06f, 1.5f, Dye.Timber, 1, 5).Box(x, hand + 0.95f, 0.26f, 0.75f, 0.42f, 0.42f, outfit.Metal);
                 break;
             case Tool.Axe:
-                m.Round(x, hand - 0.4f, 0.26f, 0.06f, 1.7f, Dye.Timber, 1, 5).Box(x + 0.24f, hand + 0.68f, 0.26f, 0.55f, 0.55f, 0.1f, outfit.Metal, 0.6f, 0, 90).Box(x - 0.2f, hand + 0.72f, 0.26f, 0.4f, 0.4f, 0.1f, outfit.Metal, 0.6f, 0, -90);
+                m.Round(x, hand - 0.4f, 0.26f, 0.06f, 1.7f, Dye.Timber, 1, 5).Box(x + 0.5f, hand + 0.95f, 0.26f, 0.75f, 0.48f, 0.1f, outfit.Metal, 0.5f, 0, -90).Box(x - 0.3f, hand + 0.95f, 0.26f, 0.55f, 0.28f, 0.1f, outfit.Metal, 0.5f, 0, 90);
                 break;
         }
     }
 
-    public static Model Horse(SKColor coat, SKColor? blanket, SKColor trim)
+    /// <param name="step">How far it is in its stride, from 0 to 1; none when it stands.</param>
+    public static Model Horse(SKColor coat, SKColor? blanket, SKColor trim, float? step = null)
     {
         var m = new Model();
         foreach (var (x, z) in new[] { (-0.28f, 0.75f), (0.28f, 0.75f), (-0.28f, -0.75f), (0.28f, -0.75f) })
-            m.Box(x, 0, z, 0.24f, 0.95f, 0.28f, coat.Shade(-0.12f)).Box(x, 0, z + 0.02f, 0.28f, 0.16f, 0.34f, Dye.Dark);
+        {
+            // Legs that stand across from each other move together.
+            var swing = step is { } now ? MathF.Sin((now + (x * z > 0 ? 0 : 0.5f)) * MathF.Tau) * 30 : 0;
+            var leg = new Model().Box(0, -0.95f, 0, 0.24f, 0.95f, 0.28f, coat.Shade(-0.12f)).Box(0, -0.95f, 0.02f, 0.28f, 0.16f, 0.34f, Dye.Dark);
+            m.Add(leg.Tilted(nod: swing), x, 0.95f, z);
+        }
         m.Box(0, 0.8f, 0, 0.82f, 0.75f, 2, coat, 0.9f).Box(0, 1.2f, 1.05f, 0.46f, 1.05f, 0.55f, coat, 0.8f, 0, 0, 24).Box(0, 2, 1.5f, 0.42f, 0.46f, 0.85f, coat.Shade(0.06f), 0.85f, 0, 0, 16);
         m.Box(0, 1.5f, 0.86f, 0.14f, 1.05f, 0.3f, coat.Shade(-0.4f), 0.9f, 0, 0, 24).Box(0, 0.75f, -1.1f, 0.2f, 0.8f, 0.22f, coat.Shade(-0.4f), 0.5f, 0, 0, 160);
         foreach (var side in sides) m.Round(side * 0.13f, 2.42f, 1.3f, 0.08f, 0.24f, coat, 0, 4).Box(side * 0.2f, 2.2f, 1.6f, 0.06f, 0.1f, 0.1f, Dye.Dark);

@@ -45,7 +45,7 @@ public static partial class Wares
         for (var i = 0; i < flags; i++)
         {
             var lean = flags == 1 ? 8 : i * 44 - 22;
-            m.Add(new Model().Round(0, 0, 0, 0.08f, 2.8f, Dye.Timber, 1, 5).Box(0.72f * (lean < 0 ? -1 : 1), 1.55f, 0, 1.4f, 1.1f, 0.07f, Dye.Linen.Shade(i * -0.08f)).Leaning(lean), 0, 0.2f, i * 0.12f);
+            m.Add(new Model().Round(0, 0, 0, 0.08f, 2.8f, Dye.Timber, 1, 5).Box(0.72f * (lean < 0 ? -1 : 1), 1.55f, 0, 1.4f, 1.1f, 0.07f, Dye.Linen.Shade(i * -0.08f)).Tilted(lean), 0, 0.2f, i * 0.12f);
         }
         return m;
     }
@@ -54,7 +54,7 @@ public static partial class Wares
     public static Model Pinwheel(SKColor one, SKColor other)
     {
         var m = new Model().Round(0, 0, 0, 0.08f, 1.9f, Dye.Timber, 1, 5);
-        for (var i = 0; i < 6; i++) m.Add(new Model().Gable(0.2f, 0.2f, 0, 0.75f, 1, 0.16f, i % 2 == 0 ? one : other, 0.1f).Leaning(i * 60), 0, 1.9f, 0.18f);
+        for (var i = 0; i < 6; i++) m.Add(new Model().Gable(0.2f, 0.2f, 0, 0.75f, 1, 0.16f, i % 2 == 0 ? one : other, 0.1f).Tilted(i * 60), 0, 1.9f, 0.18f);
         return m.Ball(0, 1.76f, 0.3f, 0.3f, 0.3f, 0.2f, Dye.Gold);
     }
 
@@ -64,7 +64,7 @@ public static partial class Wares
         for (var i = 0; i < 7; i++)
         {
             var angle = (i - 3) * 0.72f;
-            m.Add(new Model().Box(0, 0.72f, 0, 0.72f, 0.4f, 0.3f, Dye.Iron).Box(0, 0.84f, 0.14f, 0.12f, 0.12f, 0.1f, Dye.Dark).Leaning(angle * 180 / MathF.PI), 0, 1.2f);
+            m.Add(new Model().Box(0, 0.72f, 0, 0.72f, 0.4f, 0.3f, Dye.Iron).Box(0, 0.84f, 0.14f, 0.12f, 0.12f, 0.1f, Dye.Dark).Tilted(angle * 180 / MathF.PI), 0, 1.2f);
         }
         return m;
     }

@@ -159,7 +159,7 @@ static class Scenery
         for (var i = 0; i < 9; i++)
         {
             var width = 0.25f + MathF.Sin((i + 0.5f) / 9 * MathF.PI) * 0.75f;
-            moon.Add(new Model().Box(0, 1.2f - width / 2, 0, 0.6f, width, 0.4f, metal.Shade(i % 2 * 0.1f)).Leaning(-160 + i * 26));
+            moon.Add(new Model().Box(0, 1.2f - width / 2, 0, 0.6f, width, 0.4f, metal.Shade(i % 2 * 0.1f)).Tilted(-160 + i * 26));
         }
         return new Model().Add(moon, 0, 1.6f).Add(Wares.Moonstones(), 0.2f, 0.9f, 0, 0, 0.7f);
     }

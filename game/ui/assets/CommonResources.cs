@@ -22,4 +22,17 @@ public static class CommonResources
         ?? Resources.GetSprite(boxes.GetValueOrDefault(id))
         ?? (rarity > GuildGiftRarity.Hidden ? Resources.GetSprite($"icon_guild_gift_{(int)rarity:00}") : null)
         ?? Resources.GetSprite("icon_guild_gift");
+
+    /// <summary>The figure that rides over the map: eight directions with eight pictures each.</summary>
+    public static IReadOnlyList<Sprite> GetExpeditionAnimationSprites(ExpeditionTask task, ExpeditionStatus status)
+    {
+        var isTravelling = status == ExpeditionStatus.Travelling;
+        return Marches.Find(task switch
+        {
+            ExpeditionTask.Gather => isTravelling ? "expd_anim_cargo_empty" : "expd_anim_cargo_full",
+            ExpeditionTask.Supply => isTravelling ? "expd_anim_cargo_full" : "expd_anim_cargo_empty",
+            ExpeditionTask.Scout => "expd_anim_scout",
+            _ => "expd_anim_default",
+        });
+    }
 }
