@@ -4,8 +4,8 @@ namespace Ostrevalde.Desktop;
 interface ISpaceView
 {
     /// <summary>Brings the world's picture up to date. Another picture than last time is an empty one.</summary>
-    /// <returns>The part that looks different now, in pixels from the top left; empty when nothing does.</returns>
-    SKRectI Draw(World world, RenderTarget picture);
+    /// <returns>The parts that look different now, in pixels from the top left. They don't overlap.</returns>
+    ReadOnlySpan<SKRectI> Draw(World world, RenderTarget picture);
 
     /// <summary>Draws what a texture shows that is no painted one: a model on a turntable, for example.</summary>
     void Draw(Texture texture, RenderTarget picture);

@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Silk.NET.OpenGL;
 
 namespace Ostrevalde.Desktop;
@@ -9,6 +10,7 @@ sealed unsafe class InterfaceView
     readonly Shader shader;
     readonly uint array, buffer;
     readonly TextureCopies textures;
+    readonly List<Quad> cut = [];
     uint atlas;
     int atlasSize;
 
@@ -19,7 +21,9 @@ sealed unsafe class InterfaceView
         (array, buffer) = (gl.GenVertexArray(), gl.GenBuffer());
     }
 
-    public void Draw(DrawList list, RenderTarget target)
+    /// <summary>Draws some parts of the picture anew: the world, and the interface over it.</summary>
+    /// <param name="areas">In pixels from the top left.</param>
+    public void Draw(DrawList list, RenderTarget world, RenderTarget target, ReadOnlySpan<SKRectI> areas)
     {
         gl.ActiveTexture(TextureUnit.Texture0);
         FitAtlas(list.Atlas.Size);
@@ -33,8 +37,46 @@ sealed unsafe class InterfaceView
         shader.Use();
         shader.Set("screen", new Vector2(target.Width, target.Height));
         gl.BindVertexArray(array);
-        gl.Fill(BufferTargetARB.ArrayBuffer, buffer, list.Quads);
-        foreach (var batch in list.Batches) Draw(batch);
+        DrawWorld(world, areas);
+        if (areas is [var all] && all.Size == new SKSizeI(target.Width, target.Height))
+        {
+            gl.Fill(BufferTargetARB.ArrayBuffer, buffer, list.Quads);
+            foreach (var batch in list.Batches) Draw(batch);
+            return;
+        }
+        foreach (var batch in list.Batches)
+        {
+            Cut(list.Quads.Slice(batch.Start, batch.Count), areas);
+            gl.Fill<Quad>(BufferTargetARB.ArrayBuffer, buffer, CollectionsMarshal.AsSpan(cut));
+            if (cut.Count > 0) Draw(batch with { Start = 0, Count = cut.Count });
+        }
+    }
+
+    void DrawWorld(RenderTarget world, ReadOnlySpan<SKRectI> areas)
+    {
+        cut.Clear();
+        foreach (var area in areas)
+        {
+            var place = new Vector4(area.Left, area.Top, area.Right, area.Bottom);
+            cut.Add(new(place, place / new Vector4(world.Width, world.Height, world.Width, world.Height), place, uint.MaxValue, uint.MaxValue, new(1, 0, 0, 0)));
+        }
+        gl.Fill<Quad>(BufferTargetARB.ArrayBuffer, buffer, CollectionsMarshal.AsSpan(cut));
+        Draw(world.Texture, true, 0, cut.Count);
+    }
+
+    // Each quad is drawn once for each area that it touches, and clipped to that.
+    void Cut(ReadOnlySpan<Quad> quads, ReadOnlySpan<SKRectI> areas)
+    {
+        cut.Clear();
+        foreach (ref readonly var quad in quads)
+            foreach (var area in areas)
+            {
+                var clip = new Vector4(Math.Max(quad.Clip.X, area.Left), Math.Max(quad.Clip.Y, area.Top), Math.Min(quad.Clip.Z, area.Right), Math.Min(quad.Clip.W, area.Bottom));
+                // A turned quad may reach beyond its area.
+                var reach = quad.Options.Y == 0 ? 0 : Math.Max(quad.Area.Z - quad.Area.X, quad.Area.W - quad.Area.Y) / 2;
+                if (clip.X < clip.Z && clip.Y < clip.W && quad.Area.X - reach < clip.Z && quad.Area.Z + reach > clip.X && quad.Area.Y - reach < clip.W && quad.Area.W + reach > clip.Y)
+                    cut.Add(quad with { Clip = clip });
+            }
     }
 
     void FitAtlas(int size)
@@ -44,17 +86,19 @@ sealed unsafe class InterfaceView
         (atlas, atlasSize) = (gl.AddTexture(size, size), size);
     }
 
-    void Draw(Batch batch)
+    // What was drawn on the graphics card has its bottom row first.
+    void Draw(Batch batch) => Draw(batch.Texture is null ? atlas : textures[batch.Texture], batch.Texture is not (null or BitmapTexture), batch.Start, batch.Count);
+
+    void Draw(uint texture, bool isUpsideDown, int first, int count)
     {
-        gl.BindTexture(TextureTarget.Texture2D, batch.Texture is null ? atlas : textures[batch.Texture]);
-        // What was drawn on the graphics card has its bottom row first.
-        shader.Set("isUpsideDown", batch.Texture is null or BitmapTexture ? 0 : 1);
-        var start = batch.Start * sizeof(Quad);
+        gl.BindTexture(TextureTarget.Texture2D, texture);
+        shader.Set("isUpsideDown", isUpsideDown ? 1 : 0);
+        var start = first * sizeof(Quad);
         for (uint i = 0; i < 3; i++) gl.Attribute<Quad>(i, 4, start + (int)i * 16, isPerInstance: true);
         gl.Attribute<Quad>(3, 4, start + 48, isBytes: true, isPerInstance: true);
         gl.Attribute<Quad>(4, 4, start + 52, isBytes: true, isPerInstance: true);
         gl.Attribute<Quad>(5, 4, start + 56, isPerInstance: true);
-        gl.DrawArraysInstanced(PrimitiveType.TriangleStrip, 0, 4, (uint)batch.Count);
+        gl.DrawArraysInstanced(PrimitiveType.TriangleStrip, 0, 4, (uint)count);
     }
 
     const string Vertex = """

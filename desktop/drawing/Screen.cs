@@ -28,11 +28,12 @@ sealed class Screen : IDisposable
     bool DrawChanges(World game)
     {
         FitWindow();
-        var hasChanged = game.Stage.Draw();
-        hasChanged |= !space.Draw(game, world).IsEmpty;
-        if (!hasChanged) return false;
-        world.CopyTo(whole);
-        view.Draw(game.Stage.List, whole);
+        var isInterfaceNew = game.Stage.Draw();
+        ReadOnlySpan<SKRectI> all = [SKRectI.Create(whole.Width, whole.Height)];
+        scoped var areas = space.Draw(game, world);
+        if (!isInterfaceNew && areas.IsEmpty) return false;
+        if (isInterfaceNew) areas = all;
+        view.Draw(game.Stage.List, world, whole, areas);
         whole.CopyTo(null);
         window.Present();
         return true;

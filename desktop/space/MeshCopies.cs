@@ -4,7 +4,8 @@ using Silk.NET.OpenGL;
 namespace Ostrevalde.Desktop;
 
 /// <summary>A mesh on the graphics card. Triangles that sway in the wind come last.</summary>
-sealed record MeshCopy(uint Array, int StillCount, int Count);
+/// <param name="Swaying">Where those are: one box for each flag.</param>
+sealed record MeshCopy(uint Array, int StillCount, int Count, Box[] Swaying);
 
 sealed unsafe class MeshCopies(GL gl)
 {
@@ -28,7 +29,7 @@ sealed unsafe class MeshCopies(GL gl)
     {
         var triangles = mesh.Indices.Chunk(3).ToLookup(triangle => triangle.Any(corner => mesh.Vertices[corner].Sway > 0));
         var still = triangles[false].SelectMany(triangle => triangle).ToArray();
-        var copy = new MeshCopy(gl.GenVertexArray(), still.Length, mesh.Indices.Length);
+        var copy = new MeshCopy(gl.GenVertexArray(), still.Length, mesh.Indices.Length, [.. FindSwaying(mesh, triangles[true])]);
         gl.BindVertexArray(copy.Array);
         gl.Fill<uint>(BufferTargetARB.ElementArrayBuffer, gl.GenBuffer(), [.. still, .. triangles[true].SelectMany(triangle => triangle)]);
         gl.Fill<Vertex>(BufferTargetARB.ArrayBuffer, gl.GenBuffer(), mesh.Vertices);
@@ -38,5 +39,24 @@ sealed unsafe class MeshCopies(GL gl)
         gl.Attribute<Vertex>(3, 1, 28);
         copies.Add(mesh, copy);
         return copy;
+    }
+
+    // Triangles of one flag follow each other and lie close together.
+    static List<Box> FindSwaying(Mesh mesh, IEnumerable<uint[]> triangles)
+    {
+        const float apart = 1;
+        var boxes = new List<Box>();
+        foreach (var triangle in triangles)
+        {
+            var box = Box.Nothing;
+            foreach (var corner in triangle)
+            {
+                var sway = new Vector3(mesh.Vertices[corner].Sway);
+                box = box.With(mesh.Vertices[corner].Position - sway).With(mesh.Vertices[corner].Position + sway);
+            }
+            if (boxes.Count > 0 && Vector3.Distance(boxes[^1].Middle, box.Middle) < apart) boxes[^1] = boxes[^1].With(box.Low).With(box.High);
+            else boxes.Add(box);
+        }
+        return boxes;
     }
 }

@@ -6,35 +6,31 @@ namespace Ostrevalde.Desktop;
 /// <summary>Draws solids with sunlight, soft shadows and darker corners, one part of the sheet at a time.</summary>
 sealed class SolidPainter
 {
-    /// <summary>The side of the largest part, in pixels.</summary>
-    public const int Largest = 512;
-    const int Margin = 32, ShadowSize = 2048;
+    /// <summary>The side of the largest part, in pixels, and of the picture that it takes.</summary>
+    public const int Largest = 512, Side = Largest + 2 * Margin;
+    const int Margin = 32, ShadowSize = SolidShader.ShadowSize;
 
     // A shadow's edge is half a step wide on the ground, and corners are dark as far as a step reaches.
     const float Softness = 0.5f, Reach = 2.6f;
 
     readonly GL gl;
     readonly MeshCopies meshes;
-    readonly Shader solid, shadow, sheet;
+    readonly Shader shadow, sheet;
+    readonly SolidShader solid;
     readonly RenderTarget samples, picture;
-    readonly uint shadowMap, shadowFrame, nothing;
+    readonly uint shadowFrame, nothing;
     readonly List<Instance> instances = [];
     readonly List<(MeshCopy Mesh, int First, int Count, bool CastsShadow)> batches = [];
 
-    public SolidPainter(GL gl, MeshCopies meshes)
+    public SolidPainter(GL gl, MeshCopies meshes, SolidShader solid, RenderTarget samples)
     {
-        (this.gl, this.meshes) = (gl, meshes);
-        solid = new(gl, SolidShaders.Vertex, SolidShaders.Fragment, "shadows");
+        (this.gl, this.meshes, this.solid, this.samples) = (gl, meshes, solid, samples);
         shadow = new(gl, SolidShaders.Vertex, SolidShaders.ShadowFragment);
         sheet = new(gl, SolidShaders.SheetVertex, SolidShaders.SheetFragment, "picture", "depths");
-        samples = new(gl, Largest + 2 * Margin, Largest + 2 * Margin, samples: 4);
-        picture = new(gl, Largest + 2 * Margin, Largest + 2 * Margin);
-        (shadowMap, shadowFrame, nothing) = (gl.AddDepthTexture(ShadowSize, ShadowSize), gl.GenFramebuffer(), gl.GenVertexArray());
-        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)GLEnum.Nearest);
-        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)GLEnum.Nearest);
-        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureCompareMode, (int)GLEnum.CompareRefToTexture);
+        picture = new(gl, samples.Width, samples.Height);
+        (shadowFrame, nothing) = (gl.GenFramebuffer(), gl.GenVertexArray());
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, shadowFrame);
-        gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthAttachment, TextureTarget.Texture2D, shadowMap, 0);
+        gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthAttachment, TextureTarget.Texture2D, solid.Shadows, 0);
         gl.DrawBuffer(DrawBufferMode.None);
         gl.ReadBuffer(ReadBufferMode.None);
     }
@@ -115,16 +111,7 @@ sealed class SolidPainter
         gl.ClearColor(0.48f, 0.65f, 0.29f, 0);
         gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit);
         gl.Disable(EnableCap.ScissorTest);
-        gl.ActiveTexture(TextureUnit.Texture0);
-        gl.BindTexture(TextureTarget.Texture2D, shadowMap);
-        solid.Use();
-        solid.Set("toClip", look.ToClip(new(part.Left, part.Top), new(part.Width, part.Height)));
-        solid.Set("toShadow", toShadow);
-        solid.Set("toSun", light.ToSun);
-        solid.Set("sun", light.Sun);
-        solid.Set("sky", light.Sky);
-        solid.Set("ground", light.Ground);
-        solid.Set("softness", new Vector3(Softness / step / ShadowSize, Softness, step));
+        solid.Use(light, look.ToClip(new(part.Left, part.Top), new(part.Width, part.Height)), toShadow, new(Softness / step / ShadowSize, Softness, step));
         foreach (var (mesh, first, count, casts) in batches)
             if (casts) meshes.Draw(mesh, first, count, 0, mesh.StillCount);
         foreach (var (mesh, first, count, casts) in batches)

@@ -71,7 +71,7 @@ sealed class StillWorld : IDisposable
 
     /// <summary>Copies a part of the sheet, enlarged if wanted.</summary>
     /// <param name="corner">The point of the sheet that lies in the target's lower left corner.</param>
-    public void CopyTo(RenderTarget target, SKRectI part, SKPointI corner, int scale, bool withDepth = false)
+    public void CopyTo(RenderTarget target, SKRectI part, SKPointI corner, int scale)
     {
         for (int y = part.Top, height; y < part.Bottom; y += height)
         {
@@ -79,10 +79,14 @@ sealed class StillWorld : IDisposable
             for (int x = part.Left, width; x < part.Right; x += width)
             {
                 (var fromX, width) = Run(x, part.Right, picture.Width);
-                picture.CopyTo(target, SKRectI.Create(fromX, fromY, width, height), SKRectI.Create((x - corner.X) * scale, (y - corner.Y) * scale, width * scale, height * scale), withDepth);
+                picture.CopyTo(target, SKRectI.Create(fromX, fromY, width, height), SKRectI.Create((x - corner.X) * scale, (y - corner.Y) * scale, width * scale, height * scale));
             }
         }
     }
+
+    /// <summary>Copies some areas of another picture, whose corner is a point of the sheet, together with their depth.</summary>
+    public void CopyAreas(AreaCopies copies, RenderTarget target, ReadOnlySpan<SKRectI> areas, SKPointI corner) =>
+        copies.CopyWithDepth(picture, target, areas, new(Wrap(corner.X, picture.Width), Wrap(corner.Y, picture.Height)));
 
     public void Dispose() => picture.Dispose();
 

@@ -4,7 +4,11 @@ namespace Ostrevalde.Engine;
 
 /// <summary>A placed mesh as the graphics card wants it: the rows of a matrix, and a tint.</summary>
 [StructLayout(LayoutKind.Sequential)]
-public readonly record struct Instance(Vector4 X, Vector4 Y, Vector4 Z, Vector4 Tint);
+public readonly record struct Instance(Vector4 X, Vector4 Y, Vector4 Z, Vector4 Tint)
+{
+    /// <summary>The upright box around a part of the mesh.</summary>
+    public Box Place(in Box box) => box.Placed(new(X.X, Y.X, Z.X, 0, X.Y, Y.Y, Z.Y, 0, X.Z, Y.Z, Z.Z, 0, X.W, Y.W, Z.W, 1));
+}
 
 /// <summary>All solids that share a mesh and are drawn together.</summary>
 public sealed class SolidGroup(Mesh mesh, bool castsShadow, bool moves)

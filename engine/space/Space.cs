@@ -33,6 +33,9 @@ public sealed class Space
     public ReadOnlySpan<Box> Changes => CollectionsMarshal.AsSpan(changes);
     public void ForgetChanges() => changes.Clear();
 
+    /// <summary>Grows whenever something that moves has moved.</summary>
+    public long Movements { get; private set; }
+
     /// <summary>The scene that an object belongs to: the world's own, unless it stands in a picture's.</summary>
     internal static Space Of(SceneObject thing) => thing.GetAbove<Studio>()?.Space ?? thing.World!.Space;
 
@@ -72,10 +75,11 @@ public sealed class Space
         Note(solid, come);
     }
 
-    static void Note(Solid solid, List<(SolidGroup, Instance, Box)> list)
+    void Note(Solid solid, List<(SolidGroup, Instance, Box)> list)
     {
         var group = solid.Group!;
-        if (!group.Moves) list.Add((group, group.Instances[solid.Index], group.Boxes[solid.Index]));
+        if (group.Moves) Movements++;
+        else list.Add((group, group.Instances[solid.Index], group.Boxes[solid.Index]));
     }
 
     // Things that are taken away and put back, by the same or another object, change nothing: towns do that all the time.

@@ -50,7 +50,7 @@ public sealed class TownMapBuilding : BaseMapObjectStatic
         model?.Object.Get<GrowingModel>()?.SetLevel(content.buildingLevel);
 
         var middle = (size - 1) * tileScale / 2;
-        levelBg.Offset = new(0, BadgeHeight, middle * MathF.Sqrt(2));
+        levelBg.Offset = new(0, 0, BadgeHeight);
         indicatorAnchor.LocalPosition = new Vector3(1, 0, 1) * ((size - 1) * tileScale * 0.9f);
         indicatorPoint.LocalPosition = new(middle, model is null ? BadgeHeight : HeightOf(model) + BadgeHeight, middle);
     }
