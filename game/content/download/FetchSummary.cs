@@ -21,11 +21,11 @@ public sealed class VersionInfo
 public sealed class VersionInfoResponse
 {
     public string? target;
-    public Table[]? sheets;
+    public Table?[]? sheets;
 
     public sealed class Table
     {
-        public string name = "";
+        public string? name;
         public int version;
     }
 
@@ -33,8 +33,8 @@ public sealed class VersionInfoResponse
     public VersionInfo ToVersionInfo()
     {
         var info = new VersionInfo { target = target ?? "" };
-        foreach (var table in sheets ?? [])
-            info.tables[table.name] = table.version;
+        foreach (var table in (sheets ?? []).OfType<Table>())
+            info.tables[table.name ?? ""] = table.version;
         return info;
     }
 }

@@ -59,6 +59,7 @@ public class ContentRefreshTests : ContentTest
     [InlineData("meta", 0, "", ContentHandler.ErrorType.DownloadFailure)]
     [InlineData("meta", 502, "", ContentHandler.ErrorType.DownloadFailure)]
     [InlineData("meta", 200, "<html>Welcome to our hotel</html>", ContentHandler.ErrorType.DownloadFailure)]
+    [InlineData("meta", 200, "{\"sheets\":[null,{\"version\":1}]}", ContentHandler.ErrorType.DownloadFailure)]
     [InlineData("energy", 500, "", ContentHandler.ErrorType.DownloadFailure)]
     [InlineData("energy", 200, "<html>Welcome to our hotel</html>", ContentHandler.ErrorType.LoadFailure)]
     public void What_has_been_read_stays_while_the_server_is_in_trouble(string table, int status, string body, ContentHandler.ErrorType error)
