@@ -14,6 +14,8 @@ sealed class UiWindows : IWindowFile
         WindowTable.AddRow("need", () => new Need());
         WindowTable.AddRow("item", () => new Item());
         WindowTable.AddRow("item_row", () => new ItemRow());
+        WindowTable.AddRow("unit_row", () => new UnitRow());
+        WindowTable.AddRow("hero_face", () => new HeroFace());
 
         WindowTable.AddRow("buff_display", () => new BuffDisplay());
         WindowTable.AddRow("resource_display", () => new ResourceDisplay());

@@ -44,5 +44,5 @@ public sealed partial class Layout
 {
     /// <summary>A button that costs premium currency; its text takes the price.</summary>
     public ActionButton Price(string textId, Action pressed, [CallerArgumentExpression(nameof(pressed))] string name = "") =>
-        Button(Purple, textId, pressed, "hard_currency", name);
+        Button(Purple, textId, pressed, "icon_hard_currency", name);
 }

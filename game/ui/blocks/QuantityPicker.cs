@@ -3,7 +3,8 @@ using System.Globalization;
 namespace Ostrevalde.Game.Ui;
 
 /// <summary>Chooses a number: by slider, by typing, or by plus and minus, which run faster the longer they are held.</summary>
-public sealed class QuantityPicker(Action<long> changed) : View
+/// <param name="inLine">Everything beside each other, for rows of a list.</param>
+public sealed class QuantityPicker(Action<long> changed, bool inLine = false) : View
 {
     long least, most;
     Slider slider;
@@ -12,11 +13,14 @@ public sealed class QuantityPicker(Action<long> changed) : View
 
     public long Value { get; private set; }
 
-    protected override Component Build(Layout ui) => ui.Column(
-    [
-        ui.Row([ui.Held(Signs.Minus, step => ActionChangeBy(-step), "Decrease"), slider = ui.Slider(ActionChanged).Grow(), ui.Held(Signs.Plus, ActionChangeBy, "Increase")]),
-        ui.Row([ui.Space(), field = ui.Field(ActionValueInput), maximum = ui.Value(Tone.Quiet), ui.Space()]),
-    ]);
+    protected override Component Build(Layout ui)
+    {
+        var choice = ui.Row([ui.Held(Signs.Minus, step => ActionChangeBy(-step), "Decrease"), slider = ui.Slider(ActionChanged).Grow(), ui.Held(Signs.Plus, ActionChangeBy, "Increase")]);
+        (field, maximum) = (ui.Field(ActionValueInput), ui.Value(Tone.Quiet));
+        // In a row the owned amount stands beside it already.
+        maximum.IsActive = !inLine;
+        return inLine ? ui.Row([choice.Grow(), field, maximum]) : ui.Column([choice, ui.Row([ui.Space(), field, maximum, ui.Space()])]);
+    }
 
     protected override void OnAdded()
     {
@@ -60,6 +64,7 @@ public sealed class QuantityPicker(Action<long> changed) : View
 public sealed partial class Layout
 {
     public QuantityPicker Amount(Action<long> changed) => Make(new QuantityPicker(changed));
+    public QuantityPicker AmountLine(Action<long> changed) => Make(new QuantityPicker(changed, inLine: true));
 
     /// <summary>A small stone that acts for as long as it is held.</summary>
     internal Component Held(Sprite sign, Action<long> change, string name)

@@ -45,7 +45,7 @@ public sealed class AlertIndicator(AlertIndicator.AlertType type, Badge badge) :
 
     public void Refresh()
     {
-        if (UserManager.Instance.IsUserLoggedIn || UserManager.Instance.IsTutorialUser) SetCount(CountNow());
+        if (AppInitializer.Initialized && (UserManager.Instance.IsUserLoggedIn || UserManager.Instance.IsTutorialUser)) SetCount(CountNow());
     }
 
     protected override void OnEnabled()

@@ -39,7 +39,7 @@ public sealed class HubRoot : View, IStepped
 
     protected override void OnFirstEnabled()
     {
-        hubList.Rect.OwnWidth = 0;
+        (hubList.Rect.OwnWidth, hubArrow.Angle) = (0, 180);
         alerter = Object.Add(new HubAlerter(toggle.Badge, [.. hubList.Object.AllBelow<AlertIndicator>()]));
         // The tutorial presses the toggle blind, so only there the hub begins folded.
         if (!UserManager.Instance.IsTutorialUser) ActionToggle();

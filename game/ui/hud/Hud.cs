@@ -12,8 +12,7 @@ public sealed class Hud : View
         ui.Make(new OperationList()).At(8, 152, 272),
         ui.Make(new ExtraOperationList()).At(8, 424),
         ui.Make(new MiniatureChat()).Hideable(HideableElement.Type.Chat).At(8, -8, 432, narrow: new(8, -88, 272)),
-        ui.Make(new Offers()).Hideable(HideableElement.Type.Rewards).At(-8, 56, 64),
-        ui.Make(new DailyClaims()).Hideable(HideableElement.Type.CriticalRewards).At(-8, 200, 64),
+        ui.Column([ui.Make(new Offers()).Hideable(HideableElement.Type.Rewards), ui.Make(new DailyClaims()).Hideable(HideableElement.Type.CriticalRewards)]).At(-8, 56, 64),
         ui.Make(new HubRoot()).Hideable(HideableElement.Type.Hub).At(-8, -8),
     ]);
 }
