@@ -32,14 +32,15 @@ public static class Icons
         canvas.DrawPath(outline, paint);
     }
 
-    // A missing outline is a star with its own number of points, so that signs can still be told apart.
-    static SKPath Outline(string role) => outlines.Value.TryGetValue(role, out var outline) ? SKPath.ParseSvgPathData(outline)
+    // Without the package of outlines, a sign is a star with its own number of points.
+    static SKPath Outline(string role) =>
+        outlines.Value.TryGetValue(role, out var outline) && SKPath.ParseSvgPathData(outline) is { IsEmpty: false } path ? path
         : Shapes.Star(Size / 2, Size / 2, 230, 110, 3 + role.Sum(letter => letter) % 6);
 
     static Dictionary<string, string> Read()
     {
         var file = Path.Combine(AppContext.BaseDirectory, "art", "icons.txt");
         if (!File.Exists(file)) return [];
-        return File.ReadLines(file).Select(line => line.Split(' ', 2)).ToDictionary(parts => parts[0], parts => parts[1]);
+        return File.ReadLines(file).Where(line => line != "").Select(line => line.Split(' ', 2)).ToDictionary(parts => parts[0], parts => parts[1]);
     }
 }

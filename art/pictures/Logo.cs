@@ -34,8 +34,8 @@ public static class Logo
 
     static SKPath Letters()
     {
-        var file = ArtFonts.Installed.Where(font => font.Family == "Cinzel").MaxBy(font => font.Weight).File;
-        using var face = SKTypeface.FromFile(file);
+        var files = ArtFonts.Installed.Where(font => font.Family == "Cinzel").OrderBy(font => font.Weight).Select(font => font.File);
+        using var face = files.LastOrDefault() is { } file ? SKTypeface.FromFile(file) : SKTypeface.CreateDefault();
         using var font = new SKFont(face, Type.Logo.Size);
         return font.GetTextPath(Title, new SKPoint(Middle - font.MeasureText(Title) / 2, Baseline));
     }

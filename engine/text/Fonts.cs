@@ -11,9 +11,12 @@ public static class Fonts
         Environment.GetFolderPath(Environment.SpecialFolder.Fonts), Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.UserProfile), ".local/share/fonts"),
     ];
 
-    /// <summary>Fonts with Chinese, Japanese or Korean letters, which are too large to bring along.</summary>
+    /// <summary>Fonts with Chinese, Japanese or Korean letters, which are too large to bring along; at last some that help when no other is there.</summary>
     static readonly string[] systemFonts =
-        ["NotoSansCJK", "NotoSansSC", "NotoSansJP", "NotoSansKR", "SourceHanSans", "DroidSansFallback", "wqy-", "msyh", "YuGoth", "malgun", "PingFang", "Hiragino", "AppleSDGothic", "Arial Unicode"];
+    [
+        "NotoSansCJK", "NotoSansSC", "NotoSansJP", "NotoSansKR", "SourceHanSans", "DroidSansFallback", "wqy-", "msyh", "YuGoth", "malgun", "PingFang", "Hiragino", "AppleSDGothic", "Arial Unicode",
+        "DejaVuSans.", "LiberationSans-Regular", "FreeSans.", "segoeui.", "arial.", "Helvetica.",
+    ];
 
     static readonly Lazy<Face[]> system = new(FindSystemFonts);
     static Face[] faces = [];
@@ -25,8 +28,8 @@ public static class Fonts
         Paragraph.Forget();
     }
 
-    /// <summary>Every family once, with the weight that is nearest: the wanted family first.</summary>
-    internal static Face[] For(string family, int weight) =>
+    /// <summary>Every family once, with the weight that is nearest: the wanted family first. A game without any font takes the computer's.</summary>
+    internal static Face[] For(string family, int weight) => faces.Length == 0 ? [.. system.Value.Reverse()] :
     [
         .. faces.GroupBy(face => face.Family)
             .OrderBy(group => group.Key != family)
