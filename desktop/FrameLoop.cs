@@ -24,8 +24,13 @@ sealed class FrameLoop(World world, DesktopHost host, GameWindow window, Screen 
     {
         using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Quit);
         using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Quit);
+        using var loudspeaker = new Loudspeaker(world.Mixer);
         world.Input.QuitRequested += host.Quit;
-        while (!host.HasQuit && !(Now > Ends)) RunFrame();
+        while (!host.HasQuit && !(Now > Ends))
+        {
+            RunFrame();
+            loudspeaker.Update();
+        }
     }
 
     void Quit(PosixSignalContext signal)

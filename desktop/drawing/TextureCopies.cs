@@ -9,6 +9,9 @@ sealed class TextureCopies(GL gl, ISpaceView space)
 
     public uint this[Texture texture] => copies[texture].Id;
 
+    /// <summary>Whether the last update changed it.</summary>
+    public bool IsNew(Texture texture) => copies[texture].IsNew;
+
     /// <summary>Copies or draws what is new, and forgets what is no longer shown.</summary>
     public void Update(ReadOnlySpan<Batch> batches)
     {
@@ -23,8 +26,8 @@ sealed class TextureCopies(GL gl, ISpaceView space)
     {
         if (copies.TryGetValue(texture, out var copy) && copy.Size != (texture.Width, texture.Height)) Forget(texture, copy);
         if (!copies.TryGetValue(texture, out copy)) copies[texture] = copy = Make(texture);
-        copy.IsUsed = true;
-        if (copy.Version == texture.Version) return;
+        (copy.IsUsed, copy.IsNew) = (true, copy.Version != texture.Version);
+        if (!copy.IsNew) return;
         copy.Version = texture.Version;
         if (copy.Target is not null) space.Draw(texture, copy.Target);
         else if (texture is BitmapTexture bitmap) gl.CopyToTexture(copy.Id, bitmap.Pixels, SKRectI.Create(texture.Width, texture.Height));
@@ -47,5 +50,6 @@ sealed class TextureCopies(GL gl, ISpaceView space)
     {
         public int Version { get; set; } = -1;
         public bool IsUsed { get; set; }
+        public bool IsNew { get; set; }
     }
 }
