@@ -2,12 +2,12 @@ using System.Runtime.InteropServices;
 
 namespace Ostrevalde.Desktop;
 
-/// <summary>The parts of a picture that must be drawn again, in pixels from the top left. What lies close together becomes one part.</summary>
+/// <summary>The parts of a picture that must be drawn again, in pixels from the top left. They never overlap; what lies close together becomes one.</summary>
 sealed class Damage
 {
-    const int Most = 8, Close = 64 * 64;
+    const int Close = 32 * 32;
 
-    readonly List<SKRectI> parts = new(Most);
+    readonly List<SKRectI> parts = [];
 
     public bool IsEmpty => parts.Count == 0;
     public ReadOnlySpan<SKRectI> Parts => CollectionsMarshal.AsSpan(parts);
@@ -17,21 +17,16 @@ sealed class Damage
     public void Add(SKRectI part)
     {
         if (part.IsEmpty) return;
-        var (nearest, least) = (-1, long.MaxValue);
         for (var i = 0; i < parts.Count; i++)
         {
-            var waste = Area(SKRectI.Union(parts[i], part)) - Area(parts[i]) - Area(part);
-            if (waste < least) (nearest, least) = (i, waste);
+            var both = SKRectI.Union(parts[i], part);
+            if (!parts[i].IntersectsWith(part) && Area(both) - Area(parts[i]) - Area(part) > Close) continue;
+            if (both == parts[i]) return;
+            // Larger now, it may touch others.
+            parts.RemoveAt(i);
+            (part, i) = (both, -1);
         }
-        if (nearest < 0 || least > Close && parts.Count < Most)
-        {
-            parts.Add(part);
-            return;
-        }
-        var both = SKRectI.Union(parts[nearest], part);
-        if (both == parts[nearest]) return;
-        parts.RemoveAt(nearest);
-        Add(both);
+        parts.Add(part);
     }
 
     static long Area(SKRectI part) => (long)part.Width * part.Height;

@@ -10,7 +10,9 @@ sealed unsafe class InterfaceView
     readonly Shader shader;
     readonly uint array, buffer;
     readonly TextureCopies textures;
+    readonly QuadChanges changes = new();
     readonly List<Quad> cut = [];
+    Atlas? copied;
     uint atlas;
     int atlasSize;
 
@@ -21,14 +23,26 @@ sealed unsafe class InterfaceView
         (array, buffer) = (gl.GenVertexArray(), gl.GenBuffer());
     }
 
+    /// <summary>Brings all pictures up to date and notes where the interface looks different now.</summary>
+    public void Update(Stage stage, Damage damage)
+    {
+        var list = stage.List;
+        if (stage.Draw())
+        {
+            Copy(list.Atlas);
+            changes.Find(list, damage);
+        }
+        textures.Update(list.Batches);
+        foreach (var batch in list.Batches)
+            if (batch.Texture is not null && textures.IsNew(batch.Texture))
+                foreach (ref readonly var quad in list.Quads.Slice(batch.Start, batch.Count)) damage.Add(QuadChanges.Bounds(quad));
+    }
+
     /// <summary>Draws some parts of the picture anew: the world, and the interface over it.</summary>
     /// <param name="areas">In pixels from the top left.</param>
     public void Draw(DrawList list, RenderTarget world, RenderTarget target, ReadOnlySpan<SKRectI> areas)
     {
         gl.ActiveTexture(TextureUnit.Texture0);
-        FitAtlas(list.Atlas.Size);
-        gl.CopyToTexture(atlas, list.Atlas.Pixels, list.Atlas.TakeChanged());
-        textures.Update(list.Batches);
         target.Bind();
         gl.Disable(EnableCap.DepthTest);
         gl.Disable(EnableCap.CullFace);
@@ -69,21 +83,27 @@ sealed unsafe class InterfaceView
     {
         cut.Clear();
         foreach (ref readonly var quad in quads)
+        {
+            var bounds = QuadChanges.Bounds(quad);
             foreach (var area in areas)
             {
+                if (!bounds.IntersectsWith(area)) continue;
                 var clip = new Vector4(Math.Max(quad.Clip.X, area.Left), Math.Max(quad.Clip.Y, area.Top), Math.Min(quad.Clip.Z, area.Right), Math.Min(quad.Clip.W, area.Bottom));
-                // A turned quad may reach beyond its area.
-                var reach = quad.Options.Y == 0 ? 0 : Math.Max(quad.Area.Z - quad.Area.X, quad.Area.W - quad.Area.Y) / 2;
-                if (clip.X < clip.Z && clip.Y < clip.W && quad.Area.X - reach < clip.Z && quad.Area.Z + reach > clip.X && quad.Area.Y - reach < clip.W && quad.Area.W + reach > clip.Y)
-                    cut.Add(quad with { Clip = clip });
+                cut.Add(quad with { Clip = clip });
             }
+        }
     }
 
-    void FitAtlas(int size)
+    void Copy(Atlas painted)
     {
-        if (atlasSize == size) return;
-        if (atlasSize > 0) gl.DeleteTexture(atlas);
-        (atlas, atlasSize) = (gl.AddTexture(size, size), size);
+        var changed = painted.TakeChanged();
+        if (painted != copied || painted.Size != atlasSize)
+        {
+            gl.DeleteTexture(atlas);
+            (atlas, atlasSize, copied) = (gl.AddTexture(painted.Size, painted.Size), painted.Size, painted);
+            changed = SKRectI.Create(painted.Size, painted.Size);
+        }
+        gl.CopyToTexture(atlas, painted.Pixels, changed);
     }
 
     // What was drawn on the graphics card has its bottom row first.

@@ -28,6 +28,7 @@ sealed class QuadChanges
             area = new(middle.X - reach, middle.Y - reach, middle.X + reach, middle.Y + reach);
         }
         var (low, high) = (Vector4.Max(area, clip), Vector4.Min(area, clip));
+        if (low.X >= high.Z || low.Y >= high.W) return SKRectI.Empty;
         return new((int)MathF.Floor(low.X), (int)MathF.Floor(low.Y), (int)MathF.Ceiling(high.Z), (int)MathF.Ceiling(high.W));
     }
 

@@ -6,6 +6,7 @@ sealed class Screen : IDisposable
     readonly GameWindow window;
     readonly ISpaceView space;
     readonly InterfaceView view;
+    readonly Damage damage = new();
     readonly Queue<Action<SKBitmap>> waiting = [];
     RenderTarget world, whole;
 
@@ -28,12 +29,11 @@ sealed class Screen : IDisposable
     bool DrawChanges(World game)
     {
         FitWindow();
-        var isInterfaceNew = game.Stage.Draw();
-        ReadOnlySpan<SKRectI> all = [SKRectI.Create(whole.Width, whole.Height)];
-        scoped var areas = space.Draw(game, world);
-        if (!isInterfaceNew && areas.IsEmpty) return false;
-        if (isInterfaceNew) areas = all;
-        view.Draw(game.Stage.List, world, whole, areas);
+        damage.Clear();
+        foreach (var area in space.Draw(game, world)) damage.Add(area);
+        view.Update(game.Stage, damage);
+        if (damage.IsEmpty) return false;
+        view.Draw(game.Stage.List, world, whole, damage.Parts);
         whole.CopyTo(null);
         window.Present();
         return true;
