@@ -103,11 +103,13 @@ sealed class UiScenes : ISceneFile
         Rows<UnitRow> units = null!;
         Rows<HeroFace> heroes = null!;
         Place place = null!;
+        ReportBar report = null!;
         QuantityPicker amount = null!;
         Running running = null!;
 
         protected override Component Build(Layout ui) => ui.Frame(FrameSize.Large, "text_hud_build",
         [
+            report = ui.ReportBar(() => { }, () => { }, () => { }, () => { }),
             ui.Paper([ui.Scroll(
             [
                 ui.Row([ui.Toggle(_ => { }), ui.Body("button_yes"), ui.Field(_ => { }, "button_confirm").Grow()]),
@@ -132,6 +134,7 @@ sealed class UiScenes : ISceneFile
             heroes.Show(["hero_human_1", "hero_elf_2", "hero_orc_1", ""], id => id, (face, id) => face.Show(id == "" ? null : id, 24, 3, Rarity.Epic, id == "hero_elf_2", () => { }));
             units.Show(["Archers", "Riders"], name => name, (row, name) => row.Show(pictures.GetSprite("archer"), name, 120, 480, _ => { }));
             place.Show(new(1, new(34, 12)));
+            report.Show("1 June, 12:00", hasOlder: true, hasNewer: false, isFavourite: true);
             amount.SetValues(20, 1, 480);
             running.Show("Level 7", 0.4f, "1:12:40", canAskForHelp: false);
         }

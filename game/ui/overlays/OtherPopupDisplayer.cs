@@ -101,5 +101,10 @@ public sealed class OtherPopupDisplayer : Component
     }
 
     static void Toast(GameNotificationParams toast) => GameNotificationController.Instance?.ShowNew(toast);
-    static void ShowItems(string titleId, ItemStack[] items) => WindowController.Instance.ForceOpen(null, Window.Type.ItemPopup, data: new ItemPopupWindow.Data(titleId, items));
+
+    static void ShowItems(string titleId, ItemStack[] items)
+    {
+        SoundHandler.Instance.PlayOnce("reward");
+        WindowController.Instance.ForceOpen(null, Window.Type.ItemPopup, data: new ItemPopupWindow.Data(titleId, items));
+    }
 }

@@ -89,6 +89,7 @@ public sealed class ResponseErrorDisplayer : Component
     {
         if (error.IsCancelled || !WindowController.IsReady) return;
         var info = PrepareErrorInfo(error);
+        if (info.type != Ignore) SoundHandler.Instance.PlayOnce("no");
         var text = info.text.StartsWith("text_") ? LocalizationManager.GetText(info.text) : info.text;
         if (info.type == Notification) GameNotificationController.Instance?.ShowNew(new(text: text));
         else if (info.type == InfoPopup) WindowController.Instance.ForceOpen(null, Window.Type.GenericPopup, data: new GenericPopupWindow.Data { description = text, actionList = [new("button_okay")] });

@@ -80,6 +80,7 @@ public abstract partial class Window : View
         while (!WindowController.IsReady) yield return Wait.Frame;
         Guard.Run(OnOpen);
         disableAutoCloseActive |= disableAutoClose;
+        PlaySound("window_open");
         yield return Wait.For(ShowAnimation());
     }
 
@@ -91,6 +92,7 @@ public abstract partial class Window : View
             yield return Wait.Frame;
         }
         autoCloseWaiting = false;
+        PlaySound("window_close");
         yield return Wait.For(HideAnimation());
         Guard.Run(OnClose);
     }
@@ -115,6 +117,12 @@ public abstract partial class Window : View
             yield return Wait.Frame;
         }
         Rect.Scale = 1;
+    }
+
+    // Maps and bars come and go in silence.
+    void PlaySound(string id)
+    {
+        if (useBlend) SoundHandler.Instance.PlayOnce(id);
     }
 
     bool IsAnimated => animatedOpenClose && !forceDisableAnimation;
