@@ -10,8 +10,8 @@ sealed class SolidPainter
     public const int Largest = 512, Side = Largest + 2 * Margin;
     const int Margin = 32, ShadowSize = SolidShader.ShadowSize;
 
-    // A shadow's edge is half a step wide on the ground, and corners are dark as far as a step reaches.
-    const float Softness = 0.5f, Reach = 2.6f;
+    // In metres: how soft a shadow's edge is, and how far corners are dark. Close by, edges stay as crisp as from afar.
+    const float Softness = 0.5f, Reach = 2.6f, SofteningPixels = 3.5f;
 
     readonly GL gl;
     readonly MeshCopies meshes;
@@ -111,7 +111,8 @@ sealed class SolidPainter
         gl.ClearColor(0.48f, 0.65f, 0.29f, 0);
         gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit);
         gl.Disable(EnableCap.ScissorTest);
-        solid.Use(light, look.ToClip(new(part.Left, part.Top), new(part.Width, part.Height)), toShadow, new(Softness / step / ShadowSize, Softness, step));
+        var softness = Math.Min(Softness, SofteningPixels / look.Scale);
+        solid.Use(light, look.ToClip(new(part.Left, part.Top), new(part.Width, part.Height)), toShadow, new(softness / step / ShadowSize, softness, step));
         foreach (var (mesh, first, count, casts) in batches)
             if (casts) meshes.Draw(mesh, first, count, 0, mesh.StillCount);
         foreach (var (mesh, first, count, casts) in batches)

@@ -27,7 +27,7 @@ static class SolidShaders
             position = vec3(dot(x, at), dot(y, at), dot(z, at));
             vec3 n = direction / (x.xyz * x.xyz + y.xyz * y.xyz + z.xyz * z.xyz);
             normal = vec3(dot(x.xyz, n), dot(y.xyz, n), dot(z.xyz, n));
-            colour = vec4(paint.rgb * instanceTint.rgb, paint.a);
+            colour = vec4(mix(paint.rgb, instanceTint.rgb, instanceTint.a), paint.a);
             gl_Position = toClip * vec4(position, 1.0);
         }
         """;

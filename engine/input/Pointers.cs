@@ -50,7 +50,7 @@ sealed class Pointers(Stage stage)
         pointer.Position = position;
         Look(pointer);
         if (pointer is { IsDown: true, IsDragging: false } && SKPoint.Distance(pointer.Start, position) > Threshold) BeginDrag(pointer);
-        if (pointer.IsDragging) Tell<IDragHandler>(pointer.Dragged, pointer, (handler, moving) => handler.DragMoved(moving));
+        if (pointer.IsDragging && pointer.Moved != SKPoint.Empty) Tell<IDragHandler>(pointer.Dragged, pointer, (handler, moving) => handler.DragMoved(moving));
     }
 
     public void Press(Pointer pointer, SKPoint position, PointerButton button, int clicks)

@@ -8,8 +8,8 @@ public sealed class Solid : Component
 
     public Mesh? Mesh { get; set => Set(ref field, value); }
 
-    /// <summary>Multiplies all colours of the mesh.</summary>
-    public SKColor Tint { get; set => Set(ref field, value); } = SKColors.White;
+    /// <summary>Laid over all colours of the mesh; its alpha says how much of them it hides.</summary>
+    public SKColor Tint { get; set => Set(ref field, value); }
     public bool CastsShadow { get; set => Set(ref field, value); } = true;
 
     /// <summary>Drawn anew in each frame, on top of the still world. For what moves often; still things cost nothing until they change.</summary>

@@ -2,5 +2,5 @@ namespace Ostrevalde.Game.Town;
 
 sealed class TownWindows : IWindowFile
 {
-    public void Add() => WindowTable.Add(Window.Type.TownMap, () => new TownMapWindow());
+    public void Add() => WindowTable.Add(Window.Type.TownMap, () => new TownMapPane());
 }

@@ -68,7 +68,7 @@ public abstract class BaseMapObjectStatic : Component
     public void SetTileLinkNormal() => ForEachTile(tile => tile.SetObject(this));
     public void SetTileLinkClear() => ForEachTile(tile => tile.SetObject(null));
     public void SetTileStyleReset() => ForEachTile(tile => tile.ResetStyle());
-    public void SetTileStylePlaceable(bool placeable) => model?.SetColorBlock(placeable ? Palette.LeafBright : Palette.MadderBright);
+    public void SetTileStylePlaceable(bool placeable) => model?.SetColorBlock((placeable ? Palette.LeafBright : Palette.MadderBright).WithAlpha(150));
 
     public bool ContainsTile(BaseMapTile tile) => tiles?.Contains(tile) == true;
 

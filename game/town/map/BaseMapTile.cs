@@ -28,7 +28,7 @@ public class BaseMapTile : Component
     {
         if (highlight is null) return;
         highlight.IsActive = col is not null;
-        highlight.Tint = col ?? SKColors.White;
+        highlight.Tint = col ?? SKColor.Empty;
     }
 
     public void ResetStyle() => SetStyle(staticObject?.GetTileStyleColor());

@@ -49,7 +49,7 @@ sealed class TownScenery : Component
     {
         var random = new Random(7);
         Place(land, meadow, Middle, 0, new Vector3(1000, 1, 1000), -0.05f, casts: false);
-        PlaceRoad(land, new(-520, Row(GateRow)), new(Middle.X, Row(GateRow)), RoadWidth);
+        PlaceRoad(land, new(-520, Row(GateRow)), new(Row(size.x * 3 / 4) - RoadWidth, Row(GateRow)), RoadWidth);
         for (var i = 0; i < 130; i++)
             Place(land, grass, Anywhere(random), random.Next(90), new Vector3(8 + random.NextSingle() * 18, 1, 8 + random.NextSingle() * 18), -0.02f, casts: false);
         for (var i = 0; i < 2600; i++) PlantOutside(random);

@@ -86,7 +86,7 @@ public sealed class UpgradeableModel(params UpgradeableModelLevel[] elements) : 
 
     void Paint(SKColor? color)
     {
-        foreach (var solid in renderers) (solid.Tint, solid.CastsShadow) = (color ?? SKColors.White, color is null);
+        foreach (var solid in renderers) (solid.Tint, solid.CastsShadow) = (color ?? SKColor.Empty, color is null);
     }
 
     static IEnumerable<T> AllBelow<T>(SceneObject thing) where T : Component

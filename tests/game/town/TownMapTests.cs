@@ -1,0 +1,175 @@
+using Ostrevalde.Game.Devtools;
+
+namespace Ostrevalde.Game.Tests;
+
+public sealed class TownMapTests : GameTest
+{
+    readonly Witness screen = new();
+    readonly TownMap map;
+
+    /// <summary>A screen that remembers what the map told it.</summary>
+    sealed class Witness : ITownScreen
+    {
+        public List<string> Said { get; } = [];
+        public TownMap Map { get; set; } = null!;
+        public TownMapBuilding? GhostedBuilding { get; private set; }
+        public bool IsGhostMoved => true;
+        public void SelectTile(BaseMapTile? tile) => Said.Add("select " + (tile?.staticObject?.instanceId ?? tile?.Cell.ToShortString()));
+        public void DeselectTile() { }
+        public void ActionGhostDragged(IntVector2 targetPos) => Said.Add("drag " + targetPos.ToShortString());
+
+        public void ActionBuildingHold(string instanceId)
+        {
+            Said.Add("hold " + instanceId);
+            GhostedBuilding = Map.SpawnGhost(BuildingManager.Instance.GetBuildingContent("farm", 3)!, instanceId);
+        }
+
+        public void ActionAcceptBuildingGhost() => Said.Add("accept");
+        public void ClearBuildingGhost() => Said.Add("clear");
+        public void ActionGarrison() { }
+    }
+
+    public TownMapTests()
+    {
+        SampleTown.Build("human", level: 3, count: 11);
+        World.Input.Add(new WindowResized(1280, 720));
+        World.Step(0);
+        map = World.Root.Place("Map").Add(new TownMap(screen));
+        screen.Map = map;
+        map.OnOpen();
+        map.RefreshObjects();
+        World.Step(0);
+    }
+
+    SKPoint On(int x, int y) => map.mapCamera.Camera.ToCanvas(map.GetTileSingle(new(x, y))!.Transform.Position);
+
+    void Press(SKPoint place) => Send(new PointerPressed(place));
+    void Move(SKPoint place) => Send(new PointerMoved(place));
+    void Release(SKPoint place) => Send(new PointerReleased(place));
+
+    void Send(InputEvent input)
+    {
+        World.Input.Add(input);
+        World.Step(1 / 60d);
+    }
+
+    TownMapBuilding[] Placed(string id) => [.. map.Object.AllBelow<TownMapBuilding>().Where(building => building.id == id && building.Object.IsRunning)];
+
+    [Fact]
+    public void The_town_opens_on_its_middle_with_all_buildings_on_their_tiles()
+    {
+        Assert.Equal(new IntVector2(20, 20), map.GetCenterGridCoords());
+        Assert.Equal("castle 30 17", map.GetTileSingle(new(39, 26))!.staticObject!.instanceId);
+        Assert.Null(map.GetTileSingle(new(29, 26))!.staticObject);
+        Assert.Null(map.GetTileSingle(new(60, 60)));
+    }
+
+    [Fact]
+    public void One_watchtower_stands_at_all_outer_corners()
+    {
+        Assert.Equal([(-5, -5), (-5, 40), (40, -5), (40, 40)], Placed("watchtower").Select(tower => (tower.bounds.origin.x, tower.bounds.origin.y)).Order());
+        Assert.Equal((-5, 40), (BuildingManager.Instance.GetBuildings("watchtower")[0].x, BuildingManager.Instance.GetBuildings("watchtower")[0].y));
+        Assert.Equal("watchtower -5 -5", map.GetTileSingle(new(42, 43))!.staticObject!.instanceId);
+    }
+
+    [Fact]
+    public void The_wall_is_built_of_whole_pieces_once_for_each_level_and_size()
+    {
+        var wall = map.Object.Find("Wall")!;
+        var pieces = wall.Children.ToArray();
+        Assert.Equal((1, 4, 62), (pieces.Count(piece => piece.Name == "wall_gate"), pieces.Count(piece => piece.Name == "wall_corner"), pieces.Count(piece => piece.Name == "wall_segment")));
+        map.BuildWall(3);
+        Assert.Equal(pieces, wall.Children.ToArray());
+        map.BuildWall(9);
+        World.Step(0);
+        Assert.DoesNotContain(pieces[0], wall.Children.ToArray());
+    }
+
+    [Theory]
+    [InlineData(40, true, true)]
+    [InlineData(80, false, true)]
+    [InlineData(20, false, false)]
+    public void Levels_and_signs_show_where_they_can_be_read(float zoom, bool showsLevels, bool showsSigns)
+    {
+        map.mapCamera.Zoom = zoom;
+        World.Step(1);
+        World.Step(1);
+        Assert.Equal(showsLevels ? 1 : 0, World.Stage.Object.Find("LevelBadge")!.Get<CanvasGroup>()!.Opacity);
+        Assert.Equal(showsSigns, map.mapCamera.Zoom > TownMap.MinBuildingInfoZoom);
+    }
+
+    [Fact]
+    public void A_tap_selects_what_stands_on_the_tile()
+    {
+        var place = On(2, 5);
+        Press(place);
+        Release(place);
+        Press(On(20, 25));
+        Release(On(20, 25));
+        Assert.Equal(["select farm 0 3", "select 20,25"], screen.Said);
+    }
+
+    [Fact]
+    public void A_drag_moves_the_ground_with_the_pointer_and_a_flick_lets_it_slide_on()
+    {
+        var (place, under) = (On(20, 25), new IntVector2(20, 25));
+        Press(place);
+        for (var i = 1; i <= 10; i++) Move(place + new SKPoint(i * 12, i * 6));
+        Assert.Equal(under, map.GetGridCoordsAtScreenPoint(place + new SKPoint(120, 60)));
+        Release(place + new SKPoint(120, 60));
+        Assert.Empty(screen.Said);
+        var then = map.mapCamera.Transform.Position;
+        StepUntil("the map rests", () => (then, then = map.mapCamera.Transform.Position) is var (before, now) && before == now);
+        Assert.NotEqual(under, map.GetGridCoordsAtScreenPoint(place + new SKPoint(120, 60)));
+    }
+
+    [Theory]
+    [InlineData(39, "hold farm 0 3")]
+    [InlineData(41, null)]
+    public void A_building_is_lifted_unless_the_pointer_strays(float distance, string? said)
+    {
+        var place = On(2, 5);
+        Press(place);
+        Move(place + new SKPoint(distance, 0));
+        World.Step(0.3);
+        World.Step(0.3);
+        Assert.Equal(said is null ? [] : [said], screen.Said);
+    }
+
+    [Fact]
+    public void A_lifted_building_follows_the_pointer_and_stands_where_it_is_released()
+    {
+        HoldFarm();
+        Move(On(12, 9));
+        Release(On(12, 9));
+        Assert.Equal(["hold farm 0 3", "drag 12,9", "accept"], screen.Said.Distinct());
+    }
+
+    [Fact]
+    public void Losing_the_focus_drops_a_lifted_building()
+    {
+        HoldFarm();
+        Send(new FocusChanged(false));
+        Assert.Equal(["hold farm 0 3", "clear"], screen.Said);
+    }
+
+    [Fact]
+    public void The_view_scrolls_while_a_building_is_held_at_the_edge()
+    {
+        HoldFarm();
+        var before = map.mapCamera.Transform.Position;
+        Move(new(640 + 0.1f * 1280, 360));
+        World.Step(0.1);
+        Assert.Equal(before, map.mapCamera.Transform.Position);
+        Move(new(640 + 0.45f * 1280, 360));
+        World.Step(0.1);
+        Assert.True(map.mapCamera.Transform.Position.X > before.X);
+    }
+
+    void HoldFarm()
+    {
+        Press(On(2, 5));
+        World.Step(0.3);
+        World.Step(0.3);
+    }
+}
