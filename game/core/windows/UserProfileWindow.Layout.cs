@@ -24,7 +24,12 @@ partial class UserProfileWindow
         nameLabel = ui.Figure(),
         guildLabel = ui.Body(tone: Tone.Quiet),
         ui.Row([ui.Strong("text_profile_level"), levelLabel = ui.Value(Tone.Bright), experienceBar = ui.Meter().Grow()]),
-        ui.Card([ui.Icon("might"), ui.Body("text_profile_might").Grow(), mightLabel = ui.Value()]),
-        ui.Card([ui.Icon("attack"), ui.Body("text_profile_kills").Grow(), killsLabel = ui.Value()]),
+        ui.Row([Sum(ui, "might", "text_profile_might", out mightLabel), Sum(ui, "attack", "text_profile_kills", out killsLabel)], Grid.Gap).Grow(),
     ]);
+
+    /// <summary>What a player is proud of, large.</summary>
+    static Component Sum(Layout ui, string icon, string textId, out LocalizedLabel value) => ui.PaperDeep(
+    [
+        ui.Space(), ui.Row([ui.Space(), ui.Icon(icon, 72), ui.Space()]), value = ui.Figure(align: Align.Centre), ui.Body(textId, Tone.Quiet, Align.Centre), ui.Space(),
+    ]).Grow();
 }
