@@ -9,11 +9,16 @@ public static class ArtFonts
     static readonly string folder = Path.Combine(AppContext.BaseDirectory, "art", "fonts");
 
     /// <summary>The installed ones; file names are such as "NotoSans_400Regular.ttf".</summary>
-    public static IEnumerable<(string Family, int Weight, string File)> Installed =>
-        from family in families
-        where Directory.Exists(folder)
-        from file in Directory.GetFiles(folder, family + "_*.ttf").Order()
-        select (family, int.Parse(Path.GetFileName(file).AsSpan(family.Length + 1, 3)), file);
+    public static IEnumerable<(string Family, int Weight, string File)> Installed
+    {
+        get
+        {
+            if (!Directory.Exists(folder)) yield break;
+            foreach (var family in families)
+                foreach (var file in Directory.GetFiles(folder, family + "_*.ttf"))
+                    yield return (family, int.Parse(Path.GetFileName(file).AsSpan(family.Length + 1, 3)), file);
+        }
+    }
 
     public static void Register()
     {

@@ -14,7 +14,8 @@ public static partial class Buildings
         for (var i = 0; i < 1 + (level + 2) / 4; i++)
         {
             var x = -2.9f + i * 1.25f;
-            site.Round(x, 0.2f, 2.2f, 0.1f, 1.5f, Dye.Timber, 1, 5).Box(x, 1, 2.2f, 1, 0.14f, 0.14f, Dye.Timber).Ball(x, 1.5f, 2.2f, 0.55f, 0.55f, 0.55f, Dye.Wheat).Box(x, 0.75f, 2.2f, 0.5f, 0.65f, 0.34f, Dye.Wheat.Shade(-0.1f), 1.2f);
+            site.Round(x, 0.2f, 2.2f, 0.1f, 1.5f, Dye.Timber, 1, 5).Box(x, 1, 2.2f, 1, 0.14f, 0.14f, Dye.Timber)
+                .Ball(x, 1.5f, 2.2f, 0.55f, 0.55f, 0.55f, Dye.Wheat).Box(x, 0.75f, 2.2f, 0.5f, 0.65f, 0.34f, Dye.Wheat.Shade(-0.1f), 1.2f);
         }
         site.Box(2.2f, 0.2f, 2, 2.2f, 0.9f, 0.3f, Dye.Timber);
         for (var i = 0; i < 3 + level / 4; i++)
@@ -40,7 +41,8 @@ public static partial class Buildings
         // Scholars look at the stars: first a ball on the roof, later a telescope, at last rings around a light.
         var top = tall + 2.7f + level * 0.05f;
         if (level < 4) site.Round(0, top - 0.1f, 0, 0.2f, 0.9f, s.Flag, 0, 6);
-        else if (level < 8) site.Round(0, top - 0.2f, 0, 0.42f, 0.5f, s.Trim, 0.8f, 6).Round(-0.5f, top + 0.15f, 0, 0.26f, 1.7f, Dye.Gold, 1.3f, 8, 0, 58).Round(0.94f, top + 1.06f, 0, 0.3f, 0.05f, Dye.Lamp, 1, 8, 0, 58, glows: true);
+        else if (level < 8) site.Round(0, top - 0.2f, 0, 0.42f, 0.5f, s.Trim, 0.8f, 6).Round(-0.5f, top + 0.15f, 0, 0.26f, 1.7f, Dye.Gold, 1.3f, 8, 0, 58)
+            .Round(0.94f, top + 1.06f, 0, 0.3f, 0.05f, Dye.Lamp, 1, 8, 0, 58, glows: true);
         else
         {
             site.Round(0, top - 0.2f, 0, 0.3f, 0.5f, s.Trim, 0.7f, 6).Ball(0, top + 0.55f, 0, 0.8f, 0.8f, 0.8f, s.Light, glows: true);
@@ -83,8 +85,10 @@ public static partial class Buildings
 
     static void Tent(Site site, float x, float y, float z, float size)
     {
-        site.Box(x, y, z, 2 * size, 1.05f * size, 1.9f * size, Dye.Linen, 0.96f).Gable(x, y + 1.05f * size, z, 2 * size, 0.95f * size, 2.2f * size, Dye.Linen.Shade(0.3f), 0.85f);
-        site.Box(x, y + 0.9f * size, z, 2.08f * size, 0.2f * size, 2 * size, site.Style.Roof).Box(x, y, z + 0.95f * size, 0.7f * size, 0.95f * size, 0.06f, Dye.Dark.Mix(Dye.Timber, 0.5f), 0.5f);
+        site.Box(x, y, z, 2 * size, 1.05f * size, 1.9f * size, Dye.Linen, 0.96f)
+            .Gable(x, y + 1.05f * size, z, 2 * size, 0.95f * size, 2.2f * size, Dye.Linen.Shade(0.3f), 0.85f);
+        site.Box(x, y + 0.9f * size, z, 2.08f * size, 0.2f * size, 2 * size, site.Style.Roof)
+            .Box(x, y, z + 0.95f * size, 0.7f * size, 0.95f * size, 0.06f, Dye.Dark.Mix(Dye.Timber, 0.5f), 0.5f);
     }
 
     static void Flagpole(Site site, float x, float y, float z)
@@ -104,7 +108,8 @@ public static partial class Buildings
         site.Plot(8, 8, Dye.Path.Shade(0.1f));
         for (var i = 0; i < 3; i++) site.Box(0, 0.2f + i * 0.22f, -0.7f, 6 - i * 0.4f, 0.22f, 4.9f - i * 0.5f, s.Base.Shade(0.08f * i));
         site.Box(0, 0.86f, -1.2f, 4.4f, tall, 2.8f, s.Wall, 0.98f).Box(0, 0.86f, 0.2f, 1.2f, tall * 0.75f, 0.12f, Dye.Dark.Mix(Dye.Timber, 0.5f));
-        foreach (var x in new[] { -2.1f, -1.05f, 1.05f, 2.1f }) site.Round(x, 0.86f, 1, 0.24f, tall, Dye.Ivory, 0.85f, 8).Box(x, 0.86f, 1, 0.62f, 0.2f, 0.62f, s.Trim);
+        foreach (var x in new[] { -2.1f, -1.05f, 1.05f, 2.1f })
+            site.Round(x, 0.86f, 1, 0.24f, tall, Dye.Ivory, 0.85f, 8).Box(x, 0.86f, 1, 0.62f, 0.2f, 0.62f, s.Trim);
         site.Box(0, 0.86f + tall, -0.5f, 5.2f, 0.36f, 4, s.Trim).Gable(0, 1.22f + tall, -0.5f, 4, 1.25f, 5.2f, s.Roof, 1, 90);
         site.Round(0, 1.62f + tall, 2.1f, 0.34f, 0.12f, s.Flag, 1, 8, 0, 0, 90);
         site.Box(0, 0.24f, 2.7f, 1.3f, 0.06f, 2.4f, Dye.Madder).Box(0, 0.5f, 1.5f, 1.3f, 0.4f, 0.7f, Dye.Madder);
@@ -132,12 +137,14 @@ public static partial class Buildings
         // Scales above the door tell what is done here.
         var sign = 2.5f + level * 0.08f + (site.Style.Slim - 1) * 2;
         site.Box(-1.2f, sign, -0.3f, 1.3f, 0.1f, 0.1f, Dye.Gold);
-        foreach (var x in new[] { -1.8f, -0.6f }) site.Box(x, sign - 0.5f, -0.3f, 0.05f, 0.5f, 0.05f, Dye.Gold).Round(x, sign - 0.62f, -0.3f, 0.2f, 0.14f, Dye.Gold, 1.5f, 8);
+        foreach (var x in new[] { -1.8f, -0.6f })
+            site.Box(x, sign - 0.5f, -0.3f, 0.05f, 0.5f, 0.05f, Dye.Gold).Round(x, sign - 0.62f, -0.3f, 0.2f, 0.14f, Dye.Gold, 1.5f, 8);
     }
 
     static void Stall(Site site, float x, float z, SKColor cloth)
     {
-        foreach (var (dx, dz) in new[] { (-1, -1), (1, -1), (-1, 1), (1, 1) }) site.Box(x + dx * 1.05f, 0.2f, z + dz * 0.75f, 0.12f, dz > 0 ? 1.5f : 1.9f, 0.12f, Dye.Timber);
+        foreach (var (dx, dz) in new[] { (-1, -1), (1, -1), (-1, 1), (1, 1) })
+            site.Box(x + dx * 1.05f, 0.2f, z + dz * 0.75f, 0.12f, dz > 0 ? 1.5f : 1.9f, 0.12f, Dye.Timber);
         for (var i = 0; i < 5; i++) site.Box(x - 1.06f + i * 0.53f, 1.78f, z, 0.53f, 0.12f, 2.1f, i % 2 == 0 ? cloth : Dye.Linen, 1, 0, 0, 14);
         site.Box(x, 0.2f, z + 0.3f, 2, 0.7f, 0.8f, Dye.Timber.Shade(0.15f));
         for (var i = 0; i < 4; i++) site.Box(x - 0.7f + i * 0.46f, 0.88f, z + 0.3f, 0.36f, 0.26f, 0.5f, i % 2 == 0 ? Dye.Madder : Dye.Wheat, 0.7f);
@@ -155,8 +162,10 @@ public static partial class Buildings
         site.Door(0, 0.6f, front + 0.06f, 1.3f, Math.Min(1.7f, tall - 0.4f));
         foreach (var x in new[] { -1.95f, 1.95f }) Shield(site, x, 0.6f + tall * 0.5f, front + 0.14f, 0.55f, s);
         foreach (var lean in new[] { -42, 42 }) Sword(site, 0, 0.6f + tall + 0.5f, front + 0.75f, lean, 2.3f + level * 0.07f);
-        site.Round(0, 0.2f, 2.5f, 0.95f, 0.3f, Dye.Stone, 0.9f, 8).Round(0, 0.5f, 2.5f, 0.4f, 0.4f, Dye.Iron, 1.7f, 8).Ball(0, 0.75f, 2.5f, 0.95f, 0.6f + level * 0.06f, 0.95f, Dye.Ember, 0.45f, glows: true);
-        for (var i = 0; i < Math.Min(4, 1 + level / 2); i++) site.Flag(i % 2 == 0 ? -3.4f : 3.1f, 0.2f, 1.2f + i / 2 * 1.9f, 2.8f, 1.3f, i % 2 == 0 ? Dye.Madder : s.Roof);
+        site.Round(0, 0.2f, 2.5f, 0.95f, 0.3f, Dye.Stone, 0.9f, 8).Round(0, 0.5f, 2.5f, 0.4f, 0.4f, Dye.Iron, 1.7f, 8)
+            .Ball(0, 0.75f, 2.5f, 0.95f, 0.6f + level * 0.06f, 0.95f, Dye.Ember, 0.45f, glows: true);
+        for (var i = 0; i < Math.Min(4, 1 + level / 2); i++)
+            site.Flag(i % 2 == 0 ? -3.4f : 3.1f, 0.2f, 1.2f + i / 2 * 1.9f, 2.8f, 1.3f, i % 2 == 0 ? Dye.Madder : s.Roof);
         if (level >= 6)
             foreach (var x in new[] { -3.2f, 3.2f }) site.Turret(x, 0.2f, -3, 0.75f, tall + 1.2f, hasFlag: level >= 9);
     }
@@ -166,7 +175,8 @@ public static partial class Buildings
 
     static void Sword(Model m, float x, float y, float z, float lean, float length)
     {
-        var sword = new Model().Box(0, -length * 0.5f, 0, length * 0.1f, length * 0.78f, 0.08f, Dye.Silver, 0.9f).Box(0, length * 0.26f, 0, length * 0.32f, length * 0.06f, 0.16f, Dye.Gold)
+        var sword = new Model().Box(0, -length * 0.5f, 0, length * 0.1f, length * 0.78f, 0.08f, Dye.Silver, 0.9f)
+            .Box(0, length * 0.26f, 0, length * 0.32f, length * 0.06f, 0.16f, Dye.Gold)
             .Box(0, length * 0.3f, 0, length * 0.07f, length * 0.17f, 0.12f, Dye.Bark).Ball(0, length * 0.45f, 0, length * 0.1f, length * 0.1f, 0.2f, Dye.Gold);
         m.Add(sword.Tilted(lean), x, y, z);
     }

@@ -11,7 +11,8 @@ public static partial class Buildings
     {
         ["castle"] = Castle, ["wall"] = Gatehouse, ["watchtower"] = Watchtower, ["vault"] = Vault,
         ["farm"] = Farm, ["logging_camp"] = LoggingCamp, ["quarry"] = Quarry, ["mines"] = Mines, ["gold_mine"] = GoldMine,
-        ["infirmary"] = Infirmary, ["barracks"] = Barracks, ["academy"] = Academy, ["embassy"] = Embassy, ["trading_post"] = TradingPost, ["battle_hall"] = BattleHall,
+        ["infirmary"] = Infirmary, ["barracks"] = Barracks, ["academy"] = Academy,
+        ["embassy"] = Embassy, ["trading_post"] = TradingPost, ["battle_hall"] = BattleHall,
     };
 
     public static IEnumerable<string> Ids => all.Keys;
@@ -83,7 +84,8 @@ public static partial class Buildings
     static void Stretch(Site site, float x, float y, float width, float tall)
     {
         var s = site.Style;
-        site.Box(x, y, 0, width, tall * 0.3f, 1.7f, s.Base).Box(x, y + tall * 0.3f, 0, width, tall * 0.7f, 1.4f, s.Wall.Mix(s.Base, 0.45f)).Box(x, y + tall, 0, width, 0.26f, 1.7f, s.Base);
+        site.Box(x, y, 0, width, tall * 0.3f, 1.7f, s.Base).Box(x, y + tall * 0.3f, 0, width, tall * 0.7f, 1.4f, s.Wall.Mix(s.Base, 0.45f))
+            .Box(x, y + tall, 0, width, 0.26f, 1.7f, s.Base);
         foreach (var side in new[] { -0.3f, 0.3f }) Merlon(site, x + side * width, y + tall + 0.26f, 0.6f);
     }
 
@@ -129,10 +131,12 @@ public static partial class Buildings
         site.Plot(8, 7.4f, Dye.Path);
         site.Box(0, 0.2f, -0.5f, wide + 0.8f, 0.5f, wide * 0.85f + 0.8f, s.Base).Box(0, 0.7f, -0.5f, wide, tall, wide * 0.85f, Dye.Stone.Mix(s.Wall, 0.35f), 0.9f);
         site.Box(0, 0.7f + tall, -0.5f, wide * 0.96f, 0.35f, wide * 0.82f, s.Base);
-        site.Round(0, 1.05f + tall, -0.5f, wide * 0.36f, 0.7f + level * 0.07f, s.Roof, 0.7f, 8).Round(0, 1.75f + tall + level * 0.07f, -0.5f, wide * 0.25f, 0.5f, s.Roof.Shade(0.1f), 0.3f, 8);
+        site.Round(0, 1.05f + tall, -0.5f, wide * 0.36f, 0.7f + level * 0.07f, s.Roof, 0.7f, 8)
+            .Round(0, 1.75f + tall + level * 0.07f, -0.5f, wide * 0.25f, 0.5f, s.Roof.Shade(0.1f), 0.3f, 8);
         var front = wide * 0.425f - 0.5f;
         foreach (var x in new[] { -0.44f, 0.44f }) site.Box(x * wide, 0.7f, front - 0.15f, 0.5f, tall, 0.5f, s.Trim, 0.92f);
-        site.Round(0, 0.75f + tall * 0.5f, front - 0.3f, 1.12f, 0.42f, Dye.Slate, 1, 10, 0, 0, 90).Round(0, 0.75f + tall * 0.5f, front - 0.1f, 0.9f, 0.3f, Dye.Iron, 1, 10, 0, 0, 90);
+        site.Round(0, 0.75f + tall * 0.5f, front - 0.3f, 1.12f, 0.42f, Dye.Slate, 1, 10, 0, 0, 90)
+            .Round(0, 0.75f + tall * 0.5f, front - 0.1f, 0.9f, 0.3f, Dye.Iron, 1, 10, 0, 0, 90);
         site.Round(0, 0.75f + tall * 0.5f, front + 0.15f, 0.3f, 0.14f, Dye.Gold, 1, 8, 0, 0, 90);
         foreach (var turn in new[] { 0, 60, 120 }) site.Box(0, 0.75f + tall * 0.5f - 0.06f, front + 0.22f, 1.3f, 0.12f, 0.08f, Dye.Gold, 1, 0, turn);
         if (level >= 3) site.Add(Wares.Coins(6), 2.2f, 0.2f, 2.6f, 0, 0.62f);

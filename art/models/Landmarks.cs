@@ -21,7 +21,9 @@ static class Landmarks
         for (var i = 0; i < 8; i++)
         {
             var (angle, isGate) = ((i + 0.5f) * MathF.Tau / 8, i is 0 or 7);
-            if (isGate || level >= 3 && i % 2 == 1 || level >= 6) site.Turret(MathF.Sin(angle) * 3.3f, 0.1f, MathF.Cos(angle) * 3.3f, isGate ? 0.46f : 0.4f, tall + (isGate ? 0.5f : 0.25f), hasFlag: isGate && level >= 5);
+            if (isGate || level >= 3 && i % 2 == 1 || level >= 6)
+                site.Turret(MathF.Sin(angle) * 3.3f, 0.1f, MathF.Cos(angle) * 3.3f, isGate ? 0.46f : 0.4f,
+                    tall + (isGate ? 0.5f : 0.25f), hasFlag: isGate && level >= 5);
         }
         if (level >= 2) site.House(-1.5f, 0.1f, 1.5f, 0.9f, 0.6f, 0.8f);
         if (level >= 4) site.Turret(1.3f, 0.1f, -1.2f, 0.55f, 2.6f + level * 0.12f, hasFlag: true);
@@ -36,7 +38,8 @@ static class Landmarks
         for (var i = 0; i < 3 + Math.Min(level, 3); i++)
         {
             var (angle, cloth) = (i * MathF.Tau / (3 + Math.Min(level, 3)) + 0.5f, i % 2 == 0 ? Dye.Linen : Dye.Madder);
-            var tent = new Model().Gable(0, 0, 0, 1.9f, 1.35f, 1.7f, cloth, 0.9f).Box(0.97f, 0, 0, 0.06f, 0.9f, 0.6f, Dye.Dark, 0.4f).Round(-0.85f, 1.25f, 0, 0.04f, 0.4f, Dye.Timber, 1, 4).Round(0.85f, 1.25f, 0, 0.04f, 0.4f, Dye.Timber, 1, 4);
+            var tent = new Model().Gable(0, 0, 0, 1.9f, 1.35f, 1.7f, cloth, 0.9f).Box(0.97f, 0, 0, 0.06f, 0.9f, 0.6f, Dye.Dark, 0.4f)
+                .Round(-0.85f, 1.25f, 0, 0.04f, 0.4f, Dye.Timber, 1, 4).Round(0.85f, 1.25f, 0, 0.04f, 0.4f, Dye.Timber, 1, 4);
             m.Add(tent, MathF.Sin(angle) * 2.2f, 0.08f, MathF.Cos(angle) * 2.2f, angle * 180 / MathF.PI + 90);
         }
         return Fire(m, 0, 0.1f, 0).Round(0.9f, 0.1f, 0.9f, 0.06f, 3, Dye.Timber, 1, 5).Box(1.5f, 2.3f, 0.9f, 1.15f, 0.7f, 0.06f, Dye.Madder, sway: 0.14f);
@@ -72,18 +75,22 @@ static class Landmarks
 
     public static Model OldQuarry(int level)
     {
-        var m = Meadow(Dye.Path).Box(0, 0.1f, -2.3f, 5.4f, 1.6f + level * 0.2f, 1.3f, Dye.Stone.Shade(-0.08f), 0.92f).Box(-1.9f, 0.1f, -1.2f, 1.6f, 1.2f + level * 0.1f, 1.4f, Dye.Stone, 0.94f).Box(0.9f, 0.1f, -1.4f, 2.6f, 0.8f, 0.9f, Dye.Stone.Shade(0.08f), 0.96f);
-        for (var i = 0; i < 3 + level; i++) m.Box(-1.7f + i % 4 * 1.15f, 0.1f + i / 4 * 0.75f, 1.3f + i % 2 * 0.5f, 1, 0.75f, 0.9f, Dye.Stone.Shade(0.05f + i % 3 * 0.08f), 0.95f, i * 9);
+        var m = Meadow(Dye.Path).Box(0, 0.1f, -2.3f, 5.4f, 1.6f + level * 0.2f, 1.3f, Dye.Stone.Shade(-0.08f), 0.92f)
+            .Box(-1.9f, 0.1f, -1.2f, 1.6f, 1.2f + level * 0.1f, 1.4f, Dye.Stone, 0.94f).Box(0.9f, 0.1f, -1.4f, 2.6f, 0.8f, 0.9f, Dye.Stone.Shade(0.08f), 0.96f);
+        for (var i = 0; i < 3 + level; i++)
+            m.Box(-1.7f + i % 4 * 1.15f, 0.1f + i / 4 * 0.75f, 1.3f + i % 2 * 0.5f, 1, 0.75f, 0.9f, Dye.Stone.Shade(0.05f + i % 3 * 0.08f), 0.95f, i * 9);
         return m.Ball(1.9f, 1.6f + level * 0.2f, -2.4f, 1.3f, 0.5f, 1, Dye.Leaf, 0.3f);
     }
 
     public static Model OpenVein(int level)
     {
-        var m = Meadow(Dye.Soil.Mix(Dye.Path, 0.4f)).Round(0, 0, -0.9f, 2.6f, 1.5f + level * 0.2f, Dye.Slate.Shade(0.12f), 0.72f, 7, 12).Round(0.1f, 1.4f + level * 0.2f, -0.9f, 1.85f, 1.1f, Dye.Slate.Shade(0.2f), 0.5f, 7, 34);
+        var m = Meadow(Dye.Soil.Mix(Dye.Path, 0.4f)).Round(0, 0, -0.9f, 2.6f, 1.5f + level * 0.2f, Dye.Slate.Shade(0.12f), 0.72f, 7, 12)
+            .Round(0.1f, 1.4f + level * 0.2f, -0.9f, 1.85f, 1.1f, Dye.Slate.Shade(0.2f), 0.5f, 7, 34);
         for (var i = 0; i < 4 + level; i++)
         {
             var (angle, high) = (-1.4f + i * 2.9f / (3 + level), i % 2);
-            m.Ball(MathF.Sin(angle) * (2.2f - high * 0.75f), 0.3f + high * 1.25f, -0.9f + MathF.Cos(angle) * (2.2f - high * 0.75f), 0.85f, 0.8f, 0.7f, Dye.Copper.Shade(high * 0.15f), 0.3f, i * 50);
+            m.Ball(MathF.Sin(angle) * (2.2f - high * 0.75f), 0.3f + high * 1.25f, -0.9f + MathF.Cos(angle) * (2.2f - high * 0.75f), 0.85f, 0.8f, 0.7f,
+                Dye.Copper.Shade(high * 0.15f), 0.3f, i * 50);
         }
         return m.Add(Wares.Ore(), -2, 0.1f, 2.2f, 0, 0.6f).Add(Wares.Ore(), 1.9f, 0.1f, 2.4f, 80, 0.5f);
     }
@@ -92,7 +99,8 @@ static class Landmarks
     public static Model TollChest(int level)
     {
         var m = Meadow(Dye.Sand).Add(Wares.Chest(Dye.Timber, Dye.Gold, isOpen: true), 0, 0.1f, -0.2f, 0, 1.5f + level * 0.08f);
-        for (var i = 0; i < level; i++) m.Add(Wares.Coins(6), new[] { -2.1f, 2.2f, -0.9f, 1.4f, 2.9f }[i], 0.1f, new[] { 1.3f, 1.1f, 2.6f, 2.7f, -0.9f }[i], i * 50, 0.8f);
+        for (var i = 0; i < level; i++)
+            m.Add(Wares.Coins(6), new[] { -2.1f, 2.2f, -0.9f, 1.4f, 2.9f }[i], 0.1f, new[] { 1.3f, 1.1f, 2.6f, 2.7f, -0.9f }[i], i * 50, 0.8f);
         m.Box(-2.6f, 0.1f, -1.8f, 0.3f, 1.7f, 0.3f, Dye.Timber);
         for (var i = 0; i < 5; i++) m.Box(-2.2f + i * 0.85f, 1.35f + i * 0.32f, -1.8f, 0.88f, 0.22f, 0.18f, i % 2 == 0 ? Dye.Madder : Dye.Linen, 1, 0, -69 + 48);
         return m;
@@ -114,17 +122,22 @@ static class Landmarks
         var (m, half) = (new Model(), plot * 0.42f);
         foreach (var side in new[] { -1, 1 })
         {
-            for (var i = -1; i <= 1; i++) m.Box(side * half, 0, i * half, 0.16f, 4.4f, 0.16f, Dye.Bread).Box(i * half, 0, side * half, 0.16f, 4.4f, 0.16f, Dye.Bread);
-            foreach (var y in new[] { 1.5f, 3.2f }) m.Box(side * half, y, 0, 0.75f, 0.12f, half * 2.1f, Dye.Timber).Box(0, y, side * half, half * 2.1f, 0.12f, 0.75f, Dye.Timber);
+            for (var i = -1; i <= 1; i++)
+                m.Box(side * half, 0, i * half, 0.16f, 4.4f, 0.16f, Dye.Bread).Box(i * half, 0, side * half, 0.16f, 4.4f, 0.16f, Dye.Bread);
+            foreach (var y in new[] { 1.5f, 3.2f })
+                m.Box(side * half, y, 0, 0.75f, 0.12f, half * 2.1f, Dye.Timber).Box(0, y, side * half, half * 2.1f, 0.12f, 0.75f, Dye.Timber);
         }
-        return m.Box(half * 0.5f, 0, half + 0.35f, 0.1f, 3.6f, 0.1f, Dye.Timber, 1, 0, 0, -8).Box(half * 0.5f + 0.5f, 0, half + 0.35f, 0.1f, 3.6f, 0.1f, Dye.Timber, 1, 0, 0, -8)
+        return m.Box(half * 0.5f, 0, half + 0.35f, 0.1f, 3.6f, 0.1f, Dye.Timber, 1, 0, 0, -8)
+            .Box(half * 0.5f + 0.5f, 0, half + 0.35f, 0.1f, 3.6f, 0.1f, Dye.Timber, 1, 0, 0, -8)
             .Add(Wares.Crate(Dye.Bread), -half * 0.5f, 1.6f, half, 20, 0.6f).Add(Wares.Barrel(), half, 3.3f, 0.5f, 0, 0.6f);
     }
 
     static Model Meadow(SKColor colour) => new Model().Round(0, 0, 0, 3.8f, 0.12f, colour, 0.97f, 10);
 
-    static Model Basket(SKColor fruit) => new Model().Round(0, 0, 0, 0.42f, 0.45f, Dye.Bread, 1.25f, 8).Ball(-0.1f, 0.3f, 0.1f, 0.45f, 0.4f, 0.45f, fruit).Ball(0.18f, 0.3f, -0.1f, 0.4f, 0.38f, 0.4f, fruit.Shade(0.12f));
+    static Model Basket(SKColor fruit) => new Model().Round(0, 0, 0, 0.42f, 0.45f, Dye.Bread, 1.25f, 8).Ball(-0.1f, 0.3f, 0.1f, 0.45f, 0.4f, 0.45f, fruit)
+        .Ball(0.18f, 0.3f, -0.1f, 0.4f, 0.38f, 0.4f, fruit.Shade(0.12f));
 
     static IEnumerable<(float X, float Z, float Size)> Spots(int count) =>
-        new[] { (-1.7f, -1.4f, 1.1f), (1.5f, -1.8f, 1), (0.2f, 0.4f, 1.15f), (-2.3f, 0.9f, 0.9f), (2.4f, 0.5f, 0.95f), (0.1f, -2.9f, 0.8f), (-0.9f, 2, 0.8f) }.Take(count);
+        new[] { (-1.7f, -1.4f, 1.1f), (1.5f, -1.8f, 1), (0.2f, 0.4f, 1.15f), (-2.3f, 0.9f, 0.9f), (2.4f, 0.5f, 0.95f), (0.1f, -2.9f, 0.8f),
+            (-0.9f, 2, 0.8f) }.Take(count);
 }

@@ -64,7 +64,8 @@ public sealed class ModelPainter
         var normal = new Vector3(Vector3.Dot(vertex.Normal, seen.Right), Vector3.Dot(vertex.Normal, seen.Up), Vector3.Dot(vertex.Normal, seen.Toward));
         var lift = lit.Place(vertex.Normal * 0.03f) - lit.Place(default) - new Vector3(0, 0, 1.6f / lit.Scale);
         return vertex.Colour >> 24 == 0 ? new(normal, lift, colour, default, true)
-            : new(normal, lift, colour * Vector3.Lerp(light.Ground, light.Sky, vertex.Normal.Y * 0.5f + 0.5f), colour * light.Sun * MathF.Max(0, Vector3.Dot(vertex.Normal, sun)), false);
+            : new(normal, lift, colour * Vector3.Lerp(light.Ground, light.Sky, vertex.Normal.Y * 0.5f + 0.5f),
+                colour * light.Sun * MathF.Max(0, Vector3.Dot(vertex.Normal, sun)), false);
     }
 
     void Paint(Span<byte> pixels)

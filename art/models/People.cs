@@ -30,7 +30,8 @@ public static class People
     public static Model Rider(Race race, int tier = 2)
     {
         var uniform = Uniform(race, tier, tier == 1 ? Hat.Cap : Hat.Helm, tier == 1 ? Tool.Sword : Tool.Spear);
-        return Horse(tier switch { 1 => Dye.Mud, 2 => Dye.Bark, 3 => Dye.Linen, _ => Dye.Slate }, tier < 3 ? null : uniform.Cloth, uniform.Trim).Add(Person(race, uniform with { IsSitting = true }), 0, 1.32f, -0.1f, 0, 0.92f);
+        return Horse(tier switch { 1 => Dye.Mud, 2 => Dye.Bark, 3 => Dye.Linen, _ => Dye.Slate }, tier < 3 ? null : uniform.Cloth, uniform.Trim)
+            .Add(Person(race, uniform with { IsSitting = true }), 0, 1.32f, -0.1f, 0, 0.92f);
     }
 
     static Outfit Uniform(Race race, int tier, Hat hat, Tool tool)
@@ -53,7 +54,8 @@ public static class People
         Headgear(m, race, outfit, legs + 0.78f, MathF.Sqrt(broad));
         Hold(m, outfit, 0.64f * broad, legs);
         if (outfit.Shield is not { } shield) return m;
-        return m.Round(-0.66f * broad, legs + 0.36f, 0.24f, 0.4f, 0.1f, outfit.Metal, 1, 8, 0, 0, 90).Round(-0.66f * broad, legs + 0.36f, 0.3f, 0.32f, 0.09f, shield, 0.9f, 8, 0, 0, 90)
+        return m.Round(-0.66f * broad, legs + 0.36f, 0.24f, 0.4f, 0.1f, outfit.Metal, 1, 8, 0, 0, 90)
+            .Round(-0.66f * broad, legs + 0.36f, 0.3f, 0.32f, 0.09f, shield, 0.9f, 8, 0, 0, 90)
             .Ball(-0.66f * broad, legs + 0.28f, 0.36f, 0.18f, 0.18f, 0.14f, outfit.Trim);
     }
 
@@ -63,7 +65,8 @@ public static class People
         {
             if (outfit.IsSitting) m.Box(side * 0.46f * broad, legs - 0.3f, 0.12f, 0.26f, 0.5f, 0.36f, Dye.Bark);
             else m.Box(side * 0.22f * broad, 0, 0.04f, 0.28f * broad, legs + 0.1f, 0.36f, Dye.Bark);
-            m.Box(side * 0.5f * broad, legs + 0.2f, 0.08f, 0.24f, 0.58f, 0.28f, outfit.Metal).Ball(side * 0.5f * broad, legs + 0.04f, 0.14f, 0.26f, 0.26f, 0.26f, skin);
+            m.Box(side * 0.5f * broad, legs + 0.2f, 0.08f, 0.24f, 0.58f, 0.28f, outfit.Metal)
+                .Ball(side * 0.5f * broad, legs + 0.04f, 0.14f, 0.26f, 0.26f, 0.26f, skin);
         }
         m.Box(0, legs, 0, 0.86f * broad, 0.85f, 0.56f * broad, outfit.Cloth, 0.84f).Box(0, legs + 0.12f, 0, 0.9f * broad, 0.14f, 0.6f * broad, Dye.Bark);
         m.Box(0, legs, 0.02f, 0.3f, 0.8f, 0.58f * broad, outfit.Trim, 0.9f);
@@ -83,21 +86,24 @@ public static class People
 
     static void Headgear(Model m, Race race, Outfit outfit, float neck, float broad)
     {
-        if (outfit.Hair is { } hair) m.Ball(0, neck + 0.3f, -0.1f, 1.04f * broad, 0.78f, 0.94f, hair, 0.1f).Box(0, neck - 0.1f, -0.36f, 0.8f * broad, 0.7f, 0.3f, hair, 1.15f);
+        if (outfit.Hair is { } hair)
+            m.Ball(0, neck + 0.3f, -0.1f, 1.04f * broad, 0.78f, 0.94f, hair, 0.1f).Box(0, neck - 0.1f, -0.36f, 0.8f * broad, 0.7f, 0.3f, hair, 1.15f);
         switch (outfit.Hat)
         {
             case Hat.Cap:
                 m.Round(0, neck + 0.62f, -0.04f, 0.48f * broad, 0.3f, outfit.Cloth.Shade(-0.12f), 0.75f, 8);
                 break;
             case Hat.Hood:
-                m.Ball(0, neck + 0.08f, -0.12f, 1.12f * broad, 1.04f, 0.96f, outfit.Cloth.Shade(-0.1f)).Round(0, neck + 0.78f, -0.3f, 0.26f, 0.5f, outfit.Cloth.Shade(-0.1f), 0, 6, 0, 0, -48);
+                m.Ball(0, neck + 0.08f, -0.12f, 1.12f * broad, 1.04f, 0.96f, outfit.Cloth.Shade(-0.1f))
+                    .Round(0, neck + 0.78f, -0.3f, 0.26f, 0.5f, outfit.Cloth.Shade(-0.1f), 0, 6, 0, 0, -48);
                 break;
             case Hat.Crown:
                 m.Round(0, neck + 0.66f, -0.02f, 0.42f * broad, 0.2f, outfit.Metal, 1.12f, 8);
                 for (var i = 0; i < 5; i++) m.Round(MathF.Sin(i * 1.257f) * 0.42f, neck + 0.82f, MathF.Cos(i * 1.257f) * 0.42f, 0.09f, 0.24f, outfit.Metal, 0, 4);
                 break;
             case Hat.Pointed:
-                m.Round(0, neck + 0.62f, -0.02f, 0.68f, 0.1f, outfit.Cloth.Shade(-0.1f), 1, 9).Round(0, neck + 0.7f, -0.02f, 0.44f, 1.05f, outfit.Cloth, 0, 8, 0, 0, -10).Round(0, neck + 0.7f, -0.02f, 0.46f, 0.14f, outfit.Trim, 0.94f, 8);
+                m.Round(0, neck + 0.62f, -0.02f, 0.68f, 0.1f, outfit.Cloth.Shade(-0.1f), 1, 9)
+                    .Round(0, neck + 0.7f, -0.02f, 0.44f, 1.05f, outfit.Cloth, 0, 8, 0, 0, -10).Round(0, neck + 0.7f, -0.02f, 0.46f, 0.14f, outfit.Trim, 0.94f, 8);
                 break;
             case Hat.Helm:
                 m.Round(0, neck + 0.66f, -0.04f, 0.47f * broad, 0.15f, outfit.Trim, 1, 8).Round(0, neck + 0.8f, -0.04f, 0.43f * broad, 0.36f, outfit.Metal, 0.3f, 8);
@@ -120,20 +126,26 @@ public static class People
                 m.Box(x, hand + 0.16f, 0.3f, 0.16f, 1.3f, 0.07f, Dye.Silver, 0.75f, 0, 12).Box(x, hand + 0.12f, 0.3f, 0.46f, 0.1f, 0.14f, outfit.Trim, 1, 0, 12);
                 break;
             case Tool.Bow:
-                for (var i = 0; i < 4; i++) m.Box(x + 0.24f - Math.Abs(i - 2) * 0.12f, hand - 0.8f + i * 0.5f, 0.34f, 0.1f, 0.54f, 0.1f, outfit.Metal.Mix(Dye.Timber, 0.6f), 1, 0, i < 2 ? 13 : -13);
-                m.Box(x, hand - 0.8f, 0.34f, 0.03f, 2.02f, 0.03f, Dye.Linen).Round(-0.24f, legs + 0.3f, -0.4f, 0.14f, 0.8f, Dye.Timber, 1.1f, 6, 0, -20).Box(-0.5f, legs + 1, -0.42f, 0.16f, 0.26f, 0.16f, outfit.Trim, 1, 0, -20);
+                for (var i = 0; i < 4; i++)
+                    m.Box(x + 0.24f - Math.Abs(i - 2) * 0.12f, hand - 0.8f + i * 0.5f, 0.34f, 0.1f, 0.54f, 0.1f,
+                        outfit.Metal.Mix(Dye.Timber, 0.6f), 1, 0, i < 2 ? 13 : -13);
+                m.Box(x, hand - 0.8f, 0.34f, 0.03f, 2.02f, 0.03f, Dye.Linen).Round(-0.24f, legs + 0.3f, -0.4f, 0.14f, 0.8f, Dye.Timber, 1.1f, 6, 0, -20)
+                    .Box(-0.5f, legs + 1, -0.42f, 0.16f, 0.26f, 0.16f, outfit.Trim, 1, 0, -20);
                 break;
             case Tool.Crossbow:
-                m.Box(x - 0.05f, hand, 0.6f, 0.14f, 0.14f, 1, Dye.Timber).Box(x - 0.05f, hand + 0.04f, 1, 1, 0.1f, 0.14f, outfit.Metal).Round(x - 0.05f, hand + 0.16f, 0.5f, 0.05f, 0.8f, Dye.Bone, 0.6f, 4, 0, 0, 90);
+                m.Box(x - 0.05f, hand, 0.6f, 0.14f, 0.14f, 1, Dye.Timber).Box(x - 0.05f, hand + 0.04f, 1, 1, 0.1f, 0.14f, outfit.Metal)
+                    .Round(x - 0.05f, hand + 0.16f, 0.5f, 0.05f, 0.8f, Dye.Bone, 0.6f, 4, 0, 0, 90);
                 break;
             case Tool.Staff:
-                m.Round(x, 0.05f, 0.24f, 0.06f, 2, Dye.Timber, 1, 5).Ball(x, 1.98f, 0.24f, 0.38f, 0.42f, 0.38f, outfit.Trim, glows: true).Round(x, 1.92f, 0.24f, 0.1f, 0.2f, Dye.Gold, 1.8f, 6);
+                m.Round(x, 0.05f, 0.24f, 0.06f, 2, Dye.Timber, 1, 5).Ball(x, 1.98f, 0.24f, 0.38f, 0.42f, 0.38f, outfit.Trim, glows: true)
+                    .Round(x, 1.92f, 0.24f, 0.1f, 0.2f, Dye.Gold, 1.8f, 6);
                 break;
             case Tool.Hammer:
                 m.Round(x, hand - 0.3f, 0.26f, 0.06f, 1.5f, Dye.Timber, 1, 5).Box(x, hand + 0.95f, 0.26f, 0.75f, 0.42f, 0.42f, outfit.Metal);
                 break;
             case Tool.Axe:
-                m.Round(x, hand - 0.4f, 0.26f, 0.06f, 1.7f, Dye.Timber, 1, 5).Box(x + 0.5f, hand + 0.95f, 0.26f, 0.75f, 0.48f, 0.1f, outfit.Metal, 0.5f, 0, -90).Box(x - 0.3f, hand + 0.95f, 0.26f, 0.55f, 0.28f, 0.1f, outfit.Metal, 0.5f, 0, 90);
+                m.Round(x, hand - 0.4f, 0.26f, 0.06f, 1.7f, Dye.Timber, 1, 5).Box(x + 0.5f, hand + 0.95f, 0.26f, 0.75f, 0.48f, 0.1f, outfit.Metal, 0.5f, 0, -90)
+                    .Box(x - 0.3f, hand + 0.95f, 0.26f, 0.55f, 0.28f, 0.1f, outfit.Metal, 0.5f, 0, 90);
                 break;
         }
     }
@@ -149,9 +161,11 @@ public static class People
             var leg = new Model().Box(0, -0.95f, 0, 0.24f, 0.95f, 0.28f, coat.Shade(-0.12f)).Box(0, -0.95f, 0.02f, 0.28f, 0.16f, 0.34f, Dye.Dark);
             m.Add(leg.Tilted(nod: swing), x, 0.95f, z);
         }
-        m.Box(0, 0.8f, 0, 0.82f, 0.75f, 2, coat, 0.9f).Box(0, 1.2f, 1.05f, 0.46f, 1.05f, 0.55f, coat, 0.8f, 0, 0, 24).Box(0, 2, 1.5f, 0.42f, 0.46f, 0.85f, coat.Shade(0.06f), 0.85f, 0, 0, 16);
+        m.Box(0, 0.8f, 0, 0.82f, 0.75f, 2, coat, 0.9f).Box(0, 1.2f, 1.05f, 0.46f, 1.05f, 0.55f, coat, 0.8f, 0, 0, 24)
+            .Box(0, 2, 1.5f, 0.42f, 0.46f, 0.85f, coat.Shade(0.06f), 0.85f, 0, 0, 16);
         m.Box(0, 1.5f, 0.86f, 0.14f, 1.05f, 0.3f, coat.Shade(-0.4f), 0.9f, 0, 0, 24).Box(0, 0.75f, -1.1f, 0.2f, 0.8f, 0.22f, coat.Shade(-0.4f), 0.5f, 0, 0, 160);
         foreach (var side in sides) m.Round(side * 0.13f, 2.42f, 1.3f, 0.08f, 0.24f, coat, 0, 4).Box(side * 0.2f, 2.2f, 1.6f, 0.06f, 0.1f, 0.1f, Dye.Dark);
-        return blanket is { } cloth ? m.Box(0, 0.7f, 0, 0.94f, 0.9f, 1.6f, cloth, 0.92f).Box(0, 0.7f, 0, 0.98f, 0.14f, 1.64f, trim) : m.Box(0, 1.5f, -0.1f, 0.6f, 0.14f, 0.7f, Dye.Timber);
+        if (blanket is { } cloth) return m.Box(0, 0.7f, 0, 0.94f, 0.9f, 1.6f, cloth, 0.92f).Box(0, 0.7f, 0, 0.98f, 0.14f, 1.64f, trim);
+        return m.Box(0, 1.5f, -0.1f, 0.6f, 0.14f, 0.7f, Dye.Timber);
     }
 }

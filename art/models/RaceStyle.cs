@@ -6,7 +6,8 @@ public enum RoofKind { Gable, Cone, Hide, Terrace, Spire }
 /// <param name="Slim">How much taller than broad things are: 1 is the human measure.</param>
 /// <param name="Batter">How much walls draw in towards the top: 1 is upright.</param>
 /// <param name="Sides">Corners of a tower.</param>
-public sealed record RaceStyle(SKColor Wall, SKColor Base, SKColor Trim, SKColor Roof, SKColor Flag, SKColor Light, RoofKind RoofKind, float Slim, float Batter, int Sides)
+public sealed record RaceStyle(
+    SKColor Wall, SKColor Base, SKColor Trim, SKColor Roof, SKColor Flag, SKColor Light, RoofKind RoofKind, float Slim, float Batter, int Sides)
 {
     public static RaceStyle Of(Race race) => race switch
     {

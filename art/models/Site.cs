@@ -59,7 +59,8 @@ public sealed class Site(Race race) : Model
             case RoofKind.Hide:
                 Box(x, y, z, width + 0.9f, tall * 0.55f, depth + 0.9f, style.Roof, 0.6f);
                 Box(x, y + tall * 0.55f, z, width * 0.6f + 0.4f, tall * 0.4f, depth * 0.6f + 0.4f, style.Roof.Shade(-0.1f), 0.3f);
-                foreach (var side in new[] { -1, 1 }) Round(x + side * (width * 0.5f + 0.1f), y - 0.1f, z + depth * 0.5f, 0.2f, 1.7f, style.Trim, 0, 5, 0, side * 26);
+                foreach (var side in new[] { -1, 1 })
+                    Round(x + side * (width * 0.5f + 0.1f), y - 0.1f, z + depth * 0.5f, 0.2f, 1.7f, style.Trim, 0, 5, 0, side * 26);
                 break;
             case RoofKind.Terrace:
                 Box(x, y, z, width + 0.5f, 0.35f, depth + 0.5f, style.Trim).Box(x, y + 0.35f, z, width * 0.78f, tall * 0.4f, depth * 0.78f, style.Wall, 0.9f);

@@ -30,7 +30,8 @@ public static class Terrain
     public static Mesh Plate(SKColor colour, int sides = 4)
     {
         var radius = sides == 4 ? MathF.Sqrt(0.5f) : 0.5f;
-        var corners = Enumerable.Range(0, sides).Select(i => MathF.SinCos((i + 0.5f) * MathF.Tau / sides)).Select(at => new Vector2(at.Cos, at.Sin) * radius).ToArray();
+        var corners = Enumerable.Range(0, sides).Select(i => MathF.SinCos((i + 0.5f) * MathF.Tau / sides)).Select(at => new Vector2(at.Cos, at.Sin) * radius)
+            .ToArray();
         return new([.. corners.Select(at => Corner(at, 0, colour))], [.. Fan(0, sides)]);
     }
 
@@ -81,7 +82,8 @@ public static class Terrain
     static Model Flowers(SKColor colour)
     {
         var flowers = new Model();
-        foreach (var (x, z) in new[] { (-0.9f, 0.4f), (0.3f, -0.8f), (0.8f, 0.7f), (-0.2f, 1.1f), (-0.7f, -0.9f) }) flowers.Ball(x, 0.02f, z, 0.26f, 0.26f, 0.26f, colour);
+        foreach (var (x, z) in new[] { (-0.9f, 0.4f), (0.3f, -0.8f), (0.8f, 0.7f), (-0.2f, 1.1f), (-0.7f, -0.9f) })
+            flowers.Ball(x, 0.02f, z, 0.26f, 0.26f, 0.26f, colour);
         return flowers;
     }
 
@@ -89,7 +91,8 @@ public static class Terrain
     {
         var stones = new Model();
         for (var i = 0; i < 5; i++)
-            stones.Box(MathF.Sin(i * 1.26f) * 1.7f, 0, MathF.Cos(i * 1.26f) * 1.7f, 0.6f, 1.4f + i % 3 * 0.4f, 0.4f, Dye.Stone.Shade(i % 2 * 0.08f), 0.8f, i * 72, i % 2 * 6);
+            stones.Box(MathF.Sin(i * 1.26f) * 1.7f, 0, MathF.Cos(i * 1.26f) * 1.7f, 0.6f, 1.4f + i % 3 * 0.4f, 0.4f, Dye.Stone.Shade(i % 2 * 0.08f), 0.8f,
+                i * 72, i % 2 * 6);
         return stones;
     }
 }

@@ -41,13 +41,15 @@ public static partial class Wares
         .Ball(0.85f, 0, 0.45f, 1.25f, 1.05f, 1.2f, Dye.Slate.Shade(0.2f), 0.4f, 50).Ball(-0.6f, 0.9f, 0.35f, 0.95f, 0.8f, 0.8f, Dye.Copper, 0.3f, 30)
         .Ball(0.1f, 0.2f, 0.75f, 0.75f, 0.7f, 0.5f, Dye.Copper, 0.3f).Ball(0.95f, 0.55f, 0.75f, 0.65f, 0.6f, 0.6f, Dye.Copper.Shade(0.2f), 0.3f, 70);
 
-    public static Model Moonstones() => new Model().Round(0, 0.02f, 0, 0.46f, 0.9f, Dye.Moonstone, 1.9f, 6).Round(0, 0.92f, 0, 0.874f, 0.42f, Dye.MoonstoneLight, 0.55f, 6)
+    public static Model Moonstones() => new Model().Round(0, 0.02f, 0, 0.46f, 0.9f, Dye.Moonstone, 1.9f, 6)
+        .Round(0, 0.92f, 0, 0.874f, 0.42f, Dye.MoonstoneLight, 0.55f, 6)
         .Round(0.95f, 0, 0.5f, 0.2f, 0.42f, Dye.Moonstone, 1.9f, 6).Round(0.95f, 0.42f, 0.5f, 0.38f, 0.2f, Dye.MoonstoneLight, 0.55f, 6);
 
     public static Model Barrel() => new Model().Round(0, 0, 0, 0.38f, 0.5f, Dye.Timber, 1.18f, 7).Round(0, 0.5f, 0, 0.45f, 0.5f, Dye.Timber, 0.85f, 7)
         .Round(0, 0.44f, 0, 0.47f, 0.12f, Dye.Iron, 1, 7).Round(0, 0.98f, 0, 0.32f, 0.05f, Dye.Bread, 1, 7);
 
-    public static Model Crate(SKColor colour) => new Model().Box(0, 0, 0, 0.9f, 0.8f, 0.9f, colour).Box(0, 0.08f, 0, 0.96f, 0.14f, 0.96f, colour.Shade(-0.25f)).Box(0, 0.6f, 0, 0.96f, 0.14f, 0.96f, colour.Shade(-0.25f));
+    public static Model Crate(SKColor colour) => new Model().Box(0, 0, 0, 0.9f, 0.8f, 0.9f, colour).Box(0, 0.08f, 0, 0.96f, 0.14f, 0.96f, colour.Shade(-0.25f))
+        .Box(0, 0.6f, 0, 0.96f, 0.14f, 0.96f, colour.Shade(-0.25f));
 
     public static Model Chest(SKColor wood, SKColor metal, bool isOpen = false)
     {
@@ -58,7 +60,8 @@ public static partial class Wares
         return m;
     }
 
-    public static Model Sack(SKColor colour) => new Model().Ball(0, -0.08f, 0, 1.3f, 1.15f, 1.15f, colour, 0.1f).Round(0, 0.92f, 0, 0.26f, 0.12f, Dye.Timber, 1, 7).Round(0, 1.02f, 0, 0.2f, 0.3f, colour.Shade(-0.08f), 1.7f, 7);
+    public static Model Sack(SKColor colour) => new Model().Ball(0, -0.08f, 0, 1.3f, 1.15f, 1.15f, colour, 0.1f)
+        .Round(0, 0.92f, 0, 0.26f, 0.12f, Dye.Timber, 1, 7).Round(0, 1.02f, 0, 0.2f, 0.3f, colour.Shade(-0.08f), 1.7f, 7);
 
     public static Model Cart()
     {

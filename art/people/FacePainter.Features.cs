@@ -67,7 +67,8 @@ sealed partial class FacePainter
         };
         var thick = face.HasLashes ? 2.2f : face.Race is Race.Orc or Race.Dwarf ? 4 : 3.1f;
         var (from, to) = (x - side * 5.5f, x + side * 6.5f);
-        Soft(1, hairShade.Shade(-0.15f), from, y + inner, to - side * 3, y + outer - 1, to, y + outer + 1, to - side * 2, y + outer + thick * 0.7f, from, y + inner + thick);
+        Soft(1, hairShade.Shade(-0.15f), from, y + inner, to - side * 3, y + outer - 1, to, y + outer + 1, to - side * 2, y + outer + thick * 0.7f, from,
+            y + inner + thick);
     }
 
     void Nose()

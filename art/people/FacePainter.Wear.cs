@@ -53,7 +53,8 @@ sealed partial class FacePainter
     {
         if (face.Wear == Wear.Horns)
             foreach (var side in sides)
-                Soft(2, side < 0 ? Palette.Paper100 : Palette.Paper300, side * (c - 2), t + 10, side * (c + 12), t + 4, side * (c + 15), t - 12, side * (c + 6), t - 4, side * (c - 4), t - 2);
+                Soft(2, side < 0 ? Palette.Paper100 : Palette.Paper300, side * (c - 2), t + 10, side * (c + 12), t + 4, side * (c + 15), t - 12, side * (c + 6),
+                    t - 4, side * (c - 4), t - 2);
         Soft(4, iron, -c - 3, t + 15, -c - 2, t + 2, -c * 0.5f, t - 9, c * 0.5f, t - 9, c + 2, t + 2, c + 3, t + 15);
         Soft(2, iron.Shade(-0.25f), 4, t - 8, c * 0.5f, t - 8, c + 1.5f, t + 2, c + 2, t + 14, 4, t + 14);
         Soft(1.5f, Palette.Gold400, -c - 4, t + 11, c + 4, t + 11, c + 4, t + 17, -c - 4, t + 17);

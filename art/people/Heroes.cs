@@ -13,9 +13,11 @@ static class Heroes
         ["hero_elf_2"] = () => Person(Race.Elf, new(Dye.Silver, Dye.Steel, Hat.Crown, Tool.Staff) { Hair = Dye.Linen, Metal = Dye.Silver, Cape = Dye.Steel }),
         ["hero_orc_1"] = () => Person(Race.Orc, new(Dye.Rust, Dye.Bone, Hat.Helm, Tool.Axe) { Metal = Dye.Iron, Cape = Dye.Fur }),
         ["hero_orc_2"] = () => Person(Race.Orc, new(Dye.Mud, Dye.Bone, Hat.None, Tool.Hammer) { Hair = Dye.Bone, Metal = Dye.Bronze, Shield = Dye.Rust }),
-        ["hero_dwarf_1"] = () => Person(Race.Dwarf, new(Dye.Copper, Dye.Lapis, Hat.Helm, Tool.Hammer) { Metal = Dye.Bronze, Shield = Dye.Copper, Hair = Dye.Copper, HasBeard = false }),
+        ["hero_dwarf_1"] = () => Person(Race.Dwarf, new(Dye.Copper, Dye.Lapis, Hat.Helm, Tool.Hammer) { Metal = Dye.Bronze, Shield = Dye.Copper,
+            Hair = Dye.Copper, HasBeard = false }),
         ["hero_dwarf_2"] = () => Person(Race.Dwarf, new(Dye.Steel, Dye.Gold, Hat.Pointed, Tool.Staff) { Metal = Dye.Lapis }),
-        ["hero_undead_1"] = () => Person(Race.Undead, new(Dye.Violet, Dye.Ghost, Hat.Hood, Tool.Staff) { Metal = Dye.Violet.Shade(0.2f), Cape = Dye.Violet.Shade(-0.2f) }),
+        ["hero_undead_1"] = () => Person(Race.Undead, new(Dye.Violet, Dye.Ghost, Hat.Hood, Tool.Staff) { Metal = Dye.Violet.Shade(0.2f),
+            Cape = Dye.Violet.Shade(-0.2f) }),
         ["hero_undead_2"] = () => Person(Race.Undead, new(Dye.Slate, Dye.Violet, Hat.Crown, Tool.Sword) { Metal = Dye.Iron, Shield = Dye.Slate, Cape = Dye.Madder }),
         ["hero_placeholder"] = () => Person(Race.Human, new(Dye.Stone, Dye.Iron, Hat.Hood, Tool.None) { Metal = Dye.Stone }),
     };

@@ -3,7 +3,8 @@ namespace Ostrevalde.Art;
 /// <summary>Flags that stand for languages, as small cloths.</summary>
 static class Flags
 {
-    static readonly SKColor white = Palette.White, black = Palette.Rgb(0x23202B), red = Palette.Rgb(0xD13A3F), blue = Palette.Rgb(0x2F57A8), green = Palette.Rgb(0x2F8F55), yellow = Palette.Rgb(0xF8C93C);
+    static readonly SKColor white = Palette.White, black = Palette.Rgb(0x23202B), red = Palette.Rgb(0xD13A3F), blue = Palette.Rgb(0x2F57A8),
+        green = Palette.Rgb(0x2F8F55), yellow = Palette.Rgb(0xF8C93C);
 
     public static IEnumerable<Sprite> All =>
     [
@@ -18,7 +19,7 @@ static class Flags
         Flag("it", Columns(green, white, red)),
         Flag("ja", (canvas, box) => { canvas.Fill(box, white); canvas.Disc(box.MidX, box.MidY, box.Height * 0.3f, red); }),
         Flag("ko", PaintKorean),
-        Flag("zh", (canvas, box) => { canvas.Fill(box, red); Star(canvas, box, 0.3f, 0.42f, 0.28f, yellow); Star(canvas, box, 0.62f, 0.24f, 0.1f, yellow); Star(canvas, box, 0.68f, 0.5f, 0.1f, yellow); }),
+        Flag("zh", PaintChinese),
         Flag("vi", (canvas, box) => { canvas.Fill(box, red); Star(canvas, box, 0.5f, 0.52f, 0.34f, yellow); }),
         Flag("tr", (canvas, box) => PaintCrescent(canvas, box, red)),
         Flag("ar", (canvas, box) => PaintCrescent(canvas, box, green)),
@@ -62,12 +63,21 @@ static class Flags
         }
     }
 
+    static void PaintChinese(SKCanvas canvas, SKRect box)
+    {
+        canvas.Fill(box, red);
+        Star(canvas, box, 0.3f, 0.42f, 0.28f, yellow);
+        Star(canvas, box, 0.62f, 0.24f, 0.1f, yellow);
+        Star(canvas, box, 0.68f, 0.5f, 0.1f, yellow);
+    }
+
     static void PaintKorean(SKCanvas canvas, SKRect box)
     {
         canvas.Fill(box, white);
         var radius = box.Height * 0.27f;
         canvas.Disc(box.MidX, box.MidY, radius, red);
-        canvas.Within(Shapes.Polygon(box.Left, box.MidY, box.Right, box.MidY, box.Right, box.Bottom, box.Left, box.Bottom), () => canvas.Disc(box.MidX, box.MidY, radius, blue));
+        canvas.Within(Shapes.Polygon(box.Left, box.MidY, box.Right, box.MidY, box.Right, box.Bottom, box.Left, box.Bottom),
+            () => canvas.Disc(box.MidX, box.MidY, radius, blue));
         canvas.Disc(box.MidX - radius / 2, box.MidY, radius / 2, red);
         canvas.Disc(box.MidX + radius / 2, box.MidY, radius / 2, blue);
         foreach (var (x, y) in new[] { (0.14f, 0.2f), (0.86f, 0.2f), (0.14f, 0.8f), (0.86f, 0.8f) })

@@ -50,7 +50,8 @@ static class Heraldry
             canvas.Fill(new SKRect(box.Left, box.Top, box.Right, box.Top + box.Height * 0.14f), Palette.Night900.WithAlpha(46));
         });
         using var edge = Cloth();
-        using var pen = new SKPaint { IsAntialias = true, Color = Palette.Night900, Style = SKPaintStyle.Stroke, StrokeWidth = box.Width * 0.045f, StrokeJoin = SKStrokeJoin.Round };
+        using var pen = new SKPaint { IsAntialias = true, Color = Palette.Night900, Style = SKPaintStyle.Stroke, StrokeWidth = box.Width * 0.045f,
+            StrokeJoin = SKStrokeJoin.Round };
         canvas.DrawPath(edge, pen);
     }
 
@@ -58,14 +59,16 @@ static class Heraldry
     static void Pennant(SKCanvas canvas, SKRect box, int rank)
     {
         SKPath Cloth(float inset) => Shapes.Polygon(box.Left + box.Width * 0.16f + inset, box.Top + inset, box.Right - box.Width * 0.16f - inset, box.Top + inset,
-            box.Right - box.Width * 0.16f - inset, box.Bottom - inset * 2.4f, box.MidX, box.Bottom - box.Height * 0.22f - inset, box.Left + box.Width * 0.16f + inset, box.Bottom - inset * 2.4f);
+            box.Right - box.Width * 0.16f - inset, box.Bottom - inset * 2.4f, box.MidX, box.Bottom - box.Height * 0.22f - inset,
+                box.Left + box.Width * 0.16f + inset, box.Bottom - inset * 2.4f);
         var edge = box.Width * 0.045f;
         canvas.Fill(Cloth(0), Palette.Night900);
         canvas.Fill(Cloth(edge), Palette.Gold200);
         canvas.Fill(Cloth(edge * 2), rankColours[rank - 1]);
         for (var i = 0; i < rank; i++)
         {
-            var (x, y) = (box.MidX + (rank == 1 ? 0 : i % 2 == 0 ? -1 : 1) * box.Width * (i == rank - 1 && rank % 2 == 1 ? 0 : 0.13f), box.Top + box.Height * (0.22f + i / 2 * 0.19f));
+            var (x, y) = (box.MidX + (rank == 1 ? 0 : i % 2 == 0 ? -1 : 1) * box.Width * (i == rank - 1 && rank % 2 == 1 ? 0 : 0.13f),
+                box.Top + box.Height * (0.22f + i / 2 * 0.19f));
             canvas.Fill(Shapes.Star(x, y, box.Width * 0.1f, box.Width * 0.045f, 5), Palette.Paper100);
         }
     }
@@ -83,7 +86,8 @@ static class Heraldry
         {
             Portraits.Paint(canvas, box, face);
             canvas.Fill(box, Dye.Moonstone.WithAlpha(70));
-            canvas.Fill(Shapes.Polygon(box.Left, box.MidY, box.MidX, box.Top, box.MidX + box.Width * 0.16f, box.Top, box.Left, box.MidY + box.Height * 0.16f), Palette.White.WithAlpha(70));
+            canvas.Fill(Shapes.Polygon(box.Left, box.MidY, box.MidX, box.Top, box.MidX + box.Width * 0.16f, box.Top, box.Left, box.MidY + box.Height * 0.16f),
+                Palette.White.WithAlpha(70));
         });
         canvas.Fill(Shapes.Star(box.Right - box.Width * 0.16f, box.Top + box.Height * 0.18f, box.Width * 0.15f, box.Width * 0.04f, 4), Palette.White);
     }

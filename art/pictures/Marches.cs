@@ -10,13 +10,16 @@ public static class Marches
 
     static readonly Dictionary<string, Func<float, Model>> figures = new()
     {
-        ["expd_anim_default"] = step => Ride(People.Horse(Dye.Bark, Dye.Lapis, Dye.Gold, step), Hat.Helm, Dye.Lapis, step).Round(0.66f, 2.4f, -0.3f, 0.06f, 2.1f, Dye.Timber, 1, 4).Box(0.66f, 3.75f, -0.8f, 0.06f, 0.75f, 1, Dye.Gold),
+        ["expd_anim_default"] = step => Ride(People.Horse(Dye.Bark, Dye.Lapis, Dye.Gold, step), Hat.Helm, Dye.Lapis, step)
+            .Round(0.66f, 2.4f, -0.3f, 0.06f, 2.1f, Dye.Timber, 1, 4).Box(0.66f, 3.75f, -0.8f, 0.06f, 0.75f, 1, Dye.Gold),
         ["expd_anim_scout"] = step => Ride(People.Horse(Dye.Linen, null, Dye.Timber, step), Hat.Hood, Dye.Moss, step),
         ["expd_anim_cargo_empty"] = step => Wagon(step),
-        ["expd_anim_cargo_full"] = step => Wagon(step).Add(Wares.Sack(Dye.Linen), -0.35f, 0.75f, -1.1f, 0, 0.7f).Add(Wares.Sack(Dye.Bread), 0.4f, 0.75f, -1.5f, 40, 0.75f).Add(Wares.Crate(Dye.Timber), -0.1f, 0.75f, -2.2f, 20, 0.8f),
+        ["expd_anim_cargo_full"] = step => Wagon(step).Add(Wares.Sack(Dye.Linen), -0.35f, 0.75f, -1.1f, 0, 0.7f)
+            .Add(Wares.Sack(Dye.Bread), 0.4f, 0.75f, -1.5f, 40, 0.75f).Add(Wares.Crate(Dye.Timber), -0.1f, 0.75f, -2.2f, 20, 0.8f),
     };
 
-    static readonly Dictionary<string, Sprite[]> sprites = figures.Keys.ToDictionary(id => id, id => Enumerable.Range(0, Directions * Steps).Select(i => Picture(id, i / Steps, i % Steps)).ToArray());
+    static readonly Dictionary<string, Sprite[]> sprites = figures.Keys.ToDictionary(id => id, id => Enumerable.Range(0, Directions * Steps)
+        .Select(i => Picture(id, i / Steps, i % Steps)).ToArray());
 
     public static IReadOnlyList<Sprite> Find(string id) => sprites[id];
 

@@ -11,6 +11,9 @@ static class Instruments
     static readonly ConcurrentDictionary<int, float[]> strings = [];
     static readonly float[] breath = Breath();
 
+    // The tone itself comes first.
+    static readonly (double Delay, float Share)[] echoes = [(0, 1), (0.113, 0.28f), (0.191, 0.2f), (0.307, 0.12f)];
+
     public static double Pitch(int note) => 440 * Math.Pow(2, (note - 69) / 12.0);
 
     /// <summary>A plucked string with the room around it.</summary>
@@ -30,7 +33,7 @@ static class Instruments
         for (var i = 0; i < into.Length; i++)
         {
             var t = (from + i) / (double)Sound.Rate;
-            into[i] += loudness * (Flute(t, note, length) + 0.28f * Flute(t - 0.113, note, length) + 0.2f * Flute(t - 0.191, note, length) + 0.12f * Flute(t - 0.307, note, length));
+            foreach (var (delay, share) in echoes) into[i] += loudness * share * Flute(t - delay, note, length);
         }
     }
 

@@ -91,7 +91,9 @@ sealed class Music(string name, Mood mood) : Sound(name)
             foreach (var beats in rhythm)
             {
                 // Every bar begins on a note of its harmony; the last one rests at home or asks a question.
-                step = bar == Phrase - 1 ? mood.Home + (isLast ? 0 : 2) : at == start + bar * Bar ? Near(step, roots[bar]) : Math.Clamp(step + steps[count % steps.Length], Lowest, Highest);
+                step = bar == Phrase - 1 ? mood.Home + (isLast ? 0 : 2)
+                    : at == start + bar * Bar ? Near(step, roots[bar])
+                    : Math.Clamp(step + steps[count % steps.Length], Lowest, Highest);
                 count++;
                 yield return new(at, beats * Beat * 0.92, At(step), 0.045f, true);
                 at += beats * Beat;

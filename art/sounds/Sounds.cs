@@ -28,7 +28,7 @@ public static class Sounds
     static Take Knock(Take take, double start, double height) => take.Sine(start, 320 * height, 180 * height, 0.06).Noise(start, 1200, 1200, 0.004, 0.8);
 
     static Take Coin(Take take, double start, double height) =>
-        take.Sine(start, 880 * height, 880 * height, 0.18 * 2).Sine(start, 2429 * height, 2429 * height, 0.09 * 2, 0.5).Sine(start, 4752 * height, 4752 * height, 0.04 * 2, 0.25);
+        take.Bell(start, 880 * height, 0.36, 1).Bell(start, 2429 * height, 0.18, 0.5).Bell(start, 4752 * height, 0.08, 0.25);
 
     // From D3 to A3, blown softly.
     static Take Horn(Take take)

@@ -11,8 +11,10 @@ sealed class ArtScenes : ISceneFile
         Scenes.AddSheet("art, letters", () => Show(Letters()));
         Scenes.AddSheet("art, signs", () => Show(ui.Cells([.. Icons.Roles.Select(role => Picture(Icons.Of(role), 40))])));
         Scenes.AddSheet("art, things", () => Show(Pictures("icon_", 72, except: ["icon_building_", "icon_hero_", "icon_portrait_"])));
-        Scenes.AddSheet("art, people", () => Show(Pictures("", 128, ["icon_hero_", "icon_portrait_"])));
+        Scenes.AddSheet("art, heroes and villains", () => Show(Pictures("", 128, ["icon_hero_", "icon_portrait_"])));
+        Scenes.AddSheet("art, people", () => Show(ui.Cells([.. Enum.GetValues<Race>().SelectMany(race => Enumerable.Range(1, 11).Select(seed => Picture(Portraits.Of(race, seed), 72)))])));
         Scenes.AddSheet("art, buildings", () => Show(Pictures("icon_building_", 128)));
+        Scenes.AddSheet("art, models", () => Show(ui.Cells([.. Models.Ids.Select(Model)])));
         Scenes.AddSheet("art, other pictures", () => Show(Pictures("", 96, except: ["icon_"])));
     }
 
@@ -30,6 +32,8 @@ sealed class ArtScenes : ISceneFile
     ]);
 
     static Component Picture(Sprite picture, float size) => Named(picture.Name, ui.Icon(picture, size, Tone.Plain), size + 32);
+
+    static Component Model(string id) => Picture(new(id, (canvas, box) => ModelPainter.Paint(canvas, box, Models.Find(id)!.Make(3), Art.View.Building)), 112);
 
     static Component Piece(Piece piece)
     {
