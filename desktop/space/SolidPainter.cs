@@ -37,27 +37,28 @@ sealed class SolidPainter
 
     /// <param name="part">Of the sheet.</param>
     /// <param name="place">Its lower left corner in the target.</param>
-    public void Draw(Space space, in Look look, SKRectI part, RenderTarget target, SKPointI place)
+    /// <param name="isCutOut">On a clear ground, together with all that moves.</param>
+    public void Draw(Space space, in Look look, SKRectI part, RenderTarget target, SKPointI place, bool isCutOut = false)
     {
         var wide = SKRectI.Inflate(part, Margin, Margin);
-        var top = Collect(space, look, wide);
+        var top = Collect(space, look, wide, isCutOut);
         gl.Enable(EnableCap.DepthTest);
         gl.Enable(EnableCap.CullFace);
         gl.Disable(EnableCap.Blend);
         var toShadow = DrawShadows(space.Light, look, wide, top, out var step);
-        DrawSolids(space.Light, look, wide, toShadow, step);
-        DrawSheet(look, part, target, place);
+        DrawSolids(space.Light, look, wide, toShadow, step, isCutOut);
+        DrawSheet(look, part, target, place, isCutOut);
     }
 
     /// <summary>Finds what is seen in a part or throws its shadow there. Returns the height of the highest thing.</summary>
-    float Collect(Space space, in Look look, SKRectI part)
+    float Collect(Space space, in Look look, SKRectI part, bool isCutOut)
     {
         var top = 0f;
         instances.Clear();
         batches.Clear();
         foreach (var group in space.Groups)
         {
-            if (group.Moves) continue;
+            if (group.Moves && !isCutOut) continue;
             var first = instances.Count;
             var boxes = group.Boxes;
             for (var i = 0; i < boxes.Length; i++)
@@ -102,26 +103,26 @@ sealed class SolidPainter
         return toShadow;
     }
 
-    void DrawSolids(Light light, in Look look, SKRectI part, in Matrix4x4 toShadow, float step)
+    void DrawSolids(Light light, in Look look, SKRectI part, in Matrix4x4 toShadow, float step, bool isCutOut)
     {
         samples.Bind();
         gl.Viewport(0, 0, (uint)part.Width, (uint)part.Height);
         gl.Enable(EnableCap.ScissorTest);
         gl.Scissor(0, 0, (uint)part.Width, (uint)part.Height);
-        gl.ClearColor(0.48f, 0.65f, 0.29f, 0);
+        gl.ClearColor(0, 0, 0, 0);
         gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit);
         gl.Disable(EnableCap.ScissorTest);
         var softness = Math.Min(Softness, SofteningPixels / look.Scale);
-        solid.Use(light, look.ToClip(new(part.Left, part.Top), new(part.Width, part.Height)), toShadow, new(softness / step / ShadowSize, softness, step));
+        solid.Use(light, look.ToClip(new(part.Left, part.Top), new(part.Width, part.Height)), toShadow, new(softness / step / ShadowSize, softness, step), isCutOut: isCutOut);
         foreach (var (mesh, first, count, casts) in batches)
-            if (casts) meshes.Draw(mesh, first, count, 0, mesh.StillCount);
+            if (casts) meshes.Draw(mesh, first, count, 0, isCutOut ? mesh.Count : mesh.StillCount);
         foreach (var (mesh, first, count, casts) in batches)
-            if (!casts) meshes.Draw(mesh, first, count, 0, mesh.StillCount);
+            if (!casts) meshes.Draw(mesh, first, count, 0, isCutOut ? mesh.Count : mesh.StillCount);
         var drawn = SKRectI.Create(part.Width, part.Height);
         samples.CopyTo(picture, drawn, drawn, withDepth: true);
     }
 
-    void DrawSheet(in Look look, SKRectI part, RenderTarget target, SKPointI place)
+    void DrawSheet(in Look look, SKRectI part, RenderTarget target, SKPointI place, bool isCutOut)
     {
         target.Bind();
         gl.Viewport(place.X, place.Y, (uint)part.Width, (uint)part.Height);
@@ -135,6 +136,7 @@ sealed class SolidPainter
         gl.ActiveTexture(TextureUnit.Texture0);
         sheet.Use();
         sheet.Set("shift", new Vector2(Margin - place.X, Margin - place.Y));
+        sheet.Set("isCutOut", isCutOut ? 1 : 0);
         sheet.Set("reach", new Vector2(Math.Min(Reach * look.Scale, Margin), 8192 * look.Scale));
         gl.BindVertexArray(nothing);
         gl.DrawArrays(PrimitiveType.Triangles, 0, 3);

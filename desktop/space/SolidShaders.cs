@@ -40,6 +40,7 @@ static class SolidShaders
         uniform vec3 sun;
         uniform vec3 sky;
         uniform vec3 ground;
+        uniform float isCutOut;
         uniform vec3 softness;      // half the width of a shadow's edge: in its map, and in the world; the width of a step in its map
         in vec3 position;
         in vec3 normal;
@@ -72,7 +73,7 @@ static class SolidShaders
             if (facing > 0.0) light += sun * facing * sunlight(n, facing);
             // What glows is as bright at night. The last value tells how much of the light a dark corner can take away.
             float share = dot(shade, vec3(1.0)) / dot(light, vec3(1.0));
-            pixel = vec4(colour.rgb * mix(vec3(1.0), light, colour.a), share * colour.a);
+            pixel = vec4(colour.rgb * mix(vec3(1.0), light, colour.a), isCutOut > 0.0 ? 1.0 : share * colour.a);
         }
         """;
 
@@ -95,6 +96,7 @@ static class SolidShaders
         uniform sampler2D depths;
         uniform vec2 shift;         // from a pixel of the target to one of the picture
         uniform vec2 reach;         // x: pixels, y: pixels to a step in depth
+        uniform float isCutOut;     // the alpha is no share of the light but what is covered
         out vec4 pixel;
 
         float depthAt(ivec2 at) { return texelFetch(depths, at, 0).r * reach.y; }
@@ -120,7 +122,8 @@ static class SolidShaders
                     if (rise > 0.045 * reach.x && distance < reach.x * 1.6) hidden += rise / distance * (1.0 - distance / (reach.x * 1.6));
                 }
             }
-            pixel = vec4(colour.rgb * (1.0 - 1.5 * hidden / 14.0 * colour.a), 1.0);
+            float share = isCutOut > 0.0 ? 0.6 : colour.a;
+            pixel = vec4(colour.rgb * (1.0 - 1.5 * hidden / 14.0 * share), isCutOut > 0.0 ? colour.a : 1.0);
             gl_FragDepth = texelFetch(depths, at, 0).r;
         }
         """;

@@ -51,7 +51,18 @@ sealed class SpaceView : ISpaceView
         return isSame ? Tell(moved) : Tell(SKRectI.Create(picture.Width, picture.Height));
     }
 
-    public void Draw(Texture texture, RenderTarget picture) { }
+    public void Draw(Texture texture, RenderTarget picture)
+    {
+        if (texture is not SceneTexture { Space: { Camera: { } camera } space }) return;
+        var view = Look.Of(camera, picture.Height);
+        var start = CornerOf(view, camera, picture.Width, picture.Height);
+        for (var y = 0; y < picture.Height; y += SolidPainter.Largest)
+            for (var x = 0; x < picture.Width; x += SolidPainter.Largest)
+            {
+                var part = SKRectI.Create(start.X + x, start.Y + y, Math.Min(SolidPainter.Largest, picture.Width - x), Math.Min(SolidPainter.Largest, picture.Height - y));
+                painter.Draw(space, view, part, picture, new(x, y), isCutOut: true);
+            }
+    }
 
     void ShowCoarse(Space space, RenderTarget picture, SKRectI part)
     {

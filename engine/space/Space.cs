@@ -109,9 +109,3 @@ public sealed class Space
         return group;
     }
 }
-
-/// <summary>Holds a scene of its own, apart from the world's.</summary>
-sealed class Studio(Space space) : Component
-{
-    public Space Space => space;
-}

@@ -84,6 +84,72 @@ public class SpaceTests
         Assert.Equal(5, world.Space.Groups[0].Instances[0].X.W);
     }
 
+    [Theory]
+    [InlineData(10, 0, 4, 1.25f, 0)]
+    [InlineData(0, -5, 2, 0, -1.25f)]
+    [InlineData(1, 0, 1, 0.5f, 0)]
+    public void A_line_on_the_ground_is_a_row_of_pieces_that_look_along_it(float x, float z, int count, float firstX, float firstZ)
+    {
+        var line = world.Root.Place("line").Add(new GroundLine(cube, 2.5f));
+        line.Draw(default, new(50, 0, 0));
+        line.Draw(default, new(x, 0, z));
+        var pieces = line.Object.Children.ToArray().Where(piece => piece.IsActive).Select(piece => piece.Transform).ToArray();
+        Assert.Equal((count, new(firstX, 0, firstZ)), (pieces.Length, pieces[0].Position));
+        var front = Vector3.Transform(-Vector3.UnitZ, pieces[0].Rotation);
+        Assert.Equal(0, Vector3.Distance(front, Vector3.Normalize(new(x, 0, z))), 0.001f);
+    }
+
+    [Fact]
+    public void Smoke_rises_while_it_plays_and_thins_out_when_it_stops()
+    {
+        var smoke = world.Root.Place("smoke").Add(new Particles(new(cube, PerSecond: 2, Life: 2, new(0, 3, 0), Spread: 1, Size: 1, SKColors.White, SKColors.Gray)));
+        int Count() => smoke.Object.Children.ToArray().Count(piece => piece.IsActive);
+        for (var i = 0; i < 50; i++) world.Step(0.1);
+        Assert.InRange(Count(), 3, 5);
+        smoke.Stop();
+        for (var i = 0; i < 12; i++) world.Step(0.1);
+        Assert.InRange(Count(), 1, 2);
+        for (var i = 0; i < 20; i++) world.Step(0.1);
+        Assert.Equal(0, Count());
+        smoke.Play();
+        for (var i = 0; i < 20; i++) world.Step(0.1);
+        Assert.NotEqual(0, Count());
+        smoke.Clear();
+        Assert.Equal(0, Count());
+    }
+
+    [Fact]
+    public void The_scene_of_a_picture_is_not_the_worlds_and_its_picture_is_drawn_again_when_it_changes()
+    {
+        var owner = world.Stage.Object.Place("owner");
+        var picture = new SceneTexture(owner, 100, 100);
+        var thing = picture.Root.Place("thing").Add(new Solid(cube));
+        world.Step(0.1);
+        world.Step(0.1);
+        var version = picture.Version;
+        world.Step(0.1);
+        Assert.Equal((version, 0, 1), (picture.Version, world.Space.Groups.Length, picture.Space.Groups.Length));
+        thing.Transform.LocalPosition = Vector3.UnitX;
+        world.Step(0.1);
+        Assert.NotEqual(version, picture.Version);
+    }
+
+    [Fact]
+    public void A_billboard_stands_over_its_object_and_vanishes_with_it()
+    {
+        PlaceCamera(size: 50);
+        var (thing, sign) = (world.Root.Place("thing"), new SceneObject("sign"));
+        thing.Transform.LocalPosition = new(10, 0, 0);
+        thing.Add(new Billboard(sign));
+        world.Step(0.1);
+        Assert.Equal((640f, 360f), (sign.Rect.Shift.X, MathF.Round(sign.Rect.Shift.Y)));
+        thing.IsActive = false;
+        Assert.False(sign.IsActive);
+        thing.Destroy();
+        world.Step(0.1);
+        Assert.True(sign.IsDestroyed);
+    }
+
     Box[] Changes()
     {
         world.Step(0.1);

@@ -14,7 +14,20 @@ sealed class TownScenes : ISceneFile
         }
         Scenes.Add("town-from-afar", () => Show("human", 10, 99).controller.mapCamera.Zoom = 120);
         Scenes.Add("town-close", () => Show("dwarf", 7, 99).controller.mapCamera.Zoom = 20);
+        Scenes.Add("model-in-picture", ShowModel);
         Scenes.Add("town-placing", () => Show("human", 6, 20).ActionBuildingHold("farm 0 3"));
+    }
+
+    static void ShowModel()
+    {
+        var shown = new SceneObject("Picture");
+        var picture = new SceneTexture(shown, 800, 800);
+        picture.LookAt(new(0, 3, 0), 6.5f, 20);
+        var model = picture.Root.Place("Model");
+        model.Transform.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, 0.6f);
+        model.Add(new Solid(Buildings.Of("embassy", Race.Elf, 8).ToMesh()));
+        shown.Add(new Picture(400) { Texture = picture });
+        Scenes.Show(shown);
     }
 
     static TownMapPane Show(string race, int level, int count)
