@@ -2,10 +2,9 @@ namespace Ostrevalde.Game.Core;
 
 partial class UserProfileWindow
 {
-    const float PortraitSize = 280;
-
     LocalizedLabel nameLabel, guildLabel, levelLabel, mightLabel, killsLabel;
-    Picture avatarPic;
+    Portrait avatarPic;
+    ModelPicture preview;
     ProgressBar experienceBar;
 
     protected override Frame Build(Layout ui) => ui.Frame(FrameSize.Large, "text_profile_title",
@@ -16,13 +15,12 @@ partial class UserProfileWindow
 
     Component Leader(Layout ui) => ui.PaperDeep(
     [
-        ui.Space(), avatarPic = ui.Icon(size: PortraitSize), ui.Space(), ui.Button(Blue, "text_profile_leader", ActionChooseLeader, "leader"),
+        ui.Space(), preview = ui.Model(), ui.Space(), ui.Button(Blue, "text_profile_leader", ActionChooseLeader, "leader"),
     ]);
 
     Component Figures(Layout ui) => ui.Paper(
     [
-        nameLabel = ui.Figure(),
-        guildLabel = ui.Body(tone: Tone.Quiet),
+        ui.Row([avatarPic = ui.Portrait(80), ui.Column([nameLabel = ui.Heading(), guildLabel = ui.Body(tone: Tone.Quiet)]).Grow()], Grid.Gap),
         ui.Row([ui.Strong("text_profile_level"), levelLabel = ui.Value(Tone.Bright), experienceBar = ui.Meter().Grow()]),
         ui.Row([Sum(ui, "might", "text_profile_might", out mightLabel), Sum(ui, "attack", "text_profile_kills", out killsLabel)], Grid.Gap).Grow(),
     ]);

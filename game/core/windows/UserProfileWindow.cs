@@ -27,7 +27,9 @@ public sealed partial class UserProfileWindow : Window
         else guildLabel.Refresh("text_profile_no_guild");
         mightLabel.RefreshExplicit($"{Profile.GetTotalMight():N0}");
         killsLabel.RefreshExplicit($"{Profile.GetStatValue(GameConstants.PlayerStat.TotalKills):N0}");
-        avatarPic.Sprite = ResourceHandler.Instance.GetHeroIcon(HeroManager.Instance.GetLeader()?.id);
+        var leader = HeroManager.Instance.GetLeader()?.id ?? GameConstants.HeroPlaceholderId;
+        avatarPic.Show(ResourceHandler.Instance.GetHeroIcon(leader));
+        preview.Show(leader);
         RefreshLevel();
     }
 
