@@ -19,31 +19,33 @@ public abstract class ContentPartHandler : Component
     public void MarkTableFailed(string tableName) => failedTables.Add(tableName);
     public string GetTag() => $"[{GetType().Name}] ";
 
-    public bool TryLoadContentTable<T>(string tableName, out T table) where T : ContentTable
+    public bool TryLoadContentTable<T>(string tableName, out T table) where T : ContentTable, new()
     {
-        if (JsonUtils.TryParse(mainHandler.GetData(tableName), out table!) && !table.IsEmpty)
-            return true;
-
-        MarkTableFailed(tableName);
-        return false;
+        var read = table = new();
+        return Try(tableName, () => read.Read(mainHandler.GetData(tableName))) && (!table.IsEmpty || Fail(tableName, "no rows"));
     }
 
     /// <summary>Loads a table and hands its rows over. A row that cannot be used fails the table.</summary>
-    protected bool Load<TRow>(string tableName, Action<TRow[]> use)
-    {
-        if (!TryLoadContentTable<TypedContentTable<TRow>>(tableName, out var table))
-            return false;
+    protected bool Load<TRow>(string tableName, Action<TRow[]> use) where TRow : new() =>
+        TryLoadContentTable<TypedContentTable<TRow>>(tableName, out var table) && Try(tableName, () => use(table.data));
 
+    bool Try(string tableName, Action action)
+    {
         try
         {
-            use(table.data!);
+            action();
             return true;
         }
         catch (Exception fault)
         {
-            Log.Warning($"{GetTag()}{tableName}: {fault.Message}");
-            MarkTableFailed(tableName);
-            return false;
+            return Fail(tableName, fault.Message);
         }
+    }
+
+    bool Fail(string tableName, string reason)
+    {
+        Log.Warning($"{GetTag()}{tableName}: {reason}");
+        MarkTableFailed(tableName);
+        return false;
     }
 }

@@ -127,7 +127,7 @@ public sealed class ContentCheck
         if (!JsonUtils.TryParse<TypedContentTable<JsonElement>>(content.GetData(table), out var rows) || rows.IsEmpty)
             return [new(table, 0, "data", "is missing or empty")];
 
-        return rows.data!.Index().SelectMany(row => row.Item.EnumerateObject().SelectMany(cell => CheckCell(table, row.Item, cell))
+        return rows.data.Index().SelectMany(row => row.Item.EnumerateObject().SelectMany(cell => CheckCell(table, row.Item, cell))
             .Select(fault => new ContentFault(table, row.Index + 1, fault.Column, fault.Problem)));
     }
 

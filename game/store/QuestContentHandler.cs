@@ -36,7 +36,7 @@ public sealed class QuestContentHandler : ContentPartHandler
 
     /// <summary>The rows of one id are the tiers of one quest, whose objective stands in the first row.</summary>
     bool LoadQuestContent<T>(string tableName, List<QuestContent> quests, string category, Func<T, (QuestObjectiveType Type, string? Target)> getObjective,
-        Func<T, int> getCount, QuestType type = QuestType.Main, Func<T, int>? getPoints = null) where T : QuestData =>
+        Func<T, int> getCount, QuestType type = QuestType.Main, Func<T, int>? getPoints = null) where T : QuestData, new() =>
         Load<T>(tableName, rows => quests.AddRange(rows.GroupBy(row => row.id).Where(quest => !string.IsNullOrEmpty(quest.Key)).Select(quest =>
         {
             var objective = getObjective(quest.First());

@@ -1,6 +1,7 @@
 using System.Buffers.Binary;
 using System.Security.Cryptography;
 using System.Text;
+using Ostrevalde.Rules.Tables;
 using Ostrevalde.Server.Content;
 
 namespace Ostrevalde.Server.Http;
@@ -22,7 +23,7 @@ sealed class Catalogue
 
     static Table Write(string name, object[] rows)
     {
-        var text = TableWriter.Write(rows);
+        var text = TableText.Write(rows);
         return new(name, BinaryPrimitives.ReadInt32BigEndian(SHA256.HashData(text)) & int.MaxValue, text);
     }
 
