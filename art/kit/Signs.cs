@@ -24,6 +24,13 @@ public static class Signs
         canvas.Fill(new SKRect(left, 0, right, height * 0.05f), Palette.White);
     }, IsTinted: true);
 
+    /// <summary>Around a sign: its part tells how much time is left.</summary>
+    public static readonly Sprite Ring = new("ring", (canvas, box) =>
+    {
+        using var paint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = box.Width * 0.1f, Color = Palette.White };
+        canvas.DrawOval(box.Inset(box.Width * 0.06f), paint);
+    }, IsTinted: true);
+
     /// <summary>Turns while something is awaited.</summary>
     public static readonly Sprite Wheel = new("wheel", (canvas, box) =>
     {

@@ -7,10 +7,26 @@ public sealed class ResearchManager : MonoSingleton<ResearchManager>
     public static event Action? OperationChangedEvent;
 
     public long GetTotalMight() => 0;
-    public bool IsOperationActive() => false;
+    public Operation? GetOperation() => null;
+    public bool IsOperationActive() => GetOperation() is not null;
     public float GetEffectValue(string effectId) => 0;
     public int GetCancelResourceReturnPercent() => 0;
     public int GetCancelItemReturnPercent() => 0;
 
     protected override void Init() => SetParent(PersistentAnchor.Get());
+
+    /// <summary>A technology on its way to the next level.</summary>
+    public sealed class Operation(string instanceId, string targetId, int targetLevel, int duration, DateTime finishTime) : IOperation
+    {
+        public string InstanceId => instanceId;
+        public string TargetId => targetId;
+        public int TargetLevel => targetLevel;
+        public int Duration => duration;
+        public DateTime FinishTime { get; set; } = finishTime;
+
+        public bool IsFinished => GameTime.UtcNow >= FinishTime;
+        public int GetRemainingSeconds() => DateTimeUtils.GetSecondsBetweenDates(GameTime.UtcNow, FinishTime);
+        public float GetProgress() => duration == 0 ? 0 : (float)GetRemainingSeconds() / duration;
+        public TimeSkipTarget GetTimeSkipTarget() => TimeSkipTarget.Research;
+    }
 }

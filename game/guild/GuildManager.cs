@@ -18,6 +18,7 @@ public sealed class GuildManager : MonoSingleton<GuildManager>
     public static event Action<string>? GuildInfoRefreshedEvent;
 
     public string guildId => "";
+    public bool IsInGuild => guildId != "";
 
     public DateTime? GuildJoinCooldown { get; private set; }
     public List<GuildApplication> applications { get; } = [];
@@ -25,6 +26,7 @@ public sealed class GuildManager : MonoSingleton<GuildManager>
     public List<GuildHelpRequest> allyHelpRequests { get; } = [];
     public GuildDiplomacyStatus DiplomacyStatus { get; } = new();
     public RallyKeeper RallyInfo { get; } = new();
+    public MilitaryAssistKeeper AssistInfo { get; } = new();
 
     /// <summary>None without a guild.</summary>
     public GuildInfo? GetOwnGuildInfo() => GetGuildInfo(guildId);
@@ -32,6 +34,11 @@ public sealed class GuildManager : MonoSingleton<GuildManager>
     public void LoadSpecificGuild(string id) { }
     public bool CanInvitePlayer(string playerId) => false;
     public void InvitePlayer(string playerId) { }
+
+    /// <summary>Whether the player could ask for help of this kind, and hasn't yet.</summary>
+    public bool IsHelpRequestRequired(GuildHelpRequest.HelpType kind) => IsInGuild && GetOwnHelpRequest(kind) is null;
+    public GuildHelpRequest? GetOwnHelpRequest(GuildHelpRequest.HelpType kind) => null;
+    public void RequestHelp(GuildHelpRequest.HelpType kind, string targetId) { }
 
     protected override void Init() => SetParent(PersistentAnchor.Get());
 }

@@ -14,4 +14,8 @@ public sealed class MilitaryAssistKeeper
 {
     public static event Action<MilitaryAssist>? AssistStartedEvent, AssistArrivedEvent;
     public static event Action<MilitaryAssist.Type>? AssistAttackedEvent;
+    public static event Action? AssistsChangedEvent;
+
+    /// <summary>Whether any ally guards the castle.</summary>
+    public bool HasGarrison => false;
 }

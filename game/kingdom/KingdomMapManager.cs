@@ -7,6 +7,8 @@ public sealed class KingdomMapManager : MonoSingleton<KingdomMapManager>
     public static event Action<ExpeditionOwn>? OwnExpeditionStartedEvent, OwnExpeditionArrivedEvent;
     public static event Action<ExpeditionTask>? OwnExpeditionReturnedEvent;
 
+    public static event Action? OwnExpeditionsLoadedEvent, ExpeditionsChangedEvent;
+
     /// <summary>Somebody's supplies have reached the own castle.</summary>
     public static event Action? SupplyReceivedEvent;
 
@@ -14,6 +16,8 @@ public sealed class KingdomMapManager : MonoSingleton<KingdomMapManager>
 
     /// <summary>The kingdom in which the player lives.</summary>
     public int MainMapId => 1;
+
+    public int GetOwnExpeditionCount() => 0;
 
     protected override void Init() => SetParent(PersistentAnchor.Get());
 }

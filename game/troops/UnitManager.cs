@@ -3,7 +3,7 @@ using Ostrevalde.Rules;
 namespace Ostrevalde.Game.Troops;
 
 /// <summary>The client's mirror of the player's troops and traps.</summary>
-public sealed class UnitManager : MonoSingleton<UnitManager>, IStepped
+public sealed partial class UnitManager : MonoSingleton<UnitManager>, IStepped
 {
     const string FoodId = "food";
 
@@ -18,13 +18,15 @@ public sealed class UnitManager : MonoSingleton<UnitManager>, IStepped
     public int GetUnitQuantity(string id) => Count(units, id);
     public int GetAvailableUnitQuantity(string id) => Count(availableUnits, id);
     public int GetWoundedUnitQuantity(string id) => Count(woundedUnits, id);
+    public int GetTotalWoundedUnitQuantity(UnitType type) => woundedUnits.Where(stack => GetUnitType(stack.id) == type).Sum(stack => stack.quantity);
     public UnitContent? GetUnitContent(string? unitId) => unitsContent.GetValueOrDefault(unitId ?? "");
     public UnitType? GetUnitType(string unitId) => GetUnitContent(unitId)?.Type;
     public long GetTotalMight() => Sum(unit => unit.might);
 
     /// <summary>Food for an hour.</summary>
     public long GetTotalUpkeep() => Sum(unit => unit.upkeep);
-    public bool IsOperationActive(UnitOperationType operation, UnitType type) => false;
+    public Operation? GetOperation(UnitOperationType operation, UnitType type) => null;
+    public bool IsOperationActive(UnitOperationType operation, UnitType type) => GetOperation(operation, type) is not null;
     public int GetCancelCostReturnPercent() => ContentHandler.Instance.otherContent.unitOperationCancelCostReturnPercent;
 
     public RequestAsyncOp LoadUnits() => RequestCreator.CreateAuthorized(ServerMethods.Units.Get)

@@ -19,7 +19,6 @@ sealed class UiWindows : IWindowFile
 
         WindowTable.AddRow("buff_display", () => new BuffDisplay());
         WindowTable.AddRow("resource_display", () => new ResourceDisplay());
-        WindowTable.AddRow("operation_display", () => new OperationDisplay());
         WindowTable.AddRow("mini_chat_entry", () => new MiniChatEntry());
     }
 }

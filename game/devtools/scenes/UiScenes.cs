@@ -4,11 +4,11 @@ sealed class UiScenes : ISceneFile
 {
     public void Add()
     {
-        Scenes.Add("main", () => MainScreen.Build(World.Current));
+        Scenes.Add("main", () => Build());
         Scenes.Add("main, busy", () =>
         {
             Scenes.Open("town-human-half");
-            Fill(MainScreen.Build(World.Current).Object.Parent!);
+            Fill(Build().Object.Parent!);
         });
         Scenes.Add("popup", () => Popup("Stop building?", "The barracks stay at level 6. Half of what you paid comes back."));
         Scenes.Add("popup, long", () => Popup("Once more: are you sure that you want to do this?", string.Concat(Enumerable.Repeat("All of your people hope that you have thought about this. ", 6))));
@@ -18,8 +18,16 @@ sealed class UiScenes : ISceneFile
         Scenes.Add("input, lines", () => Open(Window.Type.PopupInputLineMulti, Input(200, "")));
         Scenes.Add("options", () => Open(Window.Type.Options));
         Scenes.Add("toast", () => Toast("Ilveth has sent you 200 archers."));
-        Scenes.Add("busy", () => MainScreen.Build(World.Current).Object.Parent!.GetBelow<BusyOverlay>(evenInactive: true)!.Show("messages", "Not connected"));
+        Scenes.Add("busy", () => Build().Object.Parent!.GetBelow<BusyOverlay>(evenInactive: true)!.Show("messages", "Not connected"));
         Scenes.Add("blocks", () => Open(new Blocks()));
+    }
+
+    /// <summary>The main screen with what little content it needs.</summary>
+    static WindowController Build()
+    {
+        string[] counters = ["food", "wood", "stone", "ore", "gold", GameConstants.HardCurrencyId, GameConstants.GuildCurrencyId];
+        ContentHandler.Instance.inventoryContent.items = [.. counters.Select(id => new ItemContent { id = id, category = ItemCategory.Meta })];
+        return MainScreen.Build(World.Current);
     }
 
     /// <summary>The player in the middle of a good evening.</summary>
@@ -28,16 +36,12 @@ sealed class UiScenes : ISceneFile
         var resources = ResourceHandler.Instance;
         void Nothing() { }
         stage.GetBelow<PlayerStatsDisplay>()!.Show(resources.GetHeroIcon("hero_human_1"), 24, 1_284_600, 84, 100);
-        stage.GetBelow<BuffDisplayList>()!.Show([("a", resources.GetSprite("buff_production"), "7 h"), ("b", resources.GetSprite("buff_shield"), "2 d"), ("c", resources.GetSprite("buff_build"), "45 m")]);
-        stage.GetBelow<OperationList>()!.Show(
+        stage.GetBelow<BuffDisplayList>()!.Show([Buff("production", 8, 7), Buff("shield", 72, 40), Buff("build", 1, 0.6)]);
+        FillOperations(
         [
-            new("build", "build", "Barracks to level 7", 0.62f, "1:12:40", Help: Nothing),
-            new("train", "train", "120 archers", 0.84f, "08:15", SpeedUp: Nothing),
-            new("research", "research", "Sharper sickles, level 4", 0.2f, "3:40:05", SpeedUp: Nothing),
-            new("heal", "heal", "38 wounded to heal"),
-            new("trap", "trap", "20 wolf traps", 0.45f, "02:30", SpeedUp: Nothing),
-            new("repair", "repair", "12 traps to repair"),
-        ]);
+            ("Barracks to level 7", 4360, 0.62f), ("120 archers", 495, 0.84f), ("Sharper sickles, level 4", 13205, 0.2f),
+            ("38 wounded to heal", 0, 0), ("20 wolf traps", 150, 0.45f), ("12 traps to repair", 0, 0),
+        ], [.. stage.GetBelow<OperationList>()!.Object.AllBelow<OperationDisplay>()]);
         stage.GetBelow<ExtraOperationList>()!.Show(2, "in 04:12", 3, 5);
         stage.GetBelow<MiniatureChat>()!.Show(
         [
@@ -46,6 +50,18 @@ sealed class UiScenes : ISceneFile
         ]);
         stage.GetBelow<DailyClaims>()!.Claim = Nothing;
         foreach (var (name, count) in new[] { ("HubInbox", 16), ("Quests", 2), ("HubBuild", 1) }) stage.Find(name)!.Get<AlertIndicator>()!.SetCount(count);
+    }
+
+    static Buff Buff(string id, double hours, double left) => new(id, GameTime.UtcNow.AddHours(left - hours), GameTime.UtcNow.AddHours(left));
+
+    static void FillOperations((string Text, int SecondsLeft, float Share)[] operations, OperationDisplay[] rows)
+    {
+        foreach (var (row, (text, seconds, share)) in rows.Zip(operations))
+        {
+            row.IsActive = true;
+            row.Show(text, isRunning: seconds > 0, needsHelp: row == rows[0]);
+            row.ShowTime(seconds, share);
+        }
     }
 
     static void Popup(string title, string text) => Open(Window.Type.GenericPopup, new GenericPopupWindow.Data
@@ -57,13 +73,13 @@ sealed class UiScenes : ISceneFile
 
     static void Spend()
     {
-        MainScreen.Build(World.Current);
+        Build();
         CommonWindows.ShowCurrencySpendConfirmation(null, new(GameConstants.HardCurrencyId, 240), () => { });
     }
 
     static void Toast(string text)
     {
-        MainScreen.Build(World.Current);
+        Build();
         GameNotificationController.Instance!.ShowNew(new(text: text));
     }
 
@@ -79,7 +95,7 @@ sealed class UiScenes : ISceneFile
     /// <summary>Opens a window over the main screen, as the game does.</summary>
     public static void Open(Window.Type type, Window.IData? data = null)
     {
-        MainScreen.Build(World.Current);
+        Build();
         // What the window asks of a server stays without an answer.
         VersionManager.Instance.serverVersion = VersionManager.Instance.contentVersion = "";
         ContentHandler.Instance.otherContent ??= new();
@@ -90,7 +106,7 @@ sealed class UiScenes : ISceneFile
 
     static void Open(Window window)
     {
-        MainScreen.Build(World.Current).ChangeReferencedWindow(WindowTable.Prepare(Window.Type.ItemUse, window));
+        Build().ChangeReferencedWindow(WindowTable.Prepare(Window.Type.ItemUse, window));
         WindowController.Instance.ForceOpen(null, Window.Type.ItemUse);
     }
 

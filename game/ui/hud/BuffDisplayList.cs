@@ -7,19 +7,52 @@ public sealed class BuffDisplayList : View
 
     protected override Component Build(Layout ui) => buffs = ui.RowOf<BuffDisplay>("buff_display").Named("TownBuffs");
 
-    public void Show(IEnumerable<(string Id, Sprite? Icon, string TimeLeft)> active) => buffs.Show(active, buff => buff.Id, (row, buff) => row.Show(buff.Icon, buff.TimeLeft));
+    protected override void OnEnabled()
+    {
+        BuffManager.BuffsChangedEvent += Refresh;
+        if (BuffManager.HasInstance) Refresh();
+    }
+
+    protected override void OnDisabled() => BuffManager.BuffsChangedEvent -= Refresh;
+
+    void Refresh() => Show(BuffManager.Instance.GetActiveBuffs());
+    public void Show(IEnumerable<Buff> active) => buffs.Show(active, buff => buff.id, (row, buff) => row.Init(buff));
 }
 
-public sealed class BuffDisplay : View
+/// <summary>A buff with a ring that runs down.</summary>
+public sealed class BuffDisplay : View, IStepped
 {
-    Picture icon;
+    const string StarterRelocator = "starter_relocator";
+
+    Buff? currentBuff;
+    int shownSeconds = -1;
+    Picture icon, circle;
     LocalizedLabel time;
 
-    protected override Component Build(Layout ui) => ui.Float([icon = ui.Icon(tone: Tone.Good), time = ui.Small(tone: Tone.Plain)], new(8, 8, 8, 8));
+    protected override Component Build(Layout ui) => ui.FloatButton(
+    [
+        ui.Layers([circle = ui.Icon(Signs.Ring, 32, Tone.Good), icon = ui.Icon(size: 20)]),
+        time = ui.SmallValue(),
+    ], new(4, 4, 8, 4), ActionPressed, gap: 4);
 
-    public void Show(Sprite? sprite, string timeLeft)
+    public void Init(Buff buff)
     {
-        icon.Sprite = sprite;
-        time.RefreshExplicit(timeLeft);
+        (currentBuff, shownSeconds) = (buff, -1);
+        icon.Sprite = ResourceHandler.Instance.GetBuffIcon(buff.id);
+        Step();
+    }
+
+    public void Step()
+    {
+        if (currentBuff is null || DateTimeUtils.GetSecondsBetweenDates(GameTime.UtcNow, currentBuff.endTime, minValue: 0) is var seconds && seconds == shownSeconds) return;
+        shownSeconds = seconds;
+        circle.Turn = 1 - DateTimeUtils.InverseLerp(currentBuff.startTime, currentBuff.endTime, GameTime.UtcNow);
+        time.RefreshExplicit(FormatHelper.FormatTimeMinimal(seconds));
+    }
+
+    void ActionPressed()
+    {
+        if (currentBuff?.id == StarterRelocator)
+            WindowController.Instance.Open(null, Window.Type.Inventory, data: new InventoryWindow.Data(InventoryWindow.Category.Backpack, ItemCategory.Special, "relocator_starter"));
     }
 }

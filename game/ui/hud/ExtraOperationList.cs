@@ -15,14 +15,61 @@ public sealed class ExtraOperationList : View
 
     public void Show(int incoming, string firstArrival, int own, int helpable)
     {
-        attackCount.Refresh("text_hud_attacks", $"{incoming}");
-        attackTime.RefreshExplicit(firstArrival);
-        marchCount.RefreshExplicit($"{own}");
-        helpCount.RefreshExplicit(helpable < 100 ? $"{helpable}" : "99+");
-        (attacks.IsActive, marches.IsActive, help.IsActive) = (incoming > 0, own > 0, helpable > 0);
+        ShowAttacks(incoming, firstArrival);
+        ShowMarches(own);
+        ShowHelp(helpable);
     }
 
+    public void ShowAttacks(int incoming, string firstArrival)
+    {
+        attackCount.Refresh("text_hud_attacks", $"{incoming}");
+        attackTime.RefreshExplicit(firstArrival);
+        attacks.IsActive = incoming > 0;
+    }
+
+    void ShowMarches(int own)
+    {
+        marchCount.RefreshExplicit($"{own}");
+        marches.IsActive = own > 0;
+    }
+
+    void ShowHelp(int helpable)
+    {
+        helpCount.RefreshExplicit(helpable < 100 ? $"{helpable}" : "99+");
+        help.IsActive = helpable > 0;
+    }
+
+    void RefreshExpeditionsButton() => ShowMarches(KingdomMapManager.Instance.GetOwnExpeditionCount());
+    void RefreshHelpButton() => ShowHelp(GuildManager.Instance.allyHelpRequests.Count(request => request.CanHelp));
+
     protected override void OnAdded() => Show(0, "", 0, 0);
+    protected override void OnFirstEnabled() => Run(Follow());
+
+    IEnumerator<Wait> Follow()
+    {
+        KingdomMapManager.OwnExpeditionStartedEvent += OwnExpeditionStarted;
+        KingdomMapManager.OwnExpeditionsLoadedEvent += RefreshExpeditionsButton;
+        KingdomMapManager.ExpeditionsChangedEvent += RefreshExpeditionsButton;
+        RallyKeeper.RalliesChangedEvent += RefreshExpeditionsButton;
+        GuildManager.HelpRequestsChangedEvent += RefreshHelpButton;
+        GuildManager.HelpRequestsUpdatedEvent += HelpRequestsUpdated;
+        if (!AppInitializer.Initialized) yield return Wait.Until(() => AppInitializer.Initialized);
+        RefreshExpeditionsButton();
+        RefreshHelpButton();
+    }
+
+    protected override void OnDestroyed()
+    {
+        KingdomMapManager.OwnExpeditionStartedEvent -= OwnExpeditionStarted;
+        KingdomMapManager.OwnExpeditionsLoadedEvent -= RefreshExpeditionsButton;
+        KingdomMapManager.ExpeditionsChangedEvent -= RefreshExpeditionsButton;
+        RallyKeeper.RalliesChangedEvent -= RefreshExpeditionsButton;
+        GuildManager.HelpRequestsChangedEvent -= RefreshHelpButton;
+        GuildManager.HelpRequestsUpdatedEvent -= HelpRequestsUpdated;
+    }
+
+    void OwnExpeditionStarted(ExpeditionOwn march) => RefreshExpeditionsButton();
+    void HelpRequestsUpdated(GuildHelpRequest[] updated) => RefreshHelpButton();
 
     static void ActionAttacks() => WindowController.Instance.Open(null, Window.Type.ArmyEnemyStatusList);
     static void ActionMarches() => WindowController.Instance.Open(null, Window.Type.ArmyOwnStatusList);

@@ -76,6 +76,9 @@ public sealed partial class Layout
     /// <summary>A row that can be narrower than its parts.</summary>
     internal Component Fold(ReadOnlySpan<Component> parts) => Group("Fold", new FarCorner(), [Row(parts)]).AtLeast(0, 72);
 
+    /// <summary>A column that can be lower than its parts.</summary>
+    internal Component Unfolding(ReadOnlySpan<Component> parts) => Group("Unfolding", new FarCorner(), [Column(parts, 0)]);
+
     internal Tile ArrowTile(Picture arrow, Action pressed)
     {
         var face = Face("ArrowTile", null, Ground.Night, new Layers(), [arrow]).AtLeast(32, 72);
@@ -88,10 +91,11 @@ public sealed partial class Layout
         return Face("Operations", Kit.Float, Ground.Night, new Column(0, 0), [list, arrow]);
     }
 
-    internal Component OperationRow(ReadOnlySpan<Component> parts)
+    internal Component OperationRow(ReadOnlySpan<Component> parts, Action pressed)
     {
         var row = Face("OperationRow", null, Ground.Night, new Row(10, new(10, 0, 4, 0)), parts).AtLeast(0, 40);
         row.Object.Add(new Underline());
+        Pressing(row, pressed);
         return row;
     }
 

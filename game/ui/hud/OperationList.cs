@@ -1,57 +1,111 @@
+using static Ostrevalde.Game.Ui.OperationDisplay.Type;
+
 namespace Ostrevalde.Game.Ui;
 
 /// <summary>What is being built, trained, researched and healed. It folds away, and stays so after a restart.</summary>
-public sealed class OperationList : View
+public sealed class OperationList : View, IStepped
 {
-    public sealed record Operation(string Id, string Icon, string Text, float Progress = 0, string TimeLeft = "", Action? SpeedUp = null, Action? Help = null);
-
     const string MaxedKey = "OperationListMaxed";
 
-    /// <summary>These rows stay while nothing runs, so that the player finds his way.</summary>
-    static readonly (string Type, string Icon)[] idle = [("BuildingBuild", "build"), ("TroopTrain", "train"), ("Research", "research")];
+    /// <summary>The part of the remaining way that the list covers in a frame.</summary>
+    const float speed = 0.3f;
 
     readonly int[] blockStack = new int[6];
-    IReadOnlyList<Operation> operations = [];
-    Component list;
-    Rows<OperationDisplay> operationDisplays;
+    OperationDisplay[] operationDisplays;
+    Component layoutGroup;
     Picture minimizeArrow;
+    bool manualMode, animate, goTowardsMax = true;
 
-    protected override Component Build(Layout ui) => ui.Operations(list = ui.Rows<OperationDisplay>("operation_display", gap: 0), minimizeArrow = ui.Icon(Signs.Arrow, 16), ActionToggle).Named("OperationList");
-
-    protected override void OnAdded()
+    protected override Component Build(Layout ui)
     {
-        operationDisplays = list.Object.Get<Rows<OperationDisplay>>()!;
-        Object.Add(new Blocks(this));
-        Show([.. idle.Select(row => new Operation(row.Type, row.Icon, LocalizationManager.GetText("text_operation_idle_" + row.Type)))]);
+        operationDisplays = [.. new[] { BuildingBuild, TroopTrain, Research, TroopHeal, TrapConstruct, TrapHeal }.Select(type => ui.Make(new OperationDisplay(type)))];
+        return ui.Operations(layoutGroup = ui.Unfolding(operationDisplays), minimizeArrow = ui.Icon(Signs.Arrow, 16), ActionToggle).Named("OperationList");
     }
 
-    protected override void OnFirstEnabled() => Fold(World.Host.Settings.Read(MaxedKey) == "0");
+    protected override void OnAdded() => Object.Add(new Blocks(this));
 
-    public void Show(IReadOnlyList<Operation> newOperations)
+    protected override void OnFirstEnabled()
     {
-        operations = newOperations;
+        goTowardsMax = World.Host.Settings.Read(MaxedKey) != "0";
+        layoutGroup.Rect.OwnHeight = goTowardsMax ? null : 0;
+        TurnArrow();
+    }
+
+    protected override void OnEnabled()
+    {
+        BuildingManager.OperationsChangedEvent += Refresh;
+        UnitManager.UnitsChangedEvent += Refresh;
+        UnitManager.OperationsChangedEvent += Refresh;
+        ResearchManager.OperationChangedEvent += Refresh;
+        GuildManager.HelpRequestsUpdatedEvent += HelpRequestsUpdated;
+        GuildManager.HelpRequestsChangedEvent += Refresh;
+        Run(RefreshWhenReady());
+    }
+
+    protected override void OnDisabled()
+    {
+        BuildingManager.OperationsChangedEvent -= Refresh;
+        UnitManager.UnitsChangedEvent -= Refresh;
+        UnitManager.OperationsChangedEvent -= Refresh;
+        ResearchManager.OperationChangedEvent -= Refresh;
+        GuildManager.HelpRequestsUpdatedEvent -= HelpRequestsUpdated;
+        GuildManager.HelpRequestsChangedEvent -= Refresh;
+    }
+
+    /// <summary>The tutorial shows and hides the rows by itself.</summary>
+    public void SetManualMode(bool state)
+    {
+        manualMode = state;
+        if (state)
+        {
+            Array.Clear(blockStack);
+            foreach (var row in operationDisplays) row.IsActive = true;
+        }
         Refresh();
     }
 
-    void Refresh()
+    public void Refresh()
+    {
+        var free = GetLimit();
+        IsActive = free > 0;
+        foreach (var row in operationDisplays)
+        {
+            row.RefreshOperation();
+            var isShown = row.HasNews && free-- > 0;
+            if (!manualMode) row.IsActive = isShown;
+            if (isShown) row.Refresh();
+        }
+    }
+
+    public void ActionToggle()
+    {
+        (animate, goTowardsMax) = (true, !goTowardsMax);
+        World.Host.Settings.Write(MaxedKey, goTowardsMax ? "1" : "0");
+        TurnArrow();
+    }
+
+    void IStepped.Step()
+    {
+        if (!animate) return;
+        var (now, target) = (layoutGroup.Rect.Height, goTowardsMax ? layoutGroup.Rect.Content!.MeasureHeight(layoutGroup.Rect.Width).Wanted : 0);
+        animate = Math.Abs(target - now) > 1.5f;
+        layoutGroup.Rect.OwnHeight = animate ? now + (target - now) * speed : goTowardsMax ? null : 0;
+    }
+
+    IEnumerator<Wait> RefreshWhenReady()
+    {
+        if (!AppInitializer.Initialized) yield return Wait.Until(() => AppInitializer.Initialized);
+        Refresh();
+    }
+
+    int GetLimit()
     {
         var limit = Array.FindIndex(blockStack, count => count > 0);
-        var shown = limit < 0 ? operations : operations.Take(limit);
-        operationDisplays.Show(shown, operation => operation.Id, (row, operation) => row.Show(operation));
-        IsActive = limit != 0 && operations.Count > 0;
+        return limit < 0 ? operationDisplays.Length : limit;
     }
 
-    void ActionToggle()
-    {
-        World.Host.Settings.Write(MaxedKey, list.IsActive ? "0" : "1");
-        Fold(list.IsActive);
-    }
-
-    void Fold(bool isFolded)
-    {
-        list.IsActive = !isFolded;
-        minimizeArrow.Angle = isFolded ? 90 : 270;
-    }
+    void HelpRequestsUpdated(GuildHelpRequest[] updated) => Refresh();
+    void TurnArrow() => minimizeArrow.Angle = goTowardsMax ? 270 : 90;
 
     /// <summary>A window that blocks one of the numbered types leaves that many rows; any other block hides all.</summary>
     sealed class Blocks(OperationList owner) : HideableElement([.. Enum.GetValues<Type>().Where(type => type is >= Type.Operation0 and <= Type.Operation5)])
@@ -61,42 +115,9 @@ public sealed class OperationList : View
 
         void Count(Type type, int change)
         {
+            if (owner.manualMode) return;
             owner.blockStack[type - Type.Operation0] += change;
             owner.Refresh();
         }
     }
-}
-
-/// <summary>One thing that runs, or that waits for the player.</summary>
-public sealed class OperationDisplay : View
-{
-    OperationList.Operation? operation;
-    Picture icon;
-    LocalizedLabel displayText, displayTime;
-    ProgressBar progress;
-    Component running, buttonTimeSkip, buttonReqHelp;
-
-    protected override Component Build(Layout ui) => ui.OperationRow(
-    [
-        icon = ui.Icon(),
-        ui.Column([displayText = ui.SmallStrong(), running = ui.Row([progress = ui.Bar().Grow(), displayTime = ui.Small(tone: Tone.Bright)])], gap: 2).Grow(),
-        buttonReqHelp = ui.SmallButton(Blue, "help", ActionRequestHelp),
-        buttonTimeSkip = ui.SmallButton(Green, "skip", ActionTimeSkip),
-    ]);
-
-    public void Show(OperationList.Operation shown)
-    {
-        operation = shown;
-        var isRunning = shown.TimeLeft != "";
-        icon.Sprite = ResourceHandler.Instance.GetSprite(shown.Icon);
-        icon.Tone = isRunning ? Tone.Bright : Tone.Quiet;
-        displayText.Tone = isRunning ? Tone.Plain : Tone.Quiet;
-        displayText.RefreshExplicit(shown.Text);
-        displayTime.RefreshExplicit(shown.TimeLeft);
-        progress.Progress = shown.Progress;
-        (running.IsActive, buttonReqHelp.IsActive, buttonTimeSkip.IsActive) = (isRunning, shown.Help is not null, shown.SpeedUp is not null);
-    }
-
-    void ActionRequestHelp() => operation!.Help!();
-    void ActionTimeSkip() => operation!.SpeedUp!();
 }

@@ -1,20 +1,38 @@
 namespace Ostrevalde.Game.Ui;
 
-/// <summary>A counter for each resource and the premium currency.</summary>
+/// <summary>A counter for each resource and currency, in the order of the content.</summary>
 public sealed class ResourceBar : View
 {
-    static readonly string[] ids = ["food", "wood", "stone", "ore", "gold", GameConstants.HardCurrencyId];
+    static string[] ids = [];
 
     Rows<ResourceDisplay> counters;
 
     protected override Component Build(Layout ui) => counters = ui.RowOf<ResourceDisplay>("resource_display");
+    protected override void OnFirstEnabled() => Init();
+    protected override void OnDestroyed() => ContentHandler.ContentUpdatedEvent -= Init;
 
-    protected override void OnFirstEnabled() => counters.Show(ids, id => id, (counter, id) => counter.Init(id));
+    /// <summary>The guild's coins are of interest only while they can be spent.</summary>
+    public void SetGuildCurrencyActive(bool active) => counters[GameConstants.GuildCurrencyId]?.IsActive = active;
+
+    void Init()
+    {
+        ContentHandler.ContentUpdatedEvent -= Init;
+        if (ids.Length == 0) ids = [.. ContentHandler.Instance.inventoryContent.items.Where(item => item.category == ItemCategory.Meta).Select(item => item.id)];
+        // The main screen may be there before the content.
+        if (ids.Length == 0) ContentHandler.ContentUpdatedEvent += Init;
+        counters.Show(ids, id => id, (counter, id) => counter.Init(id));
+        SetGuildCurrencyActive(false);
+    }
 }
 
-public sealed class ResourceDisplay : View
+/// <summary>How much the player has of something, counting up and down as it changes. A press opens the stockpile.</summary>
+public sealed class ResourceDisplay : View, IStepped
 {
+    /// <summary>Of the way to a new amount, the part that is left after a second.</summary>
+    const float Slowness = 0.0005f;
+
     string resourceId = "";
+    double shown;
     Picture icon;
     LocalizedLabel amount;
 
@@ -27,15 +45,23 @@ public sealed class ResourceDisplay : View
         Refresh();
     }
 
-    public void Refresh() => amount.RefreshExplicit(GameFormatHelper.FormatLargeQuantity(InventoryManager.Instance.GetItemQuantity(resourceId), 1));
+    /// <summary>Shows the amount at once.</summary>
+    public void Refresh() => Show(InventoryManager.Instance.GetItemQuantity(resourceId));
 
-    protected override void OnEnabled()
+    // A text is only made when its figure is another.
+    public void Step()
     {
-        GameResourceManager.ChangedEvent += Refresh;
-        Refresh();
+        var owned = InventoryManager.Instance.GetItemQuantity(resourceId);
+        if (shown == owned) return;
+        var left = (owned - shown) * Math.Pow(Slowness, World.Game.Elapsed);
+        Show(Math.Abs(left) < 1 ? owned : owned - left);
     }
 
-    protected override void OnDisabled() => GameResourceManager.ChangedEvent -= Refresh;
+    void Show(double quantity)
+    {
+        shown = quantity;
+        amount.RefreshExplicit(GameFormatHelper.FormatLargeQuantity((long)quantity, 1));
+    }
 
-    void ActionOpenStockpile() => WindowController.Instance.Open(null, Window.Type.ResourceStockpile);
+    void ActionOpenStockpile() => WindowController.Instance.Open(null, Window.Type.ResourceStockpile, data: new StockpileWindow.Data(resourceId));
 }
