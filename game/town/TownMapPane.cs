@@ -1,21 +1,20 @@
 namespace Ostrevalde.Game.Town;
 
-/// <summary>The player's town, below everything else. Here buildings are placed and moved.</summary>
-public class TownMapPane : BaseMapWindow, ITownScreen
+/// <summary>The own town, where the player is at home: he looks around and picks a building to do something with it.</summary>
+public partial class TownMapPane : BaseMapWindow, ITownScreen
 {
-    public enum GhostTaskType { Build, Move }
+    const float StatusCheckEvery = 2;
 
-    static readonly Vector2 besideWindows = new(0.35f, 0.4f);
+    /// <summary>Where a building stands while a window about it takes the right half of the screen.</summary>
+    static readonly Vector2 besideWindow = new(0.35f, 0.4f);
 
     public TownMap controller { get; private set; } = null!;
-    public GhostTaskType ghostedTask { get; private set; }
-    public TownMapBuilding? ghostedBuilding { get; private set; }
-    public bool IsGhostPlacementValid => ghostedBuilding?.IsPlacementValid() == true;
-
-    TownMapBuilding? ITownScreen.GhostedBuilding => ghostedBuilding;
-    bool ITownScreen.IsGhostMoved => ghostedTask == GhostTaskType.Move;
 
     static BuildingManager Town => BuildingManager.Instance;
+    static UserProfileManager Profile => UserProfileManager.Instance;
+
+    ButtonGroupAction ButtonGroupAction => (ButtonGroupAction)Windows.GetReferencedWindow(Type.ButtonGroupAction);
+    string? SelectedId => selectedTile?.staticObject?.instanceId;
 
     protected override Component Build(Layout ui) => ui.Space();
 
@@ -34,8 +33,13 @@ public class TownMapPane : BaseMapWindow, ITownScreen
         controller.OnOpen();
         BaseMap.MapChangedEvent += MapChanged;
         controller.RefreshObjects();
+        RefreshUIGroups();
         if (Town.TownStatusDirty) Town.LoadTownStatus();
         SoundHandler.Instance.PlayBackground("background_town", SoundHandler.MusicFadeoutType.LINEAR);
+        RefreshGarrisonStatus();
+        MilitaryAssistKeeper.AssistsChangedEvent += RefreshGarrisonStatus;
+        UserProfileManager.LevelClaimedEvent += LevelClaimed;
+        this.ReinvokeRepeating(CheckForPopups, StatusCheckEvery, StatusCheckEvery);
     }
 
     public override void OnClose()
@@ -44,76 +48,64 @@ public class TownMapPane : BaseMapWindow, ITownScreen
         ClearBuildingGhost();
         controller.OnClose();
         BaseMap.MapChangedEvent -= MapChanged;
+        MilitaryAssistKeeper.AssistsChangedEvent -= RefreshGarrisonStatus;
+        UserProfileManager.LevelClaimedEvent -= LevelClaimed;
+        CancelInvoke(CheckForPopups);
         controller.IsActive = false;
     }
 
+    /// <summary>Glides until a cell stands beside the windows.</summary>
+    public void InitSmoothCameraMove(IntVector2 target) => controller.InitSmoothCameraMove(target, besideWindow);
+
+    public void ActionGarrison() => Windows.Open(this, Type.GuildMilitaryAssist, data: new GuildMilitaryAssistWindow.Data(MilitaryAssist.Type.Garrison));
+
+    protected override void OutOfBoundsTilePressed() { }
+    protected override void MapChanged() => RefreshUIGroups();
+
     protected override void TileSelected()
     {
-        if (ghostedBuilding is not null && ghostedTask == GhostTaskType.Move) ClearBuildingGhost();
+        if (ghostedBuilding is not null && IsGhostMoved) ClearBuildingGhost();
+        else if (selectedTile!.staticObject is TownMapBuilding building) SelectBuilding(building);
     }
 
-    protected override void TileDeselected() { }
-    protected override void OutOfBoundsTilePressed() { }
-    protected override void MapChanged() { }
-
-    /// <summary>Brings a cell to where no window of a building covers it.</summary>
-    public void InitSmoothCameraMove(IntVector2 target) => controller.InitSmoothCameraMove(target, besideWindows);
-    public virtual void ActionGarrison() { }
-
-    public void ActionBeginConstruction(string buildingId)
+    protected override void TileDeselected()
     {
-        if (!Town.CanConstructBuilding(buildingId) || Town.GetBuildingContent(buildingId, 1) is not { } content) return;
-        SpawnGhost(GhostTaskType.Build, content, null);
-        MoveBuildingGhost(controller.GetCenterGridCoords() ?? new());
+        if (selectedTile!.staticObject is not { } standing) return;
+        Windows.ForceCloseTop(Type.ButtonGroupAction);
+        if (standing.id == "castle") standing.model?.SetAnimationActive(false);
     }
 
-    public void ActionBuildingHold(string instanceId)
+    void SelectBuilding(TownMapBuilding building)
     {
-        if (!Town.CanMoveBuilding(instanceId) || Town.GetBuilding(instanceId) is not { } building || Town.GetBuildingContent(building.id, building.level) is not { } content) return;
-        SpawnGhost(GhostTaskType.Move, content, instanceId);
-        MoveBuildingGhost(new(building.x, building.y));
+        if (building.instanceId is not { } instanceId) return;
+        Windows.ForceOpen(this, Type.ButtonGroupAction, data: new ButtonGroupAction.Data(instanceId));
+        RefreshUIGroups();
+        if (building.id == "castle") building.model?.SetAnimationActive(true);
     }
 
-    public void ActionGhostDragged(IntVector2 targetPos)
+    // The buttons stay with their building while the camera moves.
+    void RefreshUIGroups()
     {
-        if (ghostedBuilding is not null) MoveBuildingGhost(targetPos);
+        if (ghostedBuilding is { } ghost && !IsGhostMoved)
+        {
+            Windows.ForceCloseTop(Type.ButtonGroupAction);
+            if (!Windows.IsOpen(Type.ButtonGroupAccept)) Windows.ForceOpen(this, Type.ButtonGroupAccept);
+            ButtonGroupAccept.MoveTo(controller.GetScreenPosition(ghost));
+            return;
+        }
+        Windows.ForceCloseTop(Type.ButtonGroupAccept);
+        if (selectedTile?.staticObject is { } standing) ButtonGroupAction.MoveTo(controller.GetScreenPosition(standing));
     }
 
-    public virtual void ActionAcceptBuildingGhost()
+    void RefreshGarrisonStatus() => controller.SetGarrisonActive(GuildManager.Instance.AssistInfo.HasGarrison);
+
+    // What waits for the player comes when he has nothing else before him.
+    void CheckForPopups()
     {
-        if (ghostedBuilding is not { } ghost || !ghost.IsPlacementValid()) return;
-        var place = ghost.bounds.origin;
-        if (ghostedTask == GhostTaskType.Move) Town.MoveBuilding(ghost.instanceId!, place);
-        else Town.ConstructBuilding(ghost.id!, place.x, place.y, ghost.rotation);
-        ClearBuildingGhost();
-        controller.RefreshObjects();
+        if (UserManager.Instance.IsTutorialUser || !Windows.IsTop(this) || Windows.IsBusy) return;
+        if (Profile.CanClaimLevel()) Profile.ClaimLevel();
+        else if (Profile.CanShowRater()) Windows.Open(this, Type.Rater);
     }
 
-    public void ActionCancelBuildingGhost() => ClearBuildingGhost();
-    public void ActionRotateBuildingGhost() => ghostedBuilding?.SetRotation((ghostedBuilding.rotation + 1) % 4);
-
-    public void ClearBuildingGhost()
-    {
-        if (ghostedBuilding is not { } ghost) return;
-        ghostedBuilding = null;
-        ghost.SetTileStyleReset();
-        ghost.ClearModel();
-        ghost.Object.Destroy();
-        MapChanged();
-    }
-
-    /// <summary>As near to the cell as the whole building fits.</summary>
-    public void MoveBuildingGhost(IntVector2 destination)
-    {
-        var (ghost, room) = (ghostedBuilding!, controller.Size - ghostedBuilding!.bounds.size);
-        ghost.SetTileStyleReset();
-        controller.MoveObjectTo(ghost, new(Math.Clamp(destination.x, 0, Math.Max(0, room.x)), Math.Clamp(destination.y, 0, Math.Max(0, room.y))));
-        ghost.SetTileStylePlaceable(ghost.IsPlacementValid());
-    }
-
-    void SpawnGhost(GhostTaskType task, BuildingContent content, string? instanceId)
-    {
-        ClearBuildingGhost();
-        (ghostedTask, ghostedBuilding) = (task, controller.SpawnGhost(content, instanceId));
-    }
+    void LevelClaimed(int levelFrom, int levelTo) => Windows.ForceOpen(this, Type.UserLevelUp, data: new UserLevelUpWindow.Data(levelFrom, levelTo));
 }

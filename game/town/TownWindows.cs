@@ -2,5 +2,10 @@ namespace Ostrevalde.Game.Town;
 
 sealed class TownWindows : IWindowFile
 {
-    public void Add() => WindowTable.Add(Window.Type.TownMap, () => new TownMapPane());
+    public void Add()
+    {
+        WindowTable.Add(Window.Type.TownMap, () => new TownMapPane());
+        WindowTable.Add(Window.Type.ButtonGroupAction, () => new ButtonGroupAction());
+        WindowTable.Add(Window.Type.ButtonGroupAccept, () => new ButtonGroupAccept());
+    }
 }

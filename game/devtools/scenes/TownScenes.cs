@@ -15,6 +15,7 @@ sealed class TownScenes : ISceneFile
         Scenes.Add("town-from-afar", () => Show("human", 10, 99).controller.mapCamera.Zoom = 120);
         Scenes.Add("town-close", () => Show("dwarf", 7, 99).controller.mapCamera.Zoom = 20);
         Scenes.Add("model-in-picture", ShowModel);
+        Scenes.Add("town-selected", () => Select(Show("human", 6, 20), new(32, 29)));
         Scenes.Add("town-placing", () => Show("human", 6, 20).ActionBuildingHold("farm 0 3"));
     }
 
@@ -30,12 +31,13 @@ sealed class TownScenes : ISceneFile
         Scenes.Show(shown);
     }
 
+    static void Select(TownMapPane town, IntVector2 cell) => town.SelectTile(town.controller.GetTileSingle(cell));
+
     static TownMapPane Show(string race, int level, int count)
     {
         SampleTown.Build(race, level, count);
-        var pane = (TownMapPane)WindowTable.Create(Window.Type.TownMap);
-        World.Current.Stage.Object.Place(pane.Object);
-        pane.OnOpen();
-        return pane;
+        UiScenes.Open(Window.Type.TownMap);
+        World.Current.Stage.Object.Find("Hud")!.IsActive = false;
+        return (TownMapPane)WindowController.Instance.GetReferencedWindow(Window.Type.TownMap);
     }
 }

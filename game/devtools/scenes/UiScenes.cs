@@ -8,7 +8,8 @@ sealed class UiScenes : ISceneFile
         Scenes.Add("main, busy", () =>
         {
             Scenes.Open("town-human-half");
-            Fill(Build().Object.Parent!);
+            World.Current.Stage.Object.Find("Hud", evenInactive: true)!.IsActive = true;
+            Fill(World.Current.Stage.Object);
         });
         Scenes.Add("popup", () => Popup("Stop building?", "The barracks stay at level 6. Half of what you paid comes back."));
         Scenes.Add("popup, long", () => Popup("Once more: are you sure that you want to do this?", string.Concat(Enumerable.Repeat("All of your people hope that you have thought about this. ", 6))));

@@ -60,8 +60,20 @@ public abstract class BaseMapObjectStatic : Component
     public void SetSize(int width, int height) => bounds = bounds with { size = new(width, height) };
     public void SetPosition(int x, int y) => SetPosition(new IntVector2(x, y));
     public void SetPosition(IntVector2 point) => bounds = bounds with { origin = point };
-    public void SetInstanceInfo(string? instanceId, int rotation) => (this.instanceId, this.rotation) = (instanceId, rotation);
-    public void SetRotation(int rotation) => this.rotation = rotation;
+
+    public void SetInstanceInfo(string? instanceId, int rotation)
+    {
+        this.instanceId = instanceId;
+        SetRotation(rotation);
+    }
+
+    /// <summary>In quarter turns.</summary>
+    public void SetRotation(int rotation)
+    {
+        model?.Transform.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, (rotation - this.rotation) * MathF.PI / 2) * model.Transform.LocalRotation;
+        this.rotation = rotation;
+    }
+
     public void SetTiles(IEnumerable<BaseMapTile>? tiles) => this.tiles = tiles;
     public virtual void SetWorldPosition(Vector3 position) => Transform.Position = position;
 

@@ -18,6 +18,9 @@ public sealed partial class TownMap(ITownScreen handler) : BaseMap
     public const float TileScale = 4;
     public const float MinBuildingInfoZoom = 25, MaxBuildingInfoZoom = 70;
 
+    /// <summary>As much of the town as can be seen with the levels of its buildings.</summary>
+    const float FirstZoom = MaxBuildingInfoZoom - 1;
+
     /// <summary>From the camera: a ghost is drawn in front of all buildings, and larger ones a little higher.</summary>
     static readonly Vector3 ghostHeightOffset = new(0, 0, -50), ghostSizeOffset = new(0, TileScale / 2, 0);
 
@@ -38,6 +41,7 @@ public sealed partial class TownMap(ITownScreen handler) : BaseMap
     protected override void OnCreated()
     {
         base.OnCreated();
+        mapCamera.Camera.Size = FirstZoom;
         wallContainer = Object.Place("Wall");
         Object.Place("Scenery").Add(scenery);
         garrisonObject = MakeGarrisonMarker();

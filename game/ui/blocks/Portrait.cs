@@ -11,7 +11,7 @@ public sealed class Portrait(float size) : View
     protected override Component Build(Layout ui) => frame = ui.Slot(
     [
         picture = ui.Icon(size: size - 8),
-        plate = ui.Plate([levelLabel = ui.Strong(align: Align.Centre)]),
+        plate = ui.Plate([levelLabel = ui.Strong(align: Align.Centre).Grow()]),
     ], size);
 
     public void Show(Sprite? sprite, int? level = null, Rarity rarity = Rarity.Common)

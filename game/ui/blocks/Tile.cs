@@ -3,9 +3,10 @@ using System.Runtime.CompilerServices;
 namespace Ostrevalde.Game.Ui;
 
 /// <summary>A square button of the main screen: a sign over a word.</summary>
-public sealed class Tile(Button button, Piece piece, Badge badge) : Component
+public sealed class Tile(Button button, Piece piece, Picture sign, Badge badge) : Component
 {
     public Button Button => button;
+    public Picture Sign => sign;
     public Badge Badge => badge;
 
     public override void Draw(DrawList list, SKRect box, Ground ground) => list.Image(piece, box, button.IsDown ? Palette.Mist : SKColors.White);
@@ -17,6 +18,6 @@ public sealed partial class Layout
     {
         var sign = Icon(icon, size / 2 + 4);
         var face = Face(NameOf(name), null, ground, new Column(0, new(2, 4, 2, 4)), [Cells([sign]), Text(Type.SmallStrong, textId, Tone.Plain, Align.Centre)]).AtLeast(size, size);
-        return face.Object.Add(new Tile(Pressing(face, pressed), piece, Badge(face)));
+        return face.Object.Add(new Tile(Pressing(face, pressed), piece, sign, Badge(face)));
     }
 }

@@ -35,6 +35,8 @@ public sealed class BuffDisplay : View, IStepped
         time = ui.SmallValue(),
     ], new(4, 4, 8, 4), ActionPressed, gap: 4);
 
+    protected override void OnAdded() => time.LeastSize = 10;
+
     public void Init(Buff buff)
     {
         (currentBuff, shownSeconds) = (buff, -1);

@@ -82,7 +82,7 @@ public sealed partial class Layout
     internal Tile ArrowTile(Picture arrow, Action pressed)
     {
         var face = Face("ArrowTile", null, Ground.Night, new Layers(), [arrow]).AtLeast(32, 72);
-        return face.Object.Add(new Tile(Pressing(face, pressed), Kit.Float, Badge(face)));
+        return face.Object.Add(new Tile(Pressing(face, pressed), Kit.Float, arrow, Badge(face)));
     }
 
     internal Component Operations(Component list, Picture arrow, Action toggle)

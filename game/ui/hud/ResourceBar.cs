@@ -60,7 +60,7 @@ public sealed class ResourceDisplay : View, IStepped
     void Show(double quantity)
     {
         shown = quantity;
-        amount.RefreshExplicit(GameFormatHelper.FormatLargeQuantity((long)quantity, 1));
+        amount.RefreshExplicit(GameFormatHelper.FormatLargeQuantity((long)quantity, 2));
     }
 
     void ActionOpenStockpile() => WindowController.Instance.Open(null, Window.Type.ResourceStockpile, data: new StockpileWindow.Data(resourceId));

@@ -17,21 +17,20 @@ public class MainScreenTests : UiTest
     }
 
     [Theory]
-    [InlineData("", 4)]
+    [InlineData("", 3)]
     [InlineData("Operation2", 2)]
     [InlineData("Operation3 Operation1", 1)]
     [InlineData("Operation0", 0)]
     public void Operations_leave_as_many_rows_as_a_window_allows(string blocked, int rows)
     {
         var list = Screen.GetBelow<OperationList>()!;
-        list.Show([.. Enumerable.Range(0, 4).Select(row => new OperationList.Operation($"{row}", "build", "text"))]);
         var types = blocked.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(Enum.Parse<Hidden>).ToArray();
         foreach (var type in types) Windows.Block(type);
         World.Step(0);
-        Assert.Equal((rows, rows > 0), (list.Object.AllBelow<OperationDisplay>().Count(), list.IsActive));
+        Assert.Equal((rows, rows > 0), (list.Object.AllBelow<OperationDisplay>().Count(row => row.IsActive), list.IsActive));
         foreach (var type in types) Windows.Unblock(type);
         World.Step(0);
-        Assert.Equal(4, list.Object.AllBelow<OperationDisplay>().Count());
+        Assert.Equal(3, list.Object.AllBelow<OperationDisplay>().Count(row => row.IsActive));
     }
 
     [Theory]

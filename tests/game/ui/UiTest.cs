@@ -1,3 +1,5 @@
+using Ostrevalde.Game.Devtools;
+
 namespace Ostrevalde.Game.Tests.Ui;
 
 /// <summary>The main screen with its windows; nothing zooms, so that each opening takes one frame.</summary>
@@ -6,7 +8,8 @@ public abstract class UiTest : GameTest
     protected UiTest()
     {
         Window.forceDisableAnimation = true;
-        Windows = MainScreen.Build(World);
+        Scenes.Open("main");
+        Windows = WindowController.Instance;
         World.Step(0);
     }
 

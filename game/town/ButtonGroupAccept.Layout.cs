@@ -1,0 +1,13 @@
+namespace Ostrevalde.Game.Town;
+
+partial class ButtonGroupAccept
+{
+    FloatingButtons buttons;
+
+    protected override Component Build(Layout ui) => buttons = ui.FloatingButtons(
+    [
+        ui.Tile(Kit.Red, Ground.Stone, "cancel", "text_town_cancel", ActionCancelBuildingGhost, ButtonGroupAction.ButtonSize),
+        ui.Tile(Kit.Float, Ground.Night, "rotate", "text_town_rotate", ActionRotateBuildingGhost, ButtonGroupAction.ButtonSize),
+        ui.Tile(Kit.Green, Ground.Stone, "check", "text_town_accept", ActionAcceptBuildingGhost, ButtonGroupAction.ButtonSize),
+    ]);
+}

@@ -1,0 +1,43 @@
+namespace Ostrevalde.Game.Town;
+
+/// <summary>The buttons around the selected building.</summary>
+public sealed partial class ButtonGroupAction : Window
+{
+    public sealed record Data(string buildingId) : IData;
+
+    static readonly Dictionary<string, string> specialIcons = new()
+    {
+        ["wall"] = "icon_town",
+        ["barracks"] = "icon_military",
+        ["infirmary"] = "icon_heal",
+        ["academy"] = "icon_research",
+        ["watchtower"] = "icon_watchtower",
+        ["embassy"] = "icon_reinforcement",
+    };
+
+    static BuildingManager Town => BuildingManager.Instance;
+    static TownMapPane Handler => (TownMapPane)Windows.GetReferencedWindow(Type.TownMap);
+
+    public override void SetData(IData? data)
+    {
+        if (data is Data shown && Town.GetOperationSummary(shown.buildingId) is { } summary) Show(summary);
+    }
+
+    public void MoveTo(SKPoint place) => buttons.MoveTo(place);
+
+    void Show(BuildingOperationSummary summary)
+    {
+        var content = summary.currentContent ?? summary.targetContent!;
+        buttonSpecial.IsActive = specialIcons.TryGetValue(content.buildingId, out var icon);
+        buttonSpecial.Sign.Sprite = ResourceHandler.Instance.GetSprite(icon);
+        var isDemolished = summary.operation?.Type == BuildingOperationType.Demolish;
+        buttonUpgrade.IsActive = summary.operation is null ? !Town.IsMaxLevel(content.buildingId, content.buildingLevel) : !isDemolished;
+        buttonDemolish.IsActive = summary.operation is null ? summary.currentContent?.demolishable == true : isDemolished;
+    }
+
+    static void ActionBuildingDemolish() => Handler.ActionBuildingDemolish();
+    static void ActionBuildingInfo() => Handler.ActionBuildingInfo();
+    static void ActionBuildingStats() => Handler.ActionBuildingStats();
+    static void ActionSpecial() => Handler.ActionSpecial();
+    static void ActionBuildingUpgrade() => Handler.ActionBuildingUpgrade();
+}

@@ -1,0 +1,60 @@
+using Page = Ostrevalde.Game.Town.BuildingBaseWindow.Tab.Type;
+
+namespace Ostrevalde.Game.Town;
+
+// What the buttons around the selected building do.
+partial class TownMapPane
+{
+    public void ActionBuildingUpgrade() => Open(Type.BuildingGeneric, id => new BuildingGenericWindow.Data(id, Page.Upgrade));
+    public void ActionBuildingStats() => Open(Type.BuildingLevelStat, id => new BuildingLevelStatsWindow.Data(id));
+
+    public void ActionBuildingInfo()
+    {
+        if (Town.GetBuilding(SelectedId)?.id == "castle") Open(Type.BuildingSpecialStat, id => new BuildingSpecialStatsWindow.Data(id));
+        else Open(Type.BuildingGeneric, id => new BuildingGenericWindow.Data(id, Page.Info));
+    }
+
+    /// <summary>Leads into the building. What is still being built can't be entered, except for the wall and the watchtower.</summary>
+    public virtual void ActionSpecial()
+    {
+        if (Town.GetBuilding(SelectedId) is not { } building) return;
+        if (building.id == "wall") Open(Type.BuildingWall, id => new BuildingWallWindow.Data(id, Page.Hub));
+        else if (building.id == "watchtower") Open(Type.ArmyEnemyStatusList, _ => null);
+        else if (Enter(building.id) is not { } enter) return;
+        else if (Town.GetHighestBuildingLevel(building.id) > 0) enter();
+        else CommonWindows.ShowRequiredBuildingUnderConstruction(this);
+    }
+
+    public void ActionBuildingDemolish()
+    {
+        if (SelectedId is not { } instanceId) return;
+        if (Town.GetOperation(instanceId) is not null) ActionBuildingUpgrade();
+        else Windows.Open(this, Type.GenericPopup, data: new GenericPopupWindow.Data
+        {
+            title = "Demolish building",
+            description = "Do you want to demolish selected building?",
+            actionList = [new("button_cancel", style: Red), new("button_confirm", () => Demolish(instanceId), Green)],
+        });
+    }
+
+    Action? Enter(string buildingType) => buildingType switch
+    {
+        "infirmary" => () => Open(Type.BuildingInfirmary, _ => null),
+        "academy" => () => Open(Type.TechnologyTree, _ => null),
+        "embassy" => () => Open(Type.GuildMilitaryAssist, _ => new GuildMilitaryAssistWindow.Data(MilitaryAssist.Type.Reinforce)),
+        "barracks" => () => Open(Type.BuildingGeneric, id => new BuildingGenericWindow.Data(id, Page.UnitDisplay)),
+        _ => null,
+    };
+
+    // The popup is still closing when its button acts.
+    void Demolish(string instanceId)
+    {
+        Town.DemolishBuilding(instanceId);
+        Windows.ForceOpen(this, Type.BuildingGeneric, data: new BuildingGenericWindow.Data(instanceId, Page.Upgrade));
+    }
+
+    void Open(Type window, Func<string, IData?> tell)
+    {
+        if (SelectedId is { } instanceId) Windows.Open(this, window, data: tell(instanceId));
+    }
+}

@@ -1,0 +1,106 @@
+namespace Ostrevalde.Game.Tests.Town;
+
+/// <summary>The town screen as its player uses it.</summary>
+public class TownScreenTests : PlayTest
+{
+    static BuildingManager Town => BuildingManager.Instance;
+    static WindowController Windows => WindowController.Instance;
+    TownMap Map => World.Root.GetBelow<TownMap>()!;
+
+    /// <summary>Nothing stands there in a new town.</summary>
+    static readonly IntVector2 meadow = new(20, 20);
+    static readonly SKPoint Middle = new(640, 360);
+
+    [Theory]
+    [InlineData("castle", "ActionBuildingInfo ActionBuildingStats ActionBuildingUpgrade")]
+    [InlineData("farm", "ActionBuildingDemolish ActionBuildingInfo ActionBuildingStats ActionBuildingUpgrade")]
+    [InlineData("barracks", "ActionBuildingDemolish ActionBuildingInfo ActionBuildingStats ActionSpecial ActionBuildingUpgrade")]
+    public void A_tap_on_a_building_offers_what_can_be_done_with_it(string id, string buttons)
+    {
+        EnterTown();
+        Tap(id);
+        Assert.Equal(buttons.Replace("Action", ""), string.Join(' ', Group()!.AllBelow<Button>().Where(button => button.IsActive).Select(button => button.Object.Name)));
+    }
+
+    [Fact]
+    public void The_buttons_stay_with_their_building_until_something_else_is_tapped()
+    {
+        EnterTown();
+        Tap("farm");
+        var (before, farm) = (Row().OnCanvas(), On("farm"));
+        Map.mapCamera.MoveCamera(new(-40, 30));
+        World.Step(0);
+        var (way, moved) = (On("farm") - farm, Row().OnCanvas());
+        Assert.True(way.Length > 20);
+        Assert.Equal((way.X, way.Y), (moved.Left - before.Left, moved.Top - before.Top));
+        Map.MoveCameraTo(meadow);
+        Tap(Middle);
+        StepUntil("the buttons are gone", () => Group() is null);
+    }
+
+    [Fact]
+    public void A_new_building_finds_its_place_and_is_watched_until_it_stands()
+    {
+        EnterTown();
+        Map.MoveCameraTo(meadow);
+        var row = World.Stage.Object.GetBelow<OperationList>()!.Object.GetBelow<OperationDisplay>()!;
+        Screen.ActionBeginConstruction("academy");
+        Press("AcceptBuildingGhost");
+        StepUntil("the work shows", () => row.Object.GetBelow<ProgressBar>() is not null);
+        Assert.Equal("Academy", row.Object.GetBelow<Label>()!.Text.Split(' ')[0]);
+        Assert.True(Town.GetBuilding(Standing("academy").instanceId)!.IsUnderConstruction);
+        StepUntil("the work has ended", () => row.Object.GetBelow<ProgressBar>() is null, within: 600);
+        Assert.Equal((1, meadow), (Town.GetHighestBuildingLevel("academy"), Standing("academy").bounds.origin));
+        Assert.Null(Standing("academy").Object.GetBelow<OpIndicator>());
+    }
+
+    [Fact]
+    public void A_building_that_is_held_can_be_carried_elsewhere()
+    {
+        EnterTown();
+        var farm = Town.GetBuildings("farm")[0];
+        var before = farm.x;
+        Map.MoveCameraTo(Standing("farm").Transform);
+        World.Step(0);
+        var place = On("farm");
+        World.Input.Add(new PointerMoved(place));
+        World.Input.Add(new PointerPressed(place));
+        StepUntil("the building is in the player's hand", () => Screen.ghostedBuilding is not null);
+        for (var step = 1; step <= 20; step++)
+        {
+            World.Input.Add(new PointerMoved(place + new SKPoint(4 * step, -3 * step)));
+            World.Step(0);
+        }
+        World.Input.Add(new PointerReleased(place + new SKPoint(80, -60)));
+        StepUntil("it stands elsewhere", () => farm.x != before);
+        Assert.Null(Screen.ghostedBuilding);
+    }
+
+    void EnterTown()
+    {
+        Play();
+        StepUntil("the town is open", () => Windows.IsOpen(Window.Type.TownMap) && !Windows.IsBusy);
+    }
+
+    static TownMapPane Screen => (TownMapPane)Windows.GetReferencedWindow(Window.Type.TownMap);
+    TownMapBuilding Standing(string id) => Map.Object.AllBelow<TownMapBuilding>().First(building => building.id == id && building.IsActive);
+    SKPoint On(string id) => Map.GetScreenPosition(Standing(id));
+    SceneObject? Group() => World.Stage.Object.Find(nameof(ButtonGroupAction));
+    RectTransform Row() => Group()!.Find("Row")!.Rect;
+
+    void Tap(string id)
+    {
+        Map.MoveCameraTo(Standing(id).Transform);
+        World.Step(0);
+        Tap(On(id) + new SKPoint(0, -4));
+        StepUntil("the buttons are there", () => Group() is not null && !Windows.IsBusy);
+    }
+
+    void Tap(SKPoint place)
+    {
+        World.Input.Add(new PointerMoved(place));
+        World.Input.Add(new PointerPressed(place));
+        World.Input.Add(new PointerReleased(place));
+        World.Step(0);
+    }
+}
