@@ -15,6 +15,8 @@ public sealed class MiniatureChat : View
     public void Show(IReadOnlyList<(string Id, string Name, string Text, Tone Tone)> messages) =>
         entries.Show(messages.TakeLast(MaxMessages), message => message.Id, (row, message) => row.Show(message.Name, message.Text, message.Tone));
 
+    protected override void OnAdded() => Show([("", "", LocalizationManager.GetText("text_chat_silent"), Tone.Quiet)]);
+
     protected override void OnFirstEnabled()
     {
         isMinimized = World.Host.Settings.Read(MinimizedKey) == "1";

@@ -34,6 +34,12 @@ partial class WindowController
         public bool Contains(Window window) => TopOf(window) is not null;
         public bool Contains(Window window, int channel) => instances.Exists(entry => entry.window == window && entry.channel == channel);
 
-        WindowInstance? TopOf(Window window) => instances.FindLast(entry => entry.window == window);
+        // Asked in every frame, so it makes no closure.
+        WindowInstance? TopOf(Window window)
+        {
+            for (var i = Count - 1; i >= 0; i--)
+                if (instances[i].window == window) return instances[i];
+            return null;
+        }
     }
 }
