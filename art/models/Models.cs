@@ -29,6 +29,7 @@ public static class Models
             yield return ("building_town_" + name, new(Plot, Buildings.Levels, level => Landmarks.Town(race, level)));
         }
         yield return ("building_workshop", new(Plot, 1, _ => Landmarks.Workshop()));
+        yield return ("scaffold", new(Plot, 1, _ => Landmarks.Scaffold(Plot)));
         yield return ("building_camp", new(Plot, 3, Landmarks.Camp));
         yield return ("building_maptile_food", new(Plot, FieldLevels, Landmarks.Orchard));
         yield return ("building_maptile_wood", new(Plot, FieldLevels, Landmarks.Windfall));
@@ -39,7 +40,7 @@ public static class Models
         {
             yield return (id, new(Plot, 1, _ => make()));
             // The stronger, the larger.
-            yield return ("building_" + id, new(Plot, FieldLevels, level => new Model().Add(make(), scale: 1.1f + level * 0.12f)));
+            if (id.StartsWith("monster_", StringComparison.Ordinal)) yield return ("building_" + id, new(Plot, FieldLevels, level => new Model().Add(make(), scale: 1.1f + level * 0.12f)));
         }
         foreach (var hero in Heroes.All) yield return (hero.Key, new(Plot, 1, _ => hero.Value()));
     }

@@ -14,6 +14,7 @@ sealed class TownScenes : ISceneFile
         }
         Scenes.Add("town-from-afar", () => Show("human", 10, 99).controller.mapCamera.Zoom = 120);
         Scenes.Add("town-close", () => Show("dwarf", 7, 99).controller.mapCamera.Zoom = 20);
+        Scenes.Add("town-at-work", () => Show("human", 5, 20, upgrading: "battle_hall 14 24").controller.mapCamera.Zoom = 40);
         Scenes.Add("model-in-picture", ShowModel);
         Scenes.Add("town-selected", () => Select(Show("human", 6, 20), new(32, 29)));
         Scenes.Add("town-placing", () => Show("human", 6, 20).ActionBuildingHold("farm 0 3"));
@@ -33,9 +34,10 @@ sealed class TownScenes : ISceneFile
 
     static void Select(TownMapPane town, IntVector2 cell) => town.SelectTile(town.controller.GetTileSingle(cell));
 
-    static TownMapPane Show(string race, int level, int count)
+    static TownMapPane Show(string race, int level, int count, string? upgrading = null)
     {
         SampleTown.Build(race, level, count);
+        if (upgrading is not null) BuildingManager.Instance.GetBuilding(upgrading)!.currentOperationType = BuildingOperationType.Upgrade;
         UiScenes.Open(Window.Type.TownMap);
         World.Current.Stage.Object.Find("Hud")!.IsActive = false;
         return (TownMapPane)WindowController.Instance.GetReferencedWindow(Window.Type.TownMap);

@@ -14,6 +14,7 @@ public sealed class TownMapBuilding : BaseMapObjectStatic
     ValueAnimator infoAnimator = null!, indicatorAnimator = null!;
     Transform indicatorPoint = null!;
     OpIndicator? currentIndicator;
+    SceneObject scaffold = null!;
     float infoAlpha = 1, indicatorAlpha = 1;
 
     public BuildingContent? content { get; private set; }
@@ -28,6 +29,9 @@ public sealed class TownMapBuilding : BaseMapObjectStatic
         badge = new LevelBadge();
         levelBg = Object.Add(new Billboard(badge.Object));
         (indicatorPoint, indicatorAnchor) = (Object.Place("IndicatorPoint").Transform, Object.Place("IndicatorAnchor").Transform);
+        scaffold = Object.Place("Scaffold");
+        scaffold.IsActive = false;
+        scaffold.Add(new Solid());
         (infoAnimator, indicatorAnimator) = (Object.Add<ValueAnimator>(), Object.Add<ValueAnimator>());
         infoAnimator.Init(() => infoAlpha, SetInfoAlpha);
         indicatorAnimator.Init(() => indicatorAlpha, SetIndicatorAlpha);
@@ -92,9 +96,19 @@ public sealed class TownMapBuilding : BaseMapObjectStatic
     {
         currentIndicator?.Object.Destroy();
         currentIndicator = null;
+        scaffold.IsActive = Town.GetBuilding(instanceId)?.IsUnderConstruction == true;
+        if (scaffold.IsActive) PlaceScaffold();
         if (Town.GetBuilding(instanceId) is not { } building || GetIndicatorId(building) is not { } indicator) return;
         currentIndicator = CreationHelper.Spawn<OpIndicator>(indicator, null, indicatorPoint.Object);
         SetIndicatorAlpha(indicatorAlpha);
+    }
+
+    void PlaceScaffold()
+    {
+        var planks = Models.Find("scaffold")!;
+        scaffold.Get<Solid>()!.Mesh = planks.At(1);
+        scaffold.Transform.LocalPosition = new Vector3(bounds.size.x - 1, 0, bounds.size.y - 1) * (TownMap.TileScale / 2);
+        scaffold.Transform.LocalScale = new(bounds.size.x * TownMap.TileScale / planks.PlotSize);
     }
 
     /// <summary>Buildings never frame their tiles.</summary>
