@@ -61,7 +61,7 @@ public sealed class Script(IReadOnlyList<string> lines) : Component
     {
         var end = World.Real.Now + Patience;
         yield return Wait.Until(() => Find(name) is not null || World.Real.Now > end || Failure is not null);
-        if (Find(name) is null) Fail($"'{name}' did not show within {Patience} s.");
+        if (Find(name) is null) Fail($"'{name}' did not show within {Patience} s. {Choices()}");
     }
 
     IEnumerator<Wait> Press(string name)
@@ -69,7 +69,13 @@ public sealed class Script(IReadOnlyList<string> lines) : Component
         var (end, obstacle) = (World.Real.Now + Patience, "");
         yield return Wait.Until(() => (obstacle = World.Stage.WhyNotPress(name, out _)) is null || World.Real.Now > end || Failure is not null);
         if (obstacle is null) World.Stage.Press(name);
-        else Fail(obstacle);
+        else Fail($"{obstacle} {Choices()}");
+    }
+
+    string Choices()
+    {
+        var names = World.Stage.Object.AllBelow<Control>().Where(control => control.IsRunning && control.IsInteractable).Select(control => control.Object.Name);
+        return "What can be pressed: " + string.Join(", ", names.Distinct());
     }
 
     IEnumerator<Wait> Drag(SKPoint from, SKPoint to)

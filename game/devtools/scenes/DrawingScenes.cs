@@ -6,6 +6,7 @@ sealed class DrawingScenes : ISceneFile
     public void Add()
     {
         Scenes.AddSheet("drawing", () => Scenes.Show(Sheet()));
+        Scenes.AddSheet("drawing, 5000 elements", () => Scenes.Show(new SceneObject("Crowd").Add(new Crowd()).Object));
     }
 
     static SceneObject Sheet()
@@ -36,5 +37,25 @@ sealed class DrawingScenes : ISceneFile
             using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White };
             canvas.DrawRoundRect(box, corner, corner, paint);
         }
+    }
+
+    /// <summary>Very many elements, of which one changes in each frame.</summary>
+    sealed class Crowd : Component, IStepped
+    {
+        const int Columns = 100, Rows = 50;
+
+        readonly Label[] labels = new Label[Columns * Rows];
+
+        protected override void OnCreated()
+        {
+            for (var i = 0; i < labels.Length; i++)
+            {
+                var thing = Object.Place("Element");
+                thing.Rect.Pin = new(0, 0, 0, 0, i % Columns * 12 - 600, i / Columns * 14 - 350);
+                labels[i] = thing.Add(new Label(Type.Small) { Breaks = false, Text = "0" });
+            }
+        }
+
+        public void Step() => labels[World.Frame * 7919 % labels.Length].Text = (World.Frame % 10).ToString();
     }
 }
