@@ -30,8 +30,8 @@ public sealed partial class RaceChooseWindow : Window
     void RaceAccepted(string raceId)
     {
         UserManager.Instance.GetCachedUserInfo()!.race = raceId;
-        TutorialController.Instance.CompleteStep();
         Windows.ForceCloseTop(this);
+        TutorialController.Instance.CompleteStep();
         Send("tut_start_select_race_confirm", "tut_race_choice", raceId);
     }
 

@@ -1,24 +1,57 @@
 namespace Ostrevalde.Game.Tutorial;
 
-/// <summary>The guided first minutes.</summary>
+/// <summary>The guided first minutes. They need no server: a small world stands ready for them.</summary>
 public sealed class TutorialManager : MonoSingleton<TutorialManager>
 {
-    public TutorialSteps State { get; private set; } = TutorialSteps.End;
+    const string RaceKey = "tutorial_race";
+
+    static readonly (string Id, string InstanceId, int X, int Y, int Size)[] town =
+    [
+        ("castle", "tut_castle", 30, 17, 10), ("wall", "tut_wall", -5, 17, 5), ("watchtower", "tut_watch", -5, -5, 5), ("vault", "tut_vault", 35, 12, 5),
+        ("farm", "tut_farm", 0, 3, 5), ("gold_mine", "tut_gold_mine", 0, 35, 5), ("logging_camp", "tut_log_camp", 0, 11, 5), ("mines", "tut_ore_mine", 0, 29, 5),
+        ("quarry", "tut_quarry", 0, 23, 5), ("infirmary", "tut_infirmary", 30, 12, 5), ("barracks", "tut_barracks", 30, 27, 5),
+    ];
+
+    public TutorialSteps State { get; private set; }
+
+    public string Race
+    {
+        get => SaveManager.GetString(RaceKey, GameConstants.RaceHuman)!;
+        private set => SaveManager.SetString(RaceKey, value);
+    }
 
     public int GetMightOffset() => 0;
-    public void Initialize() { }
 
     /// <summary>The player as long as there is no account.</summary>
-    public UserOwn GetTutorialUser() => new()
+    public UserOwn GetTutorialUser() => new() { _id = GameConstants.Tutorial.PlayerId, name = GameConstants.Tutorial.PlayerName, lvl = 1, race = Race };
+
+    public void Initialize()
     {
-        _id = GameConstants.Tutorial.PlayerId,
-        name = GameConstants.Tutorial.PlayerName,
-        lvl = 1,
-        race = SaveManager.GetString("tutorial_race", GameConstants.RaceHuman)!,
-    };
+        State = TutorialSteps.Start;
+        PrepareTown();
+    }
+
+    /// <summary>From the choice of a people straight to the name.</summary>
+    public void CompleteStep()
+    {
+        if (State == TutorialSteps.Start) CompleteStepStart();
+        else State = TutorialSteps.Triggered;
+    }
 
     /// <param name="withMissedTaps">Also tells how often the player has missed since the last event.</param>
     public void SendAnalyticsEvent(AnalyticsEvent eventData, bool withMissedTaps) => Analytics.Instance.SendEvent(eventData);
 
     protected override void Init() => SetParent(PersistentAnchor.Get());
+
+    void CompleteStepStart()
+    {
+        Race = UserManager.Instance.GetCachedUserInfo()!.race;
+        PrepareTown();
+        // The next login brings the real one.
+        BuildingManager.Instance.MarkStatusDirty();
+        State = TutorialSteps.End;
+    }
+
+    static void PrepareTown() => BuildingManager.Instance.TutorialSetTownState(
+        [.. town.Select(place => new Building { id = place.Id, instanceId = place.InstanceId, level = 1, x = place.X, y = place.Y, size = place.Size })]);
 }

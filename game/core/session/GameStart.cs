@@ -27,23 +27,28 @@ public static class GameStart
 /// <summary>Opens what the player sees first, once there is a session.</summary>
 public sealed class MenuInitializer : Component
 {
-    protected override void OnFirstEnabled() => Run(Begin());
+    static WindowController Windows => WindowController.Instance;
 
-    static IEnumerator<Wait> Begin()
+    protected override void OnFirstEnabled() => Run(Begin());
+    protected override void OnDestroyed() => SessionInitializer.SessionStartedEvent -= StartTutorial;
+
+    IEnumerator<Wait> Begin()
     {
         // The game may also start right here, without a start screen so far.
         if (!Loader.Exists && !Loader.WasUsed) Loader.Create();
         yield return Wait.Until(() => SessionInitializer.HasInstance && SessionInitializer.Instance.IsSessionStarted);
-        if (UserManager.Instance.IsTutorialUser)
-        {
-            TutorialManager.Instance.Initialize();
-            TutorialController.Instance.Initialize();
-            TutorialController.Instance.HandleTutorial();
-        }
-        else
-        {
-            WindowController.Instance.ForceOpen(null, Window.Type.TownMap);
-            WindowController.Instance.EscapeButtonEnabled = true;
-        }
+        Windows.EscapeButtonEnabled = true;
+        Windows.ForceOpen(null, Window.Type.TownMap);
+        StartTutorial();
+        // Whoever is logged out may begin anew without leaving the program.
+        SessionInitializer.SessionStartedEvent += StartTutorial;
+    }
+
+    static void StartTutorial()
+    {
+        if (!UserManager.Instance.IsTutorialUser) return;
+        TutorialManager.Instance.Initialize();
+        TutorialController.Instance.Initialize();
+        TutorialController.Instance.HandleTutorial();
     }
 }

@@ -26,7 +26,6 @@ public sealed partial class UserCreateWindow : Window
         base.OnOpen();
         UserManager.UserCreateFinishedEvent += CompleteCreate;
         (failureCount, lastSelectTime) = (0, 0);
-        // Behind this window there is nothing left to do.
         CloseButton.IsActive = workingGroup.IsActive = errorLabel.IsActive = false;
         Refresh();
     }
@@ -43,6 +42,9 @@ public sealed partial class UserCreateWindow : Window
         nameRulesLabel.RefreshParams($"{GameConstants.MinUserNameLength}", $"{GameConstants.MaxUserNameLength}");
         restoreLabel.Refresh(linkWithFb ? "text_restore_prompt_facebook" : "text_restore_prompt");
     }
+
+    /// <summary>Behind this window there is nothing to do.</summary>
+    public override void ButtonClose() { }
 
     void RefreshButton() => submitButton.IsInteractable = UserProfileManager.Instance.IsNameValid(currentString) && !Users.IsWorking && !workingGroup.IsActive;
 
@@ -124,7 +126,6 @@ public sealed partial class UserCreateWindow : Window
     void Enter()
     {
         Windows.ForceCloseAll(Type.CreateUser);
-        Windows.ForceOpen(null, Type.KingdomMap);
         if (linkWithFb) Users.AccountMigration.LinkAccount(new(FacebookManager.Instance.GetAccessToken()));
     }
 }

@@ -13,11 +13,14 @@ public class SessionTests : PlayTest
     static string Texts(SceneObject thing) => string.Join('|', thing.AllBelow<Label>().Where(label => label.Object.IsRunning && label.Text.Length > 0).Select(label => label.Text));
 
     [Fact]
-    public void A_name_makes_an_account()
+    public void A_people_and_a_name_make_an_account()
     {
         Press("Start");
-        StepUntil("a name is asked for", () => WindowController.HasInstance && WindowController.Instance.IsOpen(Window.Type.CreateUser));
-        var form = WindowController.Instance.GetReferencedWindow(Window.Type.CreateUser);
+        Press("race_choose_entry|elf");
+        Press("PopupButton|button_confirm");
+        StepUntil("a name is asked for", () => WindowController.Instance.GetTopType() == Window.Type.CreateUser);
+        var form = WindowController.Instance.GetTop()!;
+        form.ButtonClose();
         TypeName("Ann");
         Assert.False(Button("Create")!.IsInteractable);
         TypeName("Maren<b>");
@@ -25,8 +28,10 @@ public class SessionTests : PlayTest
         StepUntil("the server has refused", () => Texts(form.Object).Contains("no herald could shout"));
         TypeName("Maren");
         Press("Create");
-        StepUntil("the game has begun", () => Session.IsSessionStarted && WindowController.Instance.GetTopType() == Window.Type.KingdomMap);
-        Assert.Equal(("Maren", false), (Users.UserName, Users.IsTutorialUser));
+        StepUntil("the game has begun", () => Session.IsSessionStarted && !Users.IsTutorialUser && WindowController.Instance.GetTopType() == Window.Type.TownMap);
+        Assert.Equal(("Maren", "elf", true), (Users.UserName, Users.GetCachedUserInfo()!.race, WindowController.Instance.EscapeButtonEnabled));
+        Assert.False(BuildingManager.Instance.BuildingExists("tut_castle"));
+        StepUntil("all ways are open", () => Button("HubInbox") is not null);
     }
 
     void TypeName(string name)
