@@ -100,4 +100,40 @@ public class PopupTests : UiTest
         Assert.Equal(canSubmit ? kept : "", given);
         Assert.Equal(canSubmit, !Windows.IsOpen(Window.Type.PopupInputLineSingle));
     }
+
+    [Fact]
+    public void Escape_leaves_the_top_window_and_at_last_the_game()
+    {
+        void Escape()
+        {
+            World.Input.Add(new BackPressed());
+            World.Step(0);
+            World.Step(0);
+        }
+        Open<GenericPopupWindow>(Window.Type.GenericPopup, Question("first"));
+        Open<InputLineWindow>(Window.Type.PopupInputLineSingle, new InputLineWindow.Data { submitCallback = _ => { }, titleText = "button_okay", infoText = "button_okay" });
+        Escape();
+        Assert.Equal(Window.Type.PopupInputLineSingle, Windows.GetTopType());
+        Windows.EscapeButtonEnabled = true;
+        Escape();
+        Assert.Equal(Window.Type.GenericPopup, Windows.GetTopType());
+        Escape();
+        Assert.Contains("Are you sure you want to quit the game?", Texts);
+        Press("PopupButton|button_yes");
+        Assert.True(World.Host.HasQuit);
+    }
+
+    [Fact]
+    public void A_press_beside_a_window_closes_it()
+    {
+        Open<GenericPopupWindow>(Window.Type.GenericPopup, Question("Stop?"));
+        World.Step(0.1);
+        foreach (var input in new InputEvent[] { new PointerPressed(new(640, 360)), new PointerReleased(new(640, 360)) }) World.Input.Add(input);
+        World.Step(0);
+        Assert.Empty(said);
+        foreach (var input in new InputEvent[] { new PointerPressed(new(640, 40)), new PointerReleased(new(640, 40)) }) World.Input.Add(input);
+        World.Step(0);
+        World.Step(0);
+        Assert.Equal(["closed"], said);
+    }
 }
