@@ -16,14 +16,16 @@ static class Instruments
 
     public static double Pitch(int note) => 440 * Math.Pow(2, (note - 69) / 12.0);
 
-    /// <summary>A plucked string with the room around it.</summary>
-    public static float[] Pluck(int note) => strings.GetOrAdd(note, _ => InRoom(String(Pitch(note))));
+    /// <summary>Makes the strings for these notes, in all octaves.</summary>
+    public static void Tune(int[] notes)
+    {
+        foreach (var note in notes) Pluck(note);
+    }
 
-    /// <summary>Adds a string's sound from a place on. Only one octave is kept; the others run through it faster.</summary>
+    /// <summary>Adds a string's sound from a place on.</summary>
     public static void AddPluck(Span<float> into, long from, int note, float loudness)
     {
-        var kept = Lowest + (note - Lowest) % Octave;
-        var (samples, stride) = (Pluck(kept), 1 << (note - Lowest) / Octave);
+        var (samples, stride) = (Pluck(note), 1 << (note - Lowest) / Octave);
         for (var i = Math.Max(0, -from); i < into.Length && (from + i) * stride < samples.Length; i++) into[(int)i] += samples[(from + i) * stride] * loudness;
     }
 
@@ -39,6 +41,9 @@ static class Instruments
 
     /// <summary>How long a flute is heard after its note has ended.</summary>
     public const double FluteTail = 0.6;
+
+    // With the room around it. Only the lowest octave is kept; the others run through it faster.
+    static float[] Pluck(int note) => strings.GetOrAdd(Lowest + (note - Lowest) % Octave, kept => InRoom(String(Pitch(kept))));
 
     static float Flute(double t, int note, double length)
     {
@@ -79,7 +84,7 @@ static class Instruments
             loop[at] = (value - middle + (previous - middle)) * 0.4985f + middle;
             previous = value;
             // A finger lifts off softly, and nothing rings for ever.
-            samples[i] = (value - middle) * Math.Min(1, i / 60f) * Math.Min(1, (samples.Length - i) / last);
+            samples[i] = (value - middle) * Math.Min(1, i / 240f) * Math.Min(1, (samples.Length - i) / last);
         }
         var loudest = samples.Max(Math.Abs);
         for (var i = 0; i < samples.Length; i++) samples[i] /= loudest;

@@ -21,6 +21,8 @@ sealed class Music(string name, Mood mood) : Sound(name)
     static readonly double[][] rhythms = [[1.5, 0.5, 2], [1, 1, 2], [2, 1, 1], [3, 1], [1, 0.5, 0.5, 2], [2, 2]];
     static readonly int[] scale = [67, 69, 71, 74, 76];
 
+    static readonly Lazy<Task> tuned = new(() => Task.Run(() => Instruments.Tune(scale)));
+
     readonly Dictionary<long, Note[]> sections = [];
 
     readonly record struct Note(double Start, double Length, int Pitch, float Loudness, bool IsFlute)
@@ -30,12 +32,14 @@ sealed class Music(string name, Mood mood) : Sound(name)
 
     public override double Length => double.PositiveInfinity;
 
+    // The strings are tuned before the loudspeaker asks for them.
+    public override bool IsReady => tuned.Value.IsCompleted;
+
     public override void Read(long from, Span<float> into)
     {
         into.Clear();
         var (start, end) = (from / (double)Rate, (from + into.Length) / (double)Rate);
         var section = (long)(start / Section);
-        foreach (var past in sections.Keys.Where(key => key < section - 1 || key > section + 1).ToArray()) sections.Remove(past);
         // Notes of the section before may still ring.
         for (var number = Math.Max(0, section - 1); number * Section < end; number++)
             foreach (var note in Notes(number))
@@ -49,7 +53,12 @@ sealed class Music(string name, Mood mood) : Sound(name)
         else Instruments.AddPluck(into, since, note.Pitch, note.Loudness);
     }
 
-    Note[] Notes(long section) => sections.TryGetValue(section, out var notes) ? notes : sections[section] = [.. Compose(section)];
+    Note[] Notes(long section)
+    {
+        if (sections.TryGetValue(section, out var notes)) return notes;
+        if (sections.Count > 3) sections.Clear();
+        return sections[section] = [.. Compose(section)];
+    }
 
     // A section has one tune of its own: it is heard, answered, heard again and brought home.
     IEnumerable<Note> Compose(long section)

@@ -38,11 +38,10 @@ sealed class Take(double seconds)
         });
     }
 
-    public Take String(double start, int note, double loudness = 1)
+    public Take String(double start, int note)
     {
-        var pluck = Instruments.Pluck(note);
-        var at = 0;
-        return Each(start, _ => at < pluck.Length ? pluck[at++] * loudness : 0);
+        Instruments.AddPluck(samples.AsSpan((int)(start * Sound.Rate)), 0, note, 1);
+        return this;
     }
 
     /// <summary>The samples with their loudest one at the given height, ending without a click.</summary>

@@ -61,6 +61,8 @@ public sealed partial class Loader : View, IStepped
     {
         WasUsed = true;
         yield return Wait.For(AppInitializer.Init());
+        // The town brings its own music; over a running game that plays on.
+        if (World.Scene == GameConstants.SceneNameLoader) SoundHandler.Instance.PlayBackground("background_start", SoundHandler.MusicFadeoutType.NONE);
         startGroup.IsActive = true;
         Refresh();
         yield return Wait.For(EstablishConnection(Users.AutoLogin));

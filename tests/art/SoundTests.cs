@@ -1,0 +1,43 @@
+using Ostrevalde.Engine;
+
+namespace Ostrevalde.Art.Tests;
+
+public class SoundTests
+{
+    static float[] Hear(Sound sound, double from, double seconds)
+    {
+        SpinWait.SpinUntil(() => sound.IsReady);
+        var samples = new float[(int)(seconds * Sound.Rate)];
+        sound.Read((long)(from * Sound.Rate), samples);
+        return samples;
+    }
+
+    [Fact]
+    public void EffectsAreAsLoudAsAgreedAndEndInSilence()
+    {
+        foreach (var sound in Sounds.All.Where(sound => !double.IsInfinity(sound.Length)))
+        {
+            var samples = Hear(sound, 0, sound.Length);
+            Assert.InRange(samples.Max(Math.Abs), 0.3f, 0.5001f);
+            Assert.InRange(Math.Abs(samples[^1]), 0, 0.001f);
+        }
+    }
+
+    /// <summary>Music can be left anywhere and taken up again, goes on for an hour, and never covers the effects.</summary>
+    [Theory]
+    [InlineData("background_start")]
+    [InlineData("background_town")]
+    [InlineData("background_kingdom")]
+    public void MusicSoundsTheSameAtTheSamePlace(string id)
+    {
+        var music = Sounds.Find(id)!;
+        var whole = Hear(music, 54, 4);
+        Assert.Equal(whole[Sound.Rate..], Hear(music, 55, 3));
+        foreach (var minute in new[] { 0, 7, 61 })
+        {
+            var samples = Hear(music, minute * 60 + 3, 5);
+            Assert.InRange(samples.Max(Math.Abs), 0.02f, 0.25f);
+            Assert.NotEqual(samples, Hear(music, minute * 60 + 3 + 54.857142857, 5));
+        }
+    }
+}
