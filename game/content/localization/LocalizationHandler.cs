@@ -91,6 +91,10 @@ public static class LocalizationHandler
     public static string GetMapLocationName(string? id) => Text(GetMapLocationNameId(id));
     public static string GetMonsterName(string? id) => Text("text_name_" + id);
 
+    /// <summary>How long the player has to wait before he can join a guild.</summary>
+    public static string GetGuildCooldownError(DateTime? cooldownTime) =>
+        Text("text_guild_join_cooldown", FormatHelper.FormatTimeSecondless(cooldownTime is { } end ? DateTimeUtils.GetSecondsBetweenDates(GameTime.UtcNow, end) : 10));
+
     public static string GetLanguageName(string? id) => languages.GetValueOrDefault(id ?? "", "None");
 
     public static string GetRaceName(string? raceId) =>

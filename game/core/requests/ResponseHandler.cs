@@ -35,7 +35,7 @@ public sealed class ResponseHandler(string name, Action<ResponseHandler.Error>? 
     }
 
     sealed record ServerErrorWrapper(string? error);
-    sealed record ServerError(string? name, string? substring);
+    public sealed record ServerError(string? name, string? substring);
 
     public void HandleResponse(Response response)
     {

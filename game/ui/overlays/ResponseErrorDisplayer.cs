@@ -42,7 +42,6 @@ public sealed class ResponseErrorDisplayer : Component
         [ServerError.UserAlreadyOwnField] = new(Notification, "text_error_already_own_field"),
         [ServerError.InvalidBookmarkProperties] = new(Notification, "Bookmark name is not valid"),
         [ServerError.CannotAttackProtected] = new(Notification, "The Enemy has an active shield!"),
-        [ServerError.JoiningBlocked] = new(Notification, "text_error_guild_cooldown"),
         [ServerError.UseItemBlocked] = new(Notification, "text_rally_cannot_use_shield"),
         [ServerError.ArmySizeLimitExceeded] = new(Notification, "Army size limit has been exceeded!"),
         [ServerError.ExpeditionDoesNotExists] = new(Notification, "text_error_expedition_invalid"),
@@ -54,8 +53,17 @@ public sealed class ResponseErrorDisplayer : Component
         [ServerError.IsALeader] = new(InfoPopup, "text_error_isaleader"),
     };
 
-    protected override void OnEnabled() => ResponseHandler.ErrorEvent += Show;
-    protected override void OnDisabled() => ResponseHandler.ErrorEvent -= Show;
+    protected override void OnEnabled()
+    {
+        ResponseHandler.ErrorEvent += Show;
+        ServerMessageHandler.MessageReceivedEvent += MessageReceived;
+    }
+
+    protected override void OnDisabled()
+    {
+        ResponseHandler.ErrorEvent -= Show;
+        ServerMessageHandler.MessageReceivedEvent -= MessageReceived;
+    }
 
     public static ErrorInfo PrepareErrorInfo(ResponseHandler.Error error)
     {
@@ -68,6 +76,7 @@ public sealed class ResponseErrorDisplayer : Component
         if (IsOneOf(error, ServerMethods.User.CheckNameValid)) return ignored;
         if (IsOneOf(error, ServerMethods.User.LinkFromFB) && error.ServerError == ServerError.UserDoesNotExist) return ignored;
         if (IsOneOf(error, ServerMethods.Expeditions.Start) && error.ServerError == ServerError.NoMonster) return new(Notification, "No monster at the selected field!");
+        if (error.ServerError == ServerError.JoiningBlocked) return new(Notification, LocalizationHandler.GetGuildCooldownError(GuildManager.Instance.GuildJoinCooldown));
         return infos.GetValueOrDefault(error.ServerError ?? "") ?? new(ErrorPopup);
     }
 
@@ -87,12 +96,21 @@ public sealed class ResponseErrorDisplayer : Component
 
     static void Show(string handler, ResponseHandler.Error error)
     {
-        if (error.IsCancelled || !WindowController.IsReady) return;
+        // The start screen has words of its own for what goes wrong there.
+        if (error.IsCancelled || Loader.Exists || !WindowController.IsReady) return;
         var info = PrepareErrorInfo(error);
         if (info.type != Ignore) SoundHandler.Instance.PlayOnce("no");
         var text = info.text.StartsWith("text_") ? LocalizationManager.GetText(info.text) : info.text;
         if (info.type == Notification) GameNotificationController.Instance?.ShowNew(new(text: text));
         else if (info.type == InfoPopup) WindowController.Instance.ForceOpen(null, Window.Type.GenericPopup, data: new GenericPopupWindow.Data { description = text, actionList = [new("button_okay")] });
         else if (info.type == ErrorPopup) WindowController.Instance.ForceOpen(null, Window.Type.GenericResponseError, data: new GenericResponseErrorWindow.Data("Error", text, error.ToPublicString()));
+    }
+
+    /// <summary>Something that nobody waits for any more was refused.</summary>
+    static void MessageReceived(ServerMessage message)
+    {
+        if (message is { channel: GameConstants.Message.ChannelPersonal, topic: GameConstants.Message.TopicError }
+            && JsonUtils.TryParse<ResponseHandler.ServerError>(message.data, out var refusal) && refusal.name == ServerError.InvalidRequest)
+            GameNotificationController.Instance?.ShowNew(new(text: "Action could not be completed for these parameters"));
     }
 }

@@ -51,8 +51,11 @@ public sealed partial class WindowController(BackgroundBlend? bgBlend = null) : 
 
     // Requests.
 
-    public void ForceOpen(Window? requestOrigin, Window.Type type, int channel = 0, Window.IData? data = null) =>
-        opsQueue.Enqueue(new(Operation.Open, GetReferencedWindow(type), channel, data));
+    public void ForceOpen(Window? requestOrigin, Window.Type type, int channel = 0, Window.IData? data = null)
+    {
+        if (windowDictionary.ContainsKey(type) || WindowTable.Has(type)) opsQueue.Enqueue(new(Operation.Open, GetReferencedWindow(type), channel, data));
+        else GameNotificationController.Instance?.ShowNew(new("text_not_open_yet", allowDuplicates: false));
+    }
 
     public void Open(Window? requestOrigin, Window.Type type, int channel = 0, Window.IData? data = null)
     {

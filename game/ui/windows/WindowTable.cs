@@ -104,6 +104,9 @@ public static class WindowTable
     /// <summary>Says which class a type is. It is made when the window is first needed.</summary>
     public static void Add(Window.Type type, Func<Window> make) => classes.Add(type, make);
 
+    /// <summary>Whether somebody has written this window yet.</summary>
+    public static bool Has(Window.Type type) => classes.ContainsKey(type);
+
     /// <summary>The template of a list's rows.</summary>
     public static void AddRow(string id, Func<View> make) => Templates.Add(id, () => new Layout().Make(make()).Object);
 

@@ -88,6 +88,7 @@ public class MainScreenTests : UiTest
     [InlineData(403, "NoSuchGuild", "This guild no longer exists")]
     [InlineData(403, "SomethingNew", "Operation could not be completed")]
     [InlineData(403, "IsALeader", "text_error_isaleader")]
+    [InlineData(403, "JoiningBlocked", "You can join a guild in 0h 00m.")]
     [InlineData(403, "ServerMaintenance", "")]
     [InlineData(401, "NoSuchGuild", "")]
     [InlineData(502, "", "")]
@@ -95,5 +96,16 @@ public class MainScreenTests : UiTest
     {
         var info = ResponseErrorDisplayer.PrepareErrorInfo(new(new(new(), new(1, "/")), "test", ServerMethods.Town.Get.code, status, ResponseErrorCode.StoppedByServer, name));
         Assert.Equal(expected, info.type == ResponseErrorDisplayer.DisplayType.Ignore ? "" : info.text);
+    }
+
+    [Fact]
+    public void What_is_not_there_yet_and_what_came_to_nothing_is_told_in_passing()
+    {
+        Windows.Open(null, Window.Type.TroopStrengths);
+        Assert.False(Windows.IsBusy);
+        Push(new("PERSONAL", "ERROR") { data = """{"name":"InvalidRequest"}""" });
+        World.Step(0);
+        Assert.Contains("Not open yet", Texts);
+        StepUntil("the refusal is told", () => Texts.Contains("Action could not be completed for these parameters"));
     }
 }
