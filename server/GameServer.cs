@@ -37,7 +37,10 @@ public sealed class GameServer : IAsyncDisposable
     /// <summary>The base of every request, as in http://127.0.0.1:4100. The push channel is the same host's /ws.</summary>
     public string Address { get; }
 
-    /// <summary>How long answers take. Nothing while another program runs this world.</summary>
+    /// <summary>Whether it runs here, and not in another program that has had this world open before.</summary>
+    public bool IsOwn => http != null;
+
+    /// <summary>How long answers take, if it runs here.</summary>
     public AnswerTimes Times { get; private init; } = new();
 
     internal World World => world ?? throw new InvalidOperationException("This world is run by another program.");
@@ -59,12 +62,12 @@ public sealed class GameServer : IAsyncDisposable
     static async Task<GameServer> Open(Options options)
     {
         var (catalogue, switches) = (new Catalogue(), new Switches());
-        var world = new World(options);
-        TownEvents.Map(world.Timeline);
-        var http = Listen(options.Port);
-        var pipeline = new Pipeline(options, world, Routes(catalogue, switches), catalogue, switches);
+        var (store, http) = (new Store(options.Folder), Listen(options.Port));
         try
         {
+            var world = new World(options, store);
+            TownEvents.Map(world.Timeline);
+            var pipeline = new Pipeline(options, world, Routes(catalogue, switches), catalogue, switches);
             await http.StartAsync(pipeline, default);
             var address = http.Features.GetRequiredFeature<IServerAddressesFeature>().Addresses.Single();
             Doorplate.Write(options.Folder, address);
@@ -74,7 +77,7 @@ public sealed class GameServer : IAsyncDisposable
         catch
         {
             http.Dispose();
-            await world.DisposeAsync();
+            store.Dispose();
             throw;
         }
     }

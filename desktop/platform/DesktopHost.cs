@@ -9,6 +9,7 @@ sealed class DesktopHost(GameWindow window, Screen screen) : Host
     /// <summary>None: the settings name another one.</summary>
     public LocalServer? Server { get; init; }
     public override string ServerAddress => Server?.Address ?? Settings.Read("ServerAddress") ?? base.ServerAddress;
+    public override string? ServerFault => Server?.Fault;
     public override string Language { get; init; } = PreferredLanguage();
 
     public override string Clipboard

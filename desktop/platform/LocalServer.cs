@@ -2,25 +2,31 @@ using Ostrevalde.Server;
 
 namespace Ostrevalde.Desktop;
 
-/// <summary>The game server inside this program. It starts while the window opens.</summary>
+/// <summary>The game server inside this program, or in another one that has the same world open. It starts while the window opens.</summary>
 sealed class LocalServer(string folder) : IDisposable
 {
-    readonly Task<GameServer?> start = Task.Run(() => Start(folder));
+    const string Nobody = "http://127.0.0.1:9";
 
-    GameServer? Server => start.GetAwaiter().GetResult();
+    Task<GameServer> start = Start(folder);
 
-    /// <summary>When it could not start, nobody answers there, and the game says so.</summary>
-    public string Address => Server?.Address ?? "http://127.0.0.1:9";
+    /// <summary>Why it can't start.</summary>
+    public string? Fault => start.Exception?.InnerException?.Message;
 
-    public void Dispose() => Server?.DisposeAsync().AsTask().GetAwaiter().GetResult();
-
-    static async Task<GameServer?> Start(string folder)
+    /// <summary>Asking again gives it another chance: the disk may have room by now, or the other program may have ended.</summary>
+    public string Address
     {
-        try { return await GameServer.Start(new Options { Folder = folder }); }
-        catch (Exception fault)
+        get
         {
-            Log.Warning($"The game's own server can't start: {fault.Message}");
-            return null;
+            if (start.IsFaulted || start is { IsCompletedSuccessfully: true, Result.IsOwn: false }) start = Start(folder);
+            Task.WhenAny(start).GetAwaiter().GetResult();
+            return start.IsFaulted ? Nobody : start.Result.Address;
         }
     }
+
+    public void Dispose()
+    {
+        if (start.IsCompletedSuccessfully) start.Result.DisposeAsync().AsTask().GetAwaiter().GetResult();
+    }
+
+    static Task<GameServer> Start(string folder) => Task.Run(() => GameServer.Start(new Options { Folder = folder }));
 }

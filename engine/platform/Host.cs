@@ -28,6 +28,9 @@ public class Host
     /// <summary>The base address of the game server.</summary>
     public virtual string ServerAddress { get; init; } = "http://127.0.0.1:4100";
 
+    /// <summary>Why the game's own server can't start, in words for the player.</summary>
+    public virtual string? ServerFault => null;
+
     /// <summary>The way to servers. It follows no redirects: they are answers like any other.</summary>
     public virtual HttpMessageHandler Network { get; init; } = new BackgroundNetwork();
 

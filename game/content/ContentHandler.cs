@@ -5,6 +5,7 @@ namespace Ostrevalde.Game.Content;
 /// </summary>
 public sealed class ContentHandler : MonoSingleton<ContentHandler>
 {
+    /// <summary>The last one: what has arrived cannot be kept.</summary>
     public enum ErrorType { None, DownloadFailure, LoadFailure, Other }
 
     /// <summary>Whoever keeps records of a part takes them again now.</summary>
@@ -90,16 +91,20 @@ public sealed class ContentHandler : MonoSingleton<ContentHandler>
     T Place<T>() where T : Component, new() => Object.Place(typeof(T).Name).Add(new T());
 
     // A table that cannot be read may have been damaged on this machine, so it is fetched once more.
+    // A part may find the next one only then.
     IEnumerator<Wait> RefreshContentWithRetry()
     {
-        yield return Wait.For(Refresh());
-        if (LastRefreshError != ErrorType.LoadFailure)
-            yield break;
+        var fetchedAgain = new HashSet<string>();
+        while (true)
+        {
+            yield return Wait.For(Refresh());
+            string[] damaged = [.. partHandlers.SelectMany(part => part.GetFailedTables()).Where(fetchedAgain.Add)];
+            if (LastRefreshError != ErrorType.LoadFailure || damaged.Length == 0)
+                yield break;
 
-        IsWorking = true;
-        foreach (var table in partHandlers.SelectMany(part => part.GetFailedTables()))
-            downloader.RemoveContent(table);
-        yield return Wait.For(Refresh());
+            IsWorking = true;
+            Array.ForEach(damaged, downloader.RemoveContent);
+        }
     }
 
     IEnumerator<Wait> Refresh()
@@ -111,7 +116,7 @@ public sealed class ContentHandler : MonoSingleton<ContentHandler>
 
         if (!downloader.LastGetResult)
         {
-            Finish(ErrorType.DownloadFailure);
+            Finish(downloader.IsStorageFull ? ErrorType.Other : ErrorType.DownloadFailure);
             yield break;
         }
 

@@ -22,10 +22,11 @@ sealed class Store : IDisposable
         Directory.CreateDirectory(folder);
         file = new SqliteConnection($"Data Source={Path.Combine(folder, "world.db")};Pooling=False;Default Timeout=1");
         try { Open(); }
-        catch
+        catch (Exception fault)
         {
             file.Dispose();
-            throw;
+            if (fault is not SqliteException { SqliteErrorCode: not Locked and var code }) throw;
+            throw new IOException(code == Full ? "There is no room left on the disk." : $"The world in {folder} can't be opened: {fault.Message}", fault);
         }
     }
 

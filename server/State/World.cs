@@ -9,10 +9,9 @@ sealed class World : IAsyncDisposable
     readonly Options options;
     readonly Timer alarm;
 
-    public World(Options options)
+    public World(Options options, Store store)
     {
-        this.options = options;
-        Store = new Store(options.Folder);
+        (this.options, Store) = (options, store);
         Timeline = new Timeline(Store);
         Players = new Documents<Player>(Store, "player");
         Names = new NameBook(Store);

@@ -20,7 +20,7 @@ public sealed class TimelineTests : IAsyncLifetime
 
     void Open(Clock clock)
     {
-        world = new World(new Options { Folder = folder, Clock = clock, Log = log.Add });
+        world = new World(new Options { Folder = folder, Clock = clock, Log = log.Add }, new Store(folder));
         world.Timeline.On("note", (step, subject) => happened.Add($"{subject} {step.Now:HH:mm}"));
         world.Timeline.On("break", (_, _) => throw new InvalidOperationException("broken"));
         world.Timeline.On("last", (_, _) => last.SetResult());

@@ -8,6 +8,9 @@ public sealed class ContentDownloader : ContentDownloaderBase
     public bool IsWorking { get; private set; }
     public bool LastGetResult { get; private set; }
 
+    /// <summary>Tables have arrived, but could not be written.</summary>
+    public bool IsStorageFull { get; private set; }
+
     public void Init()
     {
         FetchingFinished += VersionGetSucceeded;
@@ -25,5 +28,5 @@ public sealed class ContentDownloader : ContentDownloaderBase
     public void RemoveContent(string name) => DeleteTable(name);
     public void Clear() => DeleteAllTables();
 
-    void VersionGetSucceeded(FetchSummary summary) => (IsWorking, LastGetResult) = (false, summary.IsSuccess);
+    void VersionGetSucceeded(FetchSummary summary) => (IsWorking, LastGetResult, IsStorageFull) = (false, summary.IsSuccess, summary.unwrittenTables > 0);
 }

@@ -94,10 +94,12 @@ public abstract class ContentDownloaderBase : Component
         if (TableCache.IsFileName(table))
             yield return Wait.For(Get("/content/single/{0}/{1}", [version, table], body => text = body));
 
-        if (text is not null && cache.Write(table, text, version))
+        if (text is null)
+            summary.failedTables++;
+        else if (cache.Write(table, text, version))
             summary.downloadedTables++;
         else
-            summary.failedTables++;
+            (summary.failedTables, summary.unwrittenTables) = (summary.failedTables + 1, summary.unwrittenTables + 1);
     }
 
     /// <summary>Asks up to three times, without a pause between them.</summary>

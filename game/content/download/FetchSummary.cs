@@ -7,6 +7,9 @@ public sealed record FetchSummary
     public VersionInfo version = new();
     public int totalTables, downloadedTables, failedTables, deletedTables;
 
+    /// <summary>Those among the failed ones that arrived.</summary>
+    public int unwrittenTables;
+
     public bool IsSuccess => versionFetched && failedTables == 0;
 }
 

@@ -30,7 +30,7 @@ public sealed class TableCache
     bool TableFileExists(string table) => IsFileName(table) && File.Exists(FileOf(table));
 
     /// <summary>The names come from the server. One that would leave the folder is not a table.</summary>
-    public static bool IsFileName(string table) => table.Length > 0 && table is not ("." or "..") && table.IndexOfAny(['/', '\\', '\0']) < 0;
+    public static bool IsFileName(string table) => table.Length > 0 && table is not ("." or "..") && table.IndexOfAny(['/', '\\', ':', '\0']) < 0;
 
     public bool Write(string table, string text, int version)
     {

@@ -45,6 +45,7 @@ partial class GameConstants
             PurchaseOngoing = nameof(PurchaseOngoing),
             RallyClosed = nameof(RallyClosed),
             ServerMaintenance = nameof(ServerMaintenance),
+            StorageFull = nameof(StorageFull),
             TryAgainError = nameof(TryAgainError),
             UseItemBlocked = nameof(UseItemBlocked),
             UserAlreadyOwnField = nameof(UserAlreadyOwnField),

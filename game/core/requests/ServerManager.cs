@@ -25,13 +25,19 @@ public static class ServerManager
 
     public static void Init()
     {
+        RequestHandler.RequestHandler.Init(PersistentAnchor.Get());
+        RequestHandler.RequestHandler.SetRequestRetryCondition(response =>
+            response.HttpCode == 409 && response.RawMessage?.Contains(GameConstants.ServerError.TryAgainError, StringComparison.Ordinal) == true);
+        FindServers();
+    }
+
+    /// <summary>Looks again where they are: the game's own one may have started since, and at another address.</summary>
+    public static void FindServers()
+    {
         Servers = [new("prod", Secure(World.Current.Host.ServerAddress))];
         if (!IsServerSaved) SaveManager.DeleteKey(PrefsKey);
         CurrentServer = FindServer(SaveManager.GetString(PrefsKey)) ?? Servers[0];
-        RequestHandler.RequestHandler.Init(PersistentAnchor.Get());
         RequestHandler.RequestHandler.SetServerAddress(CurrentServer.address);
-        RequestHandler.RequestHandler.SetRequestRetryCondition(response =>
-            response.HttpCode == 409 && response.RawMessage?.Contains(GameConstants.ServerError.TryAgainError, StringComparison.Ordinal) == true);
     }
 
     /// <summary>Requests go there only once the queue has been told as well.</summary>

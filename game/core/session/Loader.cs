@@ -8,7 +8,7 @@ public sealed partial class Loader : View, IStepped
     static Loader? instance;
 
     Action? errorCloseAction;
-    bool error, working;
+    bool working;
 
     static SessionInitializer Session => SessionInitializer.Instance;
     static UserManager Users => UserManager.Instance;
@@ -41,7 +41,8 @@ public sealed partial class Loader : View, IStepped
     public void Refresh()
     {
         if (!Users.IsUserSaved) accLabel.Refresh("tutorial_start");
-        else accLabel.RefreshExplicit(string.IsNullOrEmpty(Users.UserName) ? "Welcome back" : $"Welcome back, {Users.UserName}");
+        else if (string.IsNullOrEmpty(Users.UserName)) accLabel.Refresh("text_loader_welcome");
+        else accLabel.Refresh("text_loader_welcome_name", Users.UserName);
     }
 
     void IStepped.Step()
@@ -70,40 +71,36 @@ public sealed partial class Loader : View, IStepped
 
     IEnumerator<Wait> EstablishConnection(bool attemptLogin)
     {
-        error = false;
         ShowWorking(true);
-        Session.ResetSystemStatus();
-        if (!Session.IsInitialDataReady) yield return Wait.For(Session.LoadInitialData());
-        if (!Session.IsInitialDataReady)
-        {
-            error = true;
-            ServerManager.PingServer(ServerManager.CurrentServer.name, ServerMethods.Other.Time.address);
-        }
-        if (!error && !Session.IsSessionStarted && attemptLogin && Session.CanStartSession)
-        {
-            yield return Wait.For(Session.StartSession());
-            error = !Session.IsSessionStarted;
-        }
+        yield return Wait.For(LoadInitialData());
+        if (Session.IsInitialDataReady && attemptLogin && Session.CanStartSession) yield return Wait.For(Session.StartSession());
         if (Session.IsSessionStarted) yield return Wait.For(LoadMenu());
-        else CleanUp();
+        // Logged in without a town is worse than not logged in.
+        else if (Users.IsUserLoggedIn) Users.Logout(SessionMaintainer.LogoutReasonCleanup);
         ShowWorking(false);
-    }
-
-    // Logged in without a town is worse than not logged in.
-    void CleanUp()
-    {
-        var contentFailed = Session.GetStatus(SessionInitializer.SubsystemType.Content) == SessionInitializer.SubsystemStatusType.Error;
-        if (Session.GetStatus(SessionInitializer.SubsystemType.Login) == SessionInitializer.SubsystemStatusType.OK) Users.Logout(SessionMaintainer.LogoutReasonCleanup);
-        if (contentFailed) HandleContentError();
     }
 
     IEnumerator<Wait> StartTutorialFlow()
     {
-        if (!Session.IsInitialDataReady) yield return Wait.For(Session.LoadInitialData());
+        if (!Session.IsInitialDataReady)
+        {
+            ShowWorking(true);
+            yield return Wait.For(LoadInitialData());
+            ShowWorking(false);
+        }
         if (!Session.IsInitialDataReady) yield break;
         startButton.IsInteractable = false;
         Session.StartTutorialSession();
         yield return Wait.For(LoadMenu());
+    }
+
+    IEnumerator<Wait> LoadInitialData()
+    {
+        ServerManager.FindServers();
+        yield return Wait.For(Session.LoadInitialData());
+        if (Session.IsInitialDataReady) yield break;
+        ServerManager.PingServer(ServerManager.CurrentServer.name, ServerMethods.Other.Time.address);
+        if (Session.GetStatus(SessionInitializer.SubsystemType.Content) == SessionInitializer.SubsystemStatusType.Error) HandleContentError();
     }
 
     // Over a running game there is nothing to load.
@@ -121,27 +118,39 @@ public sealed partial class Loader : View, IStepped
 
     void ErrorReceived(string handlerName, ResponseHandler.Error error)
     {
-        if (error.IsCancelled) return;
-        if (error.IsNetworkError) ShowError("Server could not be reached, please check your internet connection or try again later");
-        else if (error.RequestCode == GameConstants.RequestCodeServerDead) ShowError("Server is unavailable at the moment, please try again later");
-        else if (error.ServerError == GameConstants.ServerError.InvalidClientVersion) ShowError("Client is outdated, please update", VersionManager.OpenUpdatePage);
-        else if (error.ServerError == GameConstants.ServerError.ServerMaintenance) ShowError("Server is under maintenance, please try again later");
-        else if (error.MethodCode != ServerMethods.User.Create.code)
-            ShowError($"Unknown error, please try again in a moment\n\n<#888>Error code: {error.ToPublicString()}</color>");
+        if (!error.IsCancelled && Explain(error) is { } text)
+            ShowError(text, World.Host.ServerFault ?? error.ToPublicString(), text == "client_old" ? VersionManager.OpenUpdatePage : null);
     }
+
+    string? Explain(ResponseHandler.Error error) => error switch
+    {
+        { IsNetworkError: true } => World.Host.ServerFault is null ? "no_answer" : "no_server",
+        { RequestCode: GameConstants.RequestCodeServerDead } => "unavailable",
+        { ServerError: GameConstants.ServerError.InvalidClientVersion } => VersionManager.Instance.IsNewerThanServer ? "server_old" : "client_old",
+        { ServerError: GameConstants.ServerError.ServerMaintenance } => "maintenance",
+        { ServerError: GameConstants.ServerError.StorageFull } => "storage_full",
+        // The window where an account is made shows the rest itself.
+        _ when error.MethodCode == ServerMethods.User.Create.code => null,
+        // The game's server never forgets its time. In some networks a page that asks for a login answers everything.
+        { RequestCode: < 400, OriginalResponse: var answer } => answer.GetHeader("timestamp") is null ? "foreign" : "damaged",
+        _ => "unknown",
+    };
 
     void HandleContentError()
     {
         var reason = ContentHandler.Instance.LastRefreshError;
-        if (reason == ContentHandler.ErrorType.DownloadFailure) ShowError("Connection problem while loading data, please check your connection or try again later");
-        else if (reason != ContentHandler.ErrorType.None)
-            ShowError($"Problem while loading data, if the problem persists, please restart or try again later\nError code: {(int)reason}");
+        ShowError(reason switch
+        {
+            ContentHandler.ErrorType.DownloadFailure => "download",
+            ContentHandler.ErrorType.Other => "no_room",
+            _ => "data",
+        }, $"{(int)reason}");
     }
 
     /// <param name="onClose">What the button does; without it, it only closes the message.</param>
-    void ShowError(string desc, Action? onClose = null)
+    void ShowError(string text, string detail, Action? onClose = null)
     {
-        errorLabel.RefreshExplicit(desc);
+        errorLabel.Refresh("text_loader_error_" + text, detail);
         errorCloseAction = onClose;
         errorCloseButton.Label.Refresh(onClose is null ? "button_okay" : "text_loader_update");
         errorWindow.IsActive = true;

@@ -10,6 +10,9 @@ public sealed class VersionManager : MonoSingleton<VersionManager>
     public bool IsWorking { get; private set; }
     public bool HasValidVersion { get; private set; }
 
+    /// <summary>The server has not been updated yet. It refuses this client as it refuses an old one.</summary>
+    public bool IsNewerThanServer => Version.TryParse(clientVersion, out var client) && Version.TryParse(serverVersion, out var server) && client > server;
+
     public static event Action? ContentVersionChangedEvent;
 
     sealed record VersionResponse(string server, string content);

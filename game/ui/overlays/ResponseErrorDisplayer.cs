@@ -48,6 +48,7 @@ public sealed class ResponseErrorDisplayer : Component
         [ServerError.GarrisonLimitExceeded] = new(InfoPopup, "text_error_garrison_present"),
         [ServerError.KingdomTooYoung] = new(InfoPopup, "This kingdom is restricted only to new players at the moment"),
         [ServerError.KingdomFull] = new(InfoPopup, "This kingdom is full, you may not transfer to it at the moment"),
+        [ServerError.StorageFull] = new(ErrorPopup, "text_loader_error_storage_full"),
         [ServerError.TryAgainError] = new(InfoPopup, "text_error_tryagain"),
         [ServerError.NotCompleted] = new(InfoPopup, "text_error_notcompleted"),
         [ServerError.IsALeader] = new(InfoPopup, "text_error_isaleader"),

@@ -43,6 +43,16 @@ public class ContentRefreshTests : ContentTest
     }
 
     [Fact]
+    public void A_wholly_damaged_cache_is_repaired_at_once()
+    {
+        Refresh();
+        foreach (string file in Directory.GetFiles(Folder))
+            File.WriteAllText(file, "");
+        Refresh();
+        Assert.True(Handler.LastRefreshResult);
+    }
+
+    [Fact]
     public void A_damaged_manifest_is_written_anew()
     {
         Refresh();
@@ -98,7 +108,7 @@ public class ContentRefreshTests : ContentTest
         string blocked = Path.Combine(Folder, "energy.txt");
         Directory.CreateDirectory(Path.Combine(blocked, "inside"));
         Refresh();
-        Assert.Equal(ContentHandler.ErrorType.DownloadFailure, Handler.LastRefreshError);
+        Assert.Equal(ContentHandler.ErrorType.Other, Handler.LastRefreshError);
 
         Directory.Delete(blocked, recursive: true);
         Asked.Clear();

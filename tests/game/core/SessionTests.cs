@@ -121,19 +121,32 @@ public class SessionTests : PlayTest
     }
 
     [Theory]
-    [InlineData(0, "", "Server could not be reached, please check your internet connection or try again later|Okay")]
-    [InlineData(502, "", "Server is unavailable at the moment, please try again later|Okay")]
-    [InlineData(400, "ServerMaintenance", "Server is under maintenance, please try again later|Okay")]
-    [InlineData(400, "InvalidClientVersion", "Client is outdated, please update|Update")]
-    [InlineData(500, "", "Unknown error, please try again in a moment\n\nError code: 1201.500.9.0|Okay")]
-    public void The_start_screen_says_what_is_wrong(int status, string name, string text)
+    [InlineData("/", 0, "", "Server could not be reached, please check your internet connection or try again later|Okay")]
+    [InlineData("/", 502, "<html>", "Server is unavailable at the moment, please try again later|Okay")]
+    [InlineData("/", 400, "ServerMaintenance", "Server is under maintenance, please try again later|Okay")]
+    [InlineData("/", 400, "InvalidClientVersion", "Client is outdated, please update|Update")]
+    [InlineData("/", 400, "StorageFull", "The server has no room left on its disk, please make some and try again|Okay")]
+    [InlineData("/", 500, "<html>", "Unknown error, please try again in a moment\n\nError code: 1201.500.2.0|Okay")]
+    [InlineData("/", 302, "", "Something else has answered in place of the server. If your network asks you to sign in, do that first and try again\n\nError code: 1201.302.2.0|Okay")]
+    [InlineData("/core/version", 200, "{\"server\": \"1.", "The server's answer arrived damaged, please try again in a moment\n\nError code: 1204.200.3.0|Okay")]
+    [InlineData("/content/meta", 200, "<html>", "Connection problem while loading data, please check your connection or try again later|Okay")]
+    [InlineData("/content/single", 200, "{\"data\": [{\"item_id\": 1}]}", "Problem while loading data, if the problem persists, please restart or try again later\nError code: 2|Okay")]
+    public void The_start_screen_says_what_is_wrong(string path, int status, string body, string text)
     {
-        Trouble = _ => status == 0 ? throw new HttpRequestException("gone") : new((HttpStatusCode)status) { Content = new StringContent(refusal.Replace("NAME", name)) };
+        Trouble = request => !request.RequestUri!.AbsolutePath.StartsWith(path) ? null : status == 0 ? throw new HttpRequestException("gone") : Answer(status, body);
         StepUntil("a message shows", () => Button("ErrorClose") is not null);
         Assert.Equal(text, Texts(Button("ErrorClose")!.Object.Parent!.Parent!).Replace("<#888>", "").Replace("</color>", ""));
         Trouble = _ => null;
         Press("ErrorClose");
         Press("Start");
         StepUntil("the game begins all the same", () => Session.IsSessionStarted);
+    }
+
+    // Names and JSON come from the game's server, anything else from somewhere on the way.
+    static HttpResponseMessage Answer(int status, string body)
+    {
+        var answer = new HttpResponseMessage((HttpStatusCode)status) { Content = new StringContent(char.IsLetter(body.FirstOrDefault()) ? refusal.Replace("NAME", body) : body) };
+        if (body.StartsWith('{')) answer.Headers.Add("timestamp", "1");
+        return answer;
     }
 }
