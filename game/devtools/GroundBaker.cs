@@ -85,8 +85,8 @@ public sealed class GroundBaker(SKBitmap sampleTexture, int seed = 1337420, int 
             float x = i % side, y = i / side;
             // The towns' own ground, in the first corner, has no heath.
             var town = Math.Clamp((50 - Math.Max(x, y)) / 8, 0, 1) * 0.09f;
-            var height = Perlin.At(x / 19 + 3, y / 19) * 0.65f + Perlin.At(x / 6, y / 6 + 9) * 0.35f - town;
-            land[i] = height < 0.53f ? 0 : height < 0.66f ? 1 : 2;
+            var height = Perlin.At(x / 7 + 3, y / 7) * 0.7f + Perlin.At(x / 3, y / 3 + 9) * 0.3f - town;
+            land[i] = height < 0.5f ? 0 : height < 0.68f ? 1 : 2;
         }
         // No heath next to a meadow.
         for (var i = 0; i < land.Length; i++)
