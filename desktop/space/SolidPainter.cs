@@ -20,7 +20,7 @@ sealed class SolidPainter
     readonly RenderTarget samples, picture;
     readonly uint shadowFrame, nothing;
     readonly List<Instance> instances = [];
-    readonly List<(MeshCopy Mesh, int First, int Count, bool CastsShadow)> batches = [];
+    readonly List<(MeshCopy Mesh, int First, int Count, bool CastsShadow, float Top)> batches = [];
 
     public SolidPainter(GL gl, MeshCopies meshes, SolidShader solid, RenderTarget samples)
     {
@@ -59,17 +59,20 @@ sealed class SolidPainter
         foreach (var group in space.Groups)
         {
             if (group.Moves && !isCutOut) continue;
-            var first = instances.Count;
+            var (first, highest) = (instances.Count, float.MinValue);
             var boxes = group.Boxes;
             for (var i = 0; i < boxes.Length; i++)
             {
                 var area = group.CastsShadow ? look.ToSheet(boxes[i], space.Light) : look.ToSheet(boxes[i]);
                 if (area.X >= part.Right || area.Z <= part.Left || area.Y >= part.Bottom || area.W <= part.Top) continue;
                 instances.Add(group.Instances[i]);
-                top = Math.Max(top, boxes[i].High.Y);
+                highest = Math.Max(highest, boxes[i].High.Y);
             }
-            if (instances.Count > first) batches.Add((meshes[group.Mesh], first, instances.Count - first, group.CastsShadow));
+            if (instances.Count > first) batches.Add((meshes[group.Mesh], first, instances.Count - first, group.CastsShadow, highest));
+            top = Math.Max(top, highest);
         }
+        // What lies below is not lit where something higher hides it.
+        batches.Sort((one, other) => other.Top.CompareTo(one.Top));
         gl.Fill<Instance>(BufferTargetARB.ArrayBuffer, meshes.InstanceBuffer, CollectionsMarshal.AsSpan(instances));
         return top;
     }
@@ -97,7 +100,7 @@ sealed class SolidPainter
         gl.Clear(ClearBufferMask.DepthBufferBit);
         shadow.Use();
         shadow.Set("toClip", toShadow);
-        foreach (var (mesh, first, count, casts) in batches)
+        foreach (var (mesh, first, count, casts, _) in batches)
             if (casts) meshes.Draw(mesh, first, count, 0, mesh.Count);
         gl.Disable(EnableCap.ScissorTest);
         return toShadow;
@@ -114,10 +117,7 @@ sealed class SolidPainter
         gl.Disable(EnableCap.ScissorTest);
         var softness = Math.Min(Softness, SofteningPixels / look.Scale);
         solid.Use(light, look.ToClip(new(part.Left, part.Top), new(part.Width, part.Height)), toShadow, new(softness / step / ShadowSize, softness, step), isCutOut: isCutOut);
-        foreach (var (mesh, first, count, casts) in batches)
-            if (casts) meshes.Draw(mesh, first, count, 0, isCutOut ? mesh.Count : mesh.StillCount);
-        foreach (var (mesh, first, count, casts) in batches)
-            if (!casts) meshes.Draw(mesh, first, count, 0, isCutOut ? mesh.Count : mesh.StillCount);
+        foreach (var (mesh, first, count, _, _) in batches) meshes.Draw(mesh, first, count, 0, isCutOut ? mesh.Count : mesh.StillCount);
         var drawn = SKRectI.Create(part.Width, part.Height);
         samples.CopyTo(picture, drawn, drawn, withDepth: true);
     }

@@ -3,12 +3,12 @@ using Silk.NET.OpenGL;
 
 namespace Ostrevalde.Desktop;
 
-/// <summary>Draws the world: what stands still comes from a kept picture.</summary>
+/// <summary>Draws the world: what stands still comes from a kept picture, what moves is drawn over it.</summary>
 sealed class SpaceView : ISpaceView
 {
     /// <summary>What may be spent in one frame on the fine picture. Until it is complete, a coarse one shows through.</summary>
     const double Milliseconds = 12;
-    const int Coarseness = 2;
+    const float Coarseness = 2, ZoomStep = 1.3f;
 
     readonly GL gl;
     readonly SolidPainter painter;
@@ -27,35 +27,37 @@ sealed class SpaceView : ISpaceView
         (this.gl, painter, moving) = (gl, new(gl, meshes, shader, samples), new(gl, meshes, shader, samples));
     }
 
+    /// <summary>What the window shows of the sheet.</summary>
+    SKRectI Part => SKRectI.Create(corner.X, corner.Y, drawn!.Width, drawn.Height);
+
     public ReadOnlySpan<SKRectI> Draw(World world, RenderTarget picture)
     {
         if (world.Space.Camera is not { } camera) return Clear(picture);
         if (picture != drawn || world.Space != shown) Begin(world.Space, picture);
-
         MarkChanges(world.Space);
-        var (lastLook, lastCorner, wasComplete) = (look, corner, isComplete);
+        var before = (look, corner, isComplete);
         look = Look.Of(camera, picture.Height);
-        corner = CornerOf(look, camera, picture.Width, picture.Height);
-        var part = SKRectI.Create(corner.X, corner.Y, picture.Width, picture.Height);
-
-        // While the camera zooms, a slow machine need not even try: the next frame shows another size.
-        var hasDrawn = false;
-        isComplete = !(isSlow && look != lastLook) && fine!.Show(world.Space, look, part, Milliseconds, out hasDrawn);
-        if (look != lastLook) isSlow = !isComplete;
-        // There is time left to draw what lies just outside.
-        if (isComplete && !hasDrawn) fine!.Show(world.Space, look, SKRectI.Inflate(part, StillWorld.Cell, StillWorld.Cell), 0, out _);
-        var isSame = wasComplete && isComplete && !hasDrawn && (look, corner) == (lastLook, lastCorner);
-        if (!isComplete) ShowCoarse(world.Space, picture, part);
-        else if (!isSame) fine!.CopyTo(picture, part, corner, 1);
-        var moved = isComplete ? moving.Draw(world, look, corner, fine!, picture, isFresh: !isSame) : [];
-        return isSame ? Tell(moved) : Tell(SKRectI.Create(picture.Width, picture.Height));
+        corner = CornerOf(look, camera, picture);
+        var hasDrawn = Refine(world.Space, hasZoomed: look != before.look);
+        if (!hasDrawn && isComplete && before == (look, corner, true)) return Tell(moving.Draw(world, look, corner, fine!, picture, isFresh: false));
+        if (isComplete)
+        {
+            fine!.CopyTo(picture, Part, new(corner.X, corner.Y), 1);
+            moving.Draw(world, look, corner, fine, picture, isFresh: true);
+        }
+        else
+        {
+            ShowCoarse(world.Space, picture);
+            moving.DrawRoughly(world, look, corner, picture);
+        }
+        return Tell(SKRectI.Create(picture.Width, picture.Height));
     }
 
     public void Draw(Texture texture, RenderTarget picture)
     {
         if (texture is not SceneTexture { Space: { Camera: { } camera } space }) return;
         var view = Look.Of(camera, picture.Height);
-        var start = CornerOf(view, camera, picture.Width, picture.Height);
+        var start = CornerOf(view, camera, picture);
         for (var y = 0; y < picture.Height; y += SolidPainter.Largest)
             for (var x = 0; x < picture.Width; x += SolidPainter.Largest)
             {
@@ -64,32 +66,14 @@ sealed class SpaceView : ISpaceView
             }
     }
 
-    void ShowCoarse(Space space, RenderTarget picture, SKRectI part)
-    {
-        var coarseLook = look with { Scale = look.Scale / Coarseness };
-        var (left, bottom) = ((int)MathF.Floor(part.Left / (float)Coarseness), (int)MathF.Floor(part.Top / (float)Coarseness));
-        var seen = SKRectI.Create(left, bottom, part.Width / Coarseness + 1, part.Height / Coarseness + 1);
-        coarse!.Show(space, coarseLook, seen, double.MaxValue, out _);
-        coarse.CopyTo(picture, seen, seen.Location, Coarseness);
-        fine!.CopyCells(look, part, picture);
-    }
-
     void Begin(Space space, RenderTarget picture)
     {
         (shown, drawn) = (space, picture);
         fine?.Dispose();
         coarse?.Dispose();
         fine = new(gl, painter, picture.Width, picture.Height);
-        coarse = new(gl, painter, picture.Width / Coarseness, picture.Height / Coarseness);
+        coarse = new(gl, painter, (int)(picture.Width * ZoomStep / Coarseness), (int)(picture.Height * ZoomStep / Coarseness));
         (look, isComplete) = (default, false);
-    }
-
-    // Here rows count from the bottom, outside from the top.
-    ReadOnlySpan<SKRectI> Tell(params scoped ReadOnlySpan<SKRectI> areas)
-    {
-        told.Clear();
-        foreach (var area in areas) told.Add(new(area.Left, drawn!.Height - area.Bottom, area.Right, drawn.Height - area.Top));
-        return CollectionsMarshal.AsSpan(told);
     }
 
     ReadOnlySpan<SKRectI> Clear(RenderTarget picture)
@@ -102,12 +86,6 @@ sealed class SpaceView : ISpaceView
         return Tell(SKRectI.Create(picture.Width, picture.Height));
     }
 
-    static SKPointI CornerOf(in Look look, Camera camera, int width, int height)
-    {
-        var middle = look.ToSheet(camera.Transform.Position);
-        return new((int)MathF.Round(middle.X - width / 2f), (int)MathF.Round(middle.Y - height / 2f));
-    }
-
     void MarkChanges(Space space)
     {
         foreach (var box in space.Changes)
@@ -116,5 +94,44 @@ sealed class SpaceView : ISpaceView
             coarse!.MarkOld(box, space.Light);
         }
         space.ForgetChanges();
+    }
+
+    /// <summary>Works on the fine picture for as long as a frame allows. Returns whether anything in the window is new.</summary>
+    bool Refine(Space space, bool hasZoomed)
+    {
+        // While the camera zooms, a slow machine need not even try: the next frame shows another size.
+        if (hasZoomed && isSlow) return isComplete = false;
+        isComplete = fine!.Show(space, look, Part, Milliseconds, out var hasDrawn);
+        if (hasZoomed) isSlow = !isComplete;
+        // There is time left to draw what lies just outside.
+        if (isComplete && !hasDrawn) fine.Show(space, look, SKRectI.Inflate(Part, StillWorld.Cell, StillWorld.Cell), 0, out _);
+        return hasDrawn;
+    }
+
+    // Its scale changes in steps, so that most zooming only stretches what is there.
+    void ShowCoarse(Space space, RenderTarget picture)
+    {
+        var step = MathF.Round(MathF.Log(look.Scale / Coarseness) / MathF.Log(ZoomStep));
+        var coarseLook = look with { Scale = MathF.Pow(ZoomStep, step) };
+        var stretch = look.Scale / coarseLook.Scale;
+        var start = new Vector2(corner.X, corner.Y) / stretch;
+        var seen = new SKRectI((int)MathF.Floor(start.X), (int)MathF.Floor(start.Y), (int)MathF.Ceiling(Part.Right / stretch), (int)MathF.Ceiling(Part.Bottom / stretch));
+        coarse!.Show(space, coarseLook, seen, double.MaxValue, out _);
+        coarse.CopyTo(picture, seen, start, stretch);
+        fine!.CopyCells(look, Part, picture);
+    }
+
+    static SKPointI CornerOf(in Look look, Camera camera, RenderTarget picture)
+    {
+        var middle = look.ToSheet(camera.Transform.Position);
+        return new((int)MathF.Round(middle.X - picture.Width / 2f), (int)MathF.Round(middle.Y - picture.Height / 2f));
+    }
+
+    // Here rows count from the bottom, outside from the top.
+    ReadOnlySpan<SKRectI> Tell(params scoped ReadOnlySpan<SKRectI> areas)
+    {
+        told.Clear();
+        foreach (var area in areas) told.Add(new(area.Left, drawn!.Height - area.Bottom, area.Right, drawn.Height - area.Top));
+        return CollectionsMarshal.AsSpan(told);
     }
 }

@@ -66,20 +66,22 @@ sealed class StillWorld : IDisposable
         var area = CellsOf(part);
         for (var y = area.Top; y < area.Bottom; y++)
             for (var x = area.Left; x < area.Right; x++)
-                if (IsDrawn(x, y)) CopyTo(target, SKRectI.Intersect(part, SKRectI.Create(x * Cell, y * Cell, Cell, Cell)), part.Location, 1);
+                if (IsDrawn(x, y)) CopyTo(target, SKRectI.Intersect(part, SKRectI.Create(x * Cell, y * Cell, Cell, Cell)), new(part.Left, part.Top), 1);
     }
 
-    /// <summary>Copies a part of the sheet, enlarged if wanted.</summary>
+    /// <summary>Copies a part of the sheet, stretched if wanted.</summary>
     /// <param name="corner">The point of the sheet that lies in the target's lower left corner.</param>
-    public void CopyTo(RenderTarget target, SKRectI part, SKPointI corner, int scale)
+    public void CopyTo(RenderTarget target, SKRectI part, Vector2 corner, float stretch)
     {
+        SKPointI Place(int x, int y) => new((int)MathF.Round((x - corner.X) * stretch), (int)MathF.Round((y - corner.Y) * stretch));
         for (int y = part.Top, height; y < part.Bottom; y += height)
         {
             (var fromY, height) = Run(y, part.Bottom, picture.Height);
             for (int x = part.Left, width; x < part.Right; x += width)
             {
                 (var fromX, width) = Run(x, part.Right, picture.Width);
-                picture.CopyTo(target, SKRectI.Create(fromX, fromY, width, height), SKRectI.Create((x - corner.X) * scale, (y - corner.Y) * scale, width * scale, height * scale));
+                var (low, high) = (Place(x, y), Place(x + width, y + height));
+                picture.CopyTo(target, SKRectI.Create(fromX, fromY, width, height), new(low.X, low.Y, high.X, high.Y));
             }
         }
     }

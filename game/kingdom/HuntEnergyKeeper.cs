@@ -1,10 +1,72 @@
 namespace Ostrevalde.Game.Kingdom;
 
-/// <summary>The strength that hunting takes. It comes back with time.</summary>
-public sealed class HuntEnergyKeeper
+/// <summary>The strength that hunting takes. It comes back with time, in whole points.</summary>
+public sealed class HuntEnergyKeeper : Component, IStepped
 {
+    const string EnergyId = "energy";
+
+    float baseMaxEnergy, bonusMaxEnergy, baseEnergyRegenPerSecond, energyBuffer;
+    float energyRegenPerSecondMultiplier = 1;
+
     public static event Action? EnergyChangedEvent;
 
     public float CurrentEnergy { get; private set; }
-    public float MaxEnergy { get; private set; }
+    public float MaxEnergy => baseMaxEnergy + bonusMaxEnergy;
+    public float EnergyRegenPerSecond => baseEnergyRegenPerSecond * energyRegenPerSecondMultiplier;
+
+    public void Init()
+    {
+        UserManager.UserInfoRefreshedEvent += user => Set(user.energy);
+        ContentHandler.ContentUpdatedEvent += ContentUpdated;
+        ResearchManager.TechnologiesChangedEvent += PerkChanged;
+        HeroManager.LeaderUpdatedEvent += PerkChanged;
+        StoreManager.UseItemFinishedEvent += ItemUsed;
+        Refresh();
+    }
+
+    public void UseEnergy(int energy) => Set(CurrentEnergy - energy);
+
+    public void Step()
+    {
+        energyBuffer += EnergyRegenPerSecond * World.Real.Elapsed;
+        if (energyBuffer < 1) return;
+        var points = MathF.Floor(energyBuffer);
+        energyBuffer -= points;
+        Set(Math.Min(CurrentEnergy + points, MaxEnergy));
+    }
+
+    void Set(float energy)
+    {
+        CurrentEnergy = energy;
+        Refresh();
+    }
+
+    void ContentUpdated()
+    {
+        var content = ContentHandler.Instance.otherContent;
+        (baseMaxEnergy, baseEnergyRegenPerSecond) = (content.huntMaxEnergy, 1 / content.huntEnergyRegenSeconds);
+        PerkChanged();
+    }
+
+    void PerkChanged()
+    {
+        var (research, leader) = (ResearchManager.Instance, HeroManager.Instance);
+        energyRegenPerSecondMultiplier = (100 + research.GetEffectValue("energy_recovery") + leader.GetLeaderPerkValue("battle_skill_energy_regen")) / 100;
+        // The leader raises what research has raised before.
+        var limit = research.GetEffectValue("energy_limit");
+        bonusMaxEnergy = limit + leader.GetLeaderPerkValue("battle_skill_energy_max") * (limit + baseMaxEnergy) / 100;
+        Refresh();
+    }
+
+    void ItemUsed(StoreManager.UseItemResult result)
+    {
+        if (result.success && Array.Find(result.awardedItems, item => item.id == EnergyId) is { } energy) Set(CurrentEnergy + energy.quantity);
+    }
+
+    void Refresh()
+    {
+        IsEnabled = CurrentEnergy < MaxEnergy;
+        if (!IsEnabled) energyBuffer = 0;
+        EnergyChangedEvent?.Invoke();
+    }
 }

@@ -12,12 +12,17 @@ public sealed class KingdomMapManager : MonoSingleton<KingdomMapManager>
     /// <summary>Somebody's supplies have reached the own castle.</summary>
     public static event Action? SupplyReceivedEvent;
 
-    public HuntEnergyKeeper HuntEnergy { get; } = new();
+    public HuntEnergyKeeper HuntEnergy { get; private set; } = null!;
 
     /// <summary>The kingdom in which the player lives.</summary>
     public int MainMapId => 1;
 
     public int GetOwnExpeditionCount() => 0;
 
-    protected override void Init() => SetParent(PersistentAnchor.Get());
+    protected override void Init()
+    {
+        SetParent(PersistentAnchor.Get());
+        HuntEnergy = CreationHelper.SpawnScriptInstance<HuntEnergyKeeper>(Object);
+        HuntEnergy.Init();
+    }
 }

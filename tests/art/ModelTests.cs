@@ -25,6 +25,17 @@ public class ModelTests
             }
     }
 
+    [Fact]
+    public void EveryModelOfTheMapCanBeMadeAtEachLevel()
+    {
+        foreach (var id in Models.Ids)
+        {
+            var model = Models.Find(id)!;
+            Assert.All(Enumerable.Range(1, model.Levels), level => Assert.InRange(model.At(level).Indices.Length / 3, 50, 2500));
+            Assert.Same(model.At(model.Levels), model.At(99));
+        }
+    }
+
     /// <summary>Seen from inside, a face would vanish: every solid must turn its faces outwards.</summary>
     [Fact]
     public void FacesLookOutwards()
