@@ -67,10 +67,14 @@ public sealed class Script(IReadOnlyList<string> lines) : Component
     IEnumerator<Wait> Press(string name)
     {
         var (end, obstacle) = (World.Real.Now + Patience, "");
-        yield return Wait.Until(() => (obstacle = World.Stage.WhyNotPress(name, out _)) is null || World.Real.Now > end || Failure is not null);
+        yield return Wait.Until(() => (obstacle = WhyNotPress(name)) is null || World.Real.Now > end || Failure is not null);
         if (obstacle is null) World.Stage.Press(name);
         else Fail($"{obstacle} {Choices()}");
     }
+
+    // While a window opens or closes, the game takes no presses.
+    string? WhyNotPress(string name) =>
+        WindowController.HasInstance && WindowController.Instance.IsBusy ? "A window is still moving." : World.Stage.WhyNotPress(name, out _);
 
     string Choices()
     {

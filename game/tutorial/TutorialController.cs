@@ -10,13 +10,9 @@ public sealed class TutorialController : MonoSingleton<TutorialController>
     static TutorialManager Tutorial => TutorialManager.Instance;
     static WindowController Windows => WindowController.Instance;
 
-    public void Initialize()
-    {
-        // Nobody has to find the hub first.
-        World.Stage.Object.Find("HubToggle")!.Get<Button>()!.Press();
-        foreach (var type in hidden) Windows.Block(type);
-        Windows.EscapeButtonEnabled = false;
-    }
+    bool hidesMainScreen;
+
+    public void Initialize() => HideMainScreen(true);
 
     public void HandleTutorial()
     {
@@ -27,15 +23,22 @@ public sealed class TutorialController : MonoSingleton<TutorialController>
     public void CompleteStep()
     {
         Tutorial.CompleteStep();
-        if (Tutorial.State == TutorialSteps.Triggered) CompleteTutorial();
+        if (Tutorial.State == TutorialSteps.Triggered) HideMainScreen(false);
         HandleTutorial();
     }
 
     protected override void Init() => SetParent(PersistentAnchor.Get());
 
-    static void CompleteTutorial()
+    // A tutorial that a logout has interrupted begins again, over the same screen.
+    void HideMainScreen(bool hides)
     {
-        foreach (var type in hidden) Windows.Unblock(type);
-        Windows.EscapeButtonEnabled = true;
+        if (hides == hidesMainScreen) return;
+        hidesMainScreen = hides;
+        Windows.EscapeButtonEnabled = !hides;
+        foreach (var type in hidden)
+        {
+            if (hides) Windows.Block(type);
+            else Windows.Unblock(type);
+        }
     }
 }

@@ -16,6 +16,11 @@ sealed class Switches
 
     public void DelayNext(int count, string? path, TimeSpan delay) => Order(new(path, null, delay) { Left = count });
 
+    public bool WillRefuse(string path)
+    {
+        lock (ordered) return ordered.Exists(trouble => trouble.Refusal != null && Concerns(trouble, path));
+    }
+
     /// <summary>Refuses the request if that was ordered.</summary>
     public void Meet(string path)
     {
@@ -32,12 +37,13 @@ sealed class Switches
 
     Trouble? Take(string path, Predicate<Trouble> kind)
     {
-        if (path.StartsWith("/dev/")) return null;
         lock (ordered)
         {
-            var trouble = ordered.Find(trouble => kind(trouble) && path.StartsWith(trouble.Path ?? ""));
+            var trouble = ordered.Find(trouble => kind(trouble) && Concerns(trouble, path));
             if (trouble != null && --trouble.Left <= 0) ordered.Remove(trouble);
             return trouble;
         }
     }
+
+    static bool Concerns(Trouble trouble, string path) => path.StartsWith(trouble.Path ?? "") && !path.StartsWith("/dev/");
 }

@@ -40,7 +40,7 @@ sealed class Pipeline : IHttpApplication<HttpContext>
 
     async Task Serve(HttpContext http)
     {
-        if (http.WebSockets.IsWebSocketRequest && http.Request.Path == "/ws" && !Admission.IsForeign(http.Request))
+        if (http.WebSockets.IsWebSocketRequest && http.Request.Path == "/ws" && !Admission.IsForeign(http.Request) && !switches.WillRefuse("/ws"))
             await world.Hub.Serve(await http.WebSockets.AcceptWebSocketAsync());
         else
             await Serve(http.Request, http.Response);

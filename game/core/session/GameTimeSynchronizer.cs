@@ -1,8 +1,12 @@
 namespace Ostrevalde.Game.Core;
 
 /// <summary>Asks the server for its time.</summary>
-public sealed class GameTimeSynchronizer : MonoSingleton<GameTimeSynchronizer>
+public sealed class GameTimeSynchronizer : MonoSingleton<GameTimeSynchronizer>, IStepped
 {
+    static readonly TimeSpan largestDrift = TimeSpan.FromSeconds(2);
+
+    DateTime beginning;
+
     /// <summary>Tries again by itself after a failure of the network.</summary>
     public bool autoRetry { get; set; }
     public float timeToRetry { get; set; } = 10;
@@ -29,6 +33,14 @@ public sealed class GameTimeSynchronizer : MonoSingleton<GameTimeSynchronizer>
             ? RequestCreator.CreateAuthorized(ServerMethods.Other.TimeVersioned)
             : RequestCreator.CreateBasic(ServerMethods.Other.Time);
         request.SetDoneCallback(new ResponseHandler("Ping", _ => IsWorking = false, new ResponseCallbackRaw([204], SyncSucceeded))).Start();
+    }
+
+    // Somebody has set the computer's clock, or it has slept: then the network may need a moment as well.
+    void IStepped.Step()
+    {
+        var now = World.UtcNow.AddSeconds(-World.Real.Now);
+        if (IsReady && (now - beginning).Duration() > largestDrift) this.Reinvoke(Sync, timeToRetry);
+        beginning = now;
     }
 
     void SyncSucceeded(Response response)

@@ -7,7 +7,7 @@ partial class Loader
     LocalizedLabel accLabel, errorLabel;
     Component startGroup, workingGroup, errorWindow;
     ProgressBar workingProgress;
-    ActionButton startButton, errorCloseButton;
+    ActionButton startButton, errorCloseButton, errorUpdateButton, errorAnewButton;
 
     protected override Component Build(Layout ui)
     {
@@ -34,7 +34,12 @@ partial class Loader
     Component ErrorWindow(Layout ui)
     {
         var text = ui.Paper([errorLabel = ui.Body(align: Align.Centre)]);
-        var buttons = ui.Row([ui.Space(), errorCloseButton = ui.Button(Blue, "button_okay", ActionErrorClose), ui.Space()]);
+        var buttons = ui.Row(
+        [
+            ui.Space(), errorCloseButton = ui.Button(Blue, "button_okay", ActionErrorClose),
+            errorUpdateButton = ui.Button(Gold, "text_loader_update", VersionManager.OpenUpdatePage, name: "ErrorUpdate"),
+            errorAnewButton = ui.Button(Gold, "text_loader_begin", ActionErrorAnew), ui.Space(),
+        ]);
         return errorWindow = ui.Night([text, buttons], Grid.Gap).Pinned(Pin.On(0.5f, 0.5f)).AtLeast(480, 0);
     }
 }

@@ -7,7 +7,6 @@ public sealed partial class Loader : View, IStepped
 
     static Loader? instance;
 
-    Action? errorCloseAction;
     bool working;
 
     static SessionInitializer Session => SessionInitializer.Instance;
@@ -118,8 +117,7 @@ public sealed partial class Loader : View, IStepped
 
     void ErrorReceived(string handlerName, ResponseHandler.Error error)
     {
-        if (!error.IsCancelled && Explain(error) is { } text)
-            ShowError(text, World.Host.ServerFault ?? error.ToPublicString(), text == "client_old" ? VersionManager.OpenUpdatePage : null);
+        if (!error.IsCancelled && Explain(error) is { } text) ShowError(text, World.Host.ServerFault ?? error.ToPublicString());
     }
 
     string? Explain(ResponseHandler.Error error) => error switch
@@ -129,6 +127,7 @@ public sealed partial class Loader : View, IStepped
         { ServerError: GameConstants.ServerError.InvalidClientVersion } => VersionManager.Instance.IsNewerThanServer ? "server_old" : "client_old",
         { ServerError: GameConstants.ServerError.ServerMaintenance } => "maintenance",
         { ServerError: GameConstants.ServerError.StorageFull } => "storage_full",
+        { RequestCode: GameConstants.RequestCodeUnauthorized } when error.MethodCode == ServerMethods.User.Login.code => "unknown_account",
         // The window where an account is made shows the rest itself.
         _ when error.MethodCode == ServerMethods.User.Create.code => null,
         // The game's server never forgets its time. In some networks a page that asks for a login answers everything.
@@ -147,18 +146,20 @@ public sealed partial class Loader : View, IStepped
         }, $"{(int)reason}");
     }
 
-    /// <param name="onClose">What the button does; without it, it only closes the message.</param>
-    void ShowError(string text, string detail, Action? onClose = null)
+    void ShowError(string text, string detail)
     {
         errorLabel.Refresh("text_loader_error_" + text, detail);
-        errorCloseAction = onClose;
-        errorCloseButton.Label.Refresh(onClose is null ? "button_okay" : "text_loader_update");
+        (errorUpdateButton.IsActive, errorAnewButton.IsActive) = (text == "client_old", text == "unknown_account");
+        errorCloseButton.IsActive = !errorUpdateButton.IsActive;
         errorWindow.IsActive = true;
     }
 
-    void ActionErrorClose()
+    void ActionErrorClose() => errorWindow.IsActive = false;
+
+    // The saved account stays until there is another one.
+    void ActionErrorAnew()
     {
-        if (errorCloseAction is { } action) action();
-        else errorWindow.IsActive = false;
+        ActionErrorClose();
+        Run(StartTutorialFlow());
     }
 }

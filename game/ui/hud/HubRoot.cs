@@ -41,8 +41,7 @@ public sealed class HubRoot : View, IStepped
     {
         (hubList.Rect.OwnWidth, hubArrow.Angle) = (0, 180);
         alerter = Object.Add(new HubAlerter(toggle.Badge, [.. hubList.Object.AllBelow<AlertIndicator>()]));
-        // The tutorial presses the toggle blind, so only there the hub begins folded.
-        if (!UserManager.Instance.IsTutorialUser) ActionToggle();
+        ActionToggle();
     }
 
     public void Step()

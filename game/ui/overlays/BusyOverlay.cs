@@ -43,7 +43,8 @@ public sealed class BusyOverlay : View, ICatching
         reason.RefreshExplicit(string.Join('\n', requesters.Values.Where(why => why != "")));
     }
 
-    void ShowSign() => sign.IsActive = true;
+    // The start screen has a sign of its own.
+    void ShowSign() => sign.IsActive = !Loader.Exists;
 }
 
 public sealed partial class Layout

@@ -2,36 +2,28 @@ using System.Net;
 
 namespace Ostrevalde.Game.Tests.Core;
 
-/// <summary>From the start of the program to the game and back, with a real server.</summary>
+/// <summary>From the start of the program to the game and back, with a real server that has its troubles.</summary>
 public class SessionTests : PlayTest
 {
     static SessionInitializer Session => SessionInitializer.Instance;
     static UserManager Users => UserManager.Instance;
+    static WindowController Windows => WindowController.Instance;
 
-    static string? PopupText() => WindowController.Instance.IsOpen(Window.Type.GenericPopup) ? Texts(WindowController.Instance.GetTop()!.Object) : null;
-
+    static string? PopupText() => Windows.IsOpen(Window.Type.GenericPopup) ? Texts(Windows.GetTop()!.Object) : null;
     static string Texts(SceneObject thing) => string.Join('|', thing.AllBelow<Label>().Where(label => label.Object.IsRunning && label.Text.Length > 0).Select(label => label.Text));
 
-    [Fact]
-    public void A_people_and_a_name_make_an_account()
+    /// <summary>What the start screen complains about, with its buttons.</summary>
+    string Complaint()
     {
-        Press("Start");
-        Press("race_choose_entry|elf");
+        StepUntil("the start screen complains", () => (Button("ErrorClose") ?? Button("ErrorUpdate")) is not null);
+        return Texts((Button("ErrorClose") ?? Button("ErrorUpdate"))!.Object.Parent!.Parent!).Replace("<#888>", "").Replace("</color>", "");
+    }
+
+    void ChoosePeople(string race)
+    {
+        Press("race_choose_entry|" + race);
         Press("PopupButton|button_confirm");
-        StepUntil("a name is asked for", () => WindowController.Instance.GetTopType() == Window.Type.CreateUser);
-        var form = WindowController.Instance.GetTop()!;
-        form.ButtonClose();
-        TypeName("Ann");
-        Assert.False(Button("Create")!.IsInteractable);
-        TypeName("Maren<b>");
-        Press("Create");
-        StepUntil("the server has refused", () => Texts(form.Object).Contains("no herald could shout"));
-        TypeName("Maren");
-        Press("Create");
-        StepUntil("the game has begun", () => Session.IsSessionStarted && !Users.IsTutorialUser && WindowController.Instance.GetTopType() == Window.Type.TownMap);
-        Assert.Equal(("Maren", "elf", true), (Users.UserName, Users.GetCachedUserInfo()!.race, WindowController.Instance.EscapeButtonEnabled));
-        Assert.False(BuildingManager.Instance.BuildingExists("tut_castle"));
-        StepUntil("all ways are open", () => Button("HubInbox") is not null);
+        StepUntil("a name is asked for", () => Windows.GetTopType() == Window.Type.CreateUser);
     }
 
     void TypeName(string name)
@@ -43,81 +35,70 @@ public class SessionTests : PlayTest
         Pass(0.1);
     }
 
+    void StepUntilTown() => StepUntil("the game has begun", () => Session.IsSessionStarted && !Users.IsTutorialUser && Windows.GetTopType() == Window.Type.TownMap);
+
+    [Fact]
+    public void A_people_and_a_name_make_an_account()
+    {
+        Press("Start");
+        ChoosePeople("elf");
+        Windows.GetTop()!.ButtonClose();
+        TypeName("Ann");
+        Assert.False(Button("Create")!.IsInteractable);
+        foreach (var name in new[] { "Maren<b>", "Maren😀", "Maren\u202Enera" })
+        {
+            TypeName(name);
+            Press("Create");
+            StepUntil("the server has refused", () => Texts(Windows.GetTop()!.Object).Contains("no herald could shout"));
+        }
+        TypeName(new string('א', 10_000));
+        Press("Create");
+        StepUntilTown();
+        Assert.Equal((new string('א', 18), "elf", true), (Users.UserName, Users.GetCachedUserInfo()!.race, Windows.EscapeButtonEnabled));
+        Assert.False(BuildingManager.Instance.BuildingExists("tut_castle"));
+        StepUntil("all ways are open", () => Button("HubInbox") is not null);
+    }
+
     [Fact]
     public void A_new_player_gets_an_account_and_a_town()
     {
         Play();
         Assert.DoesNotContain(Users.currentUser!.password!, World.Host.Settings.Read("user")!);
         Assert.Equal(("Maren", 1f, true), (Users.UserName, Session.GetProgress(), Users.AutoLogin));
-        StepUntil("the town is open", () => WindowController.Instance.GetTopType() == Window.Type.TownMap);
+        StepUntil("the town is open", () => Windows.GetTopType() == Window.Type.TownMap);
     }
 
-    const string refusal = """{"error": "{\"name\": \"NAME\", \"substring\": \"\"}"}""";
-
     [Theory]
-    [InlineData(400, "ServerMaintenance", "Maintenance|The server is under maintenance. Your castle will be fine without you for a moment.|Okay")]
-    [InlineData(400, "InvalidContentVersion", "Something new|The game has just been updated. Please log in again.|Okay")]
-    [InlineData(401, "", "Session expired|You have been away for a while. Please log in again.|Okay")]
-    [InlineData(502, "", "Connection lost|The server can't be reached at the moment. Please try again later.|Okay")]
-    public void A_session_that_ends_says_why_and_may_begin_anew(int status, string name, string text)
+    [InlineData("maintenance", """{"on": true}""", "Maintenance|The server is under maintenance. Your castle will be fine without you for a moment.|Okay")]
+    [InlineData("refuse", """{"name": "InvalidContentVersion"}""", "Something new|The game has just been updated. Please log in again.|Okay")]
+    [InlineData("refuse", """{"name": "InvalidServerVersion"}""", "Something new|The game has just been updated. Please log in again.|Okay")]
+    [InlineData("refuse", """{"name": "MustBeReloadedFirst"}""", "Session expired|You have been away for a while. Please log in again.|Okay")]
+    [InlineData("refuse", """{"name": "InvalidToken", "status": 401}""", "Session expired|You have been away for a while. Please log in again.|Okay")]
+    [InlineData("bad-gateway", "{}", "Connection lost|The server can't be reached at the moment. Please try again later.|Okay")]
+    public void A_session_that_ends_says_why_and_may_begin_anew(string trouble, string order, string text)
     {
         Play();
-        Trouble = _ => new((HttpStatusCode)status) { Content = new StringContent(refusal.Replace("NAME", name)) };
+        Order(trouble, order);
         Users.LoadUserInfo();
         StepUntil("a popup opens", () => PopupText() is not null);
-        Assert.Equal(text, PopupText());
-        Assert.False(Users.IsUserLoggedIn);
-        Assert.False(RequestHandler.RequestHandler.HasAnyQueuedRequests);
-        Trouble = _ => null;
+        Assert.Equal((text, false, false), (PopupText(), Users.IsUserLoggedIn, RequestHandler.RequestHandler.HasAnyQueuedRequests));
+        Order("maintenance", """{"on": false}""");
         Press("PopupButton|button_okay");
         StartAgain();
     }
 
     [Fact]
-    public void The_token_is_renewed_before_it_ends()
+    public void An_old_client_hears_of_the_new_one_until_it_is_replaced()
     {
         Play();
-        var first = Users.GetAuthToken();
-        StepUntil("there is a new token", () => Users.GetAuthToken() != first, within: 23 * 3600 + 60);
-        Assert.InRange(Users.GetSecondsUntilSessionExpiration(), 86390, 86400);
-        StepUntil("the socket knows it", () => ServerMessageHandler.Instance.IsConnected);
-    }
-
-    [Fact]
-    public void A_lost_socket_comes_back()
-    {
-        Play();
-        var hasReconnected = false;
-        ServerMessageHandler.ReconnectedEvent += () => hasReconnected = true;
-        ServerMessageHandler.Instance.DebugSimulateSocketClosed();
-        StepUntil("the loss is noticed", () => !ServerMessageHandler.Instance.IsConnected);
-        StepUntil("it is open again", () => hasReconnected);
-        Assert.True(Users.IsUserLoggedIn);
-    }
-
-    [Fact]
-    public void A_socket_that_stays_away_ends_the_session()
-    {
-        Play();
-        Trouble = request => request.RequestUri!.AbsolutePath == "/ws" ? new(HttpStatusCode.ServiceUnavailable) : null;
-        ServerMessageHandler.Instance.DebugSimulateSocketClosed();
-        StepUntil("two attempts have failed", () => PopupText() is not null, within: 30);
-        Assert.StartsWith("Connection lost|The connection to the server was interrupted.", PopupText());
-    }
-
-    [Theory]
-    [InlineData(3, null)]
-    [InlineData(60, "Restart|Server is restarting in 60 s|Okay")]
-    public void A_restart_is_announced_and_kept(int seconds, string? warning)
-    {
-        Play();
-        var time = GameTime.UtcNow.AddSeconds(seconds);
-        Push(new(GameConstants.Message.ChannelSystem, GameConstants.Message.TopicRestart) { data = $$"""{"startTime": {{time.ToTimestamp()}}}""" });
-        Pass(0.5);
-        Pass(0.5);
-        Assert.Equal(warning, PopupText());
-        StepUntil("the server restarts", () => !Users.IsUserLoggedIn, within: seconds);
-        Assert.InRange((time - GameTime.UtcNow).TotalSeconds, -0.1, 1.1);
+        Order("refuse", """{"name": "InvalidClientVersion"}""");
+        Users.LoadUserInfo();
+        for (var time = 1; time < 3; time++)
+        {
+            Press("PopupButton|button_okay");
+            StepUntil("the page is open", () => World.Host.OpenedPages.Count == time);
+        }
+        StepUntil("the popup is back", () => PopupText() == "New version|There is a newer version of the game. Please update it to go on playing.|Okay");
     }
 
     [Theory]
@@ -134,18 +115,133 @@ public class SessionTests : PlayTest
     public void The_start_screen_says_what_is_wrong(string path, int status, string body, string text)
     {
         Trouble = request => !request.RequestUri!.AbsolutePath.StartsWith(path) ? null : status == 0 ? throw new HttpRequestException("gone") : Answer(status, body);
-        StepUntil("a message shows", () => Button("ErrorClose") is not null);
-        Assert.Equal(text, Texts(Button("ErrorClose")!.Object.Parent!.Parent!).Replace("<#888>", "").Replace("</color>", ""));
+        Assert.Equal(text, Complaint());
         Trouble = _ => null;
-        Press("ErrorClose");
+        Button("ErrorClose")?.Press();
         Press("Start");
         StepUntil("the game begins all the same", () => Session.IsSessionStarted);
+    }
+
+    [Fact]
+    public void A_town_that_does_not_load_ends_the_login()
+    {
+        Play();
+        Users.Logout("test");
+        Press("PopupButton|button_okay");
+        Order("refuse", """{"path": "/town", "name": "TryAgainError"}""");
+        Press("Start");
+        Assert.StartsWith("Unknown error", Complaint());
+        StepUntil("nobody is logged in", () => !Users.IsUserLoggedIn && !Session.IsWorking);
+        StartAgain();
+    }
+
+    [Fact]
+    public void The_token_is_renewed_before_it_ends()
+    {
+        Play();
+        var first = Users.GetAuthToken();
+        StepUntil("there is a new token", () => Users.GetAuthToken() != first, within: 23 * 3600 + 60);
+        Assert.InRange(Users.GetSecondsUntilSessionExpiration(), 86390, 86400);
+        StepUntil("the socket knows it", () => ServerMessageHandler.Instance.IsConnected);
+    }
+
+    [Theory]
+    [InlineData(0, 4)]
+    [InlineData(1, 13)]
+    public void A_lost_socket_comes_back(int refusals, double soonest)
+    {
+        Play();
+        var (reconnections, clocks) = (0, 0);
+        ServerMessageHandler.ReconnectedEvent += () => reconnections++;
+        GameTimeSynchronizer.TimeSynchronizedEvent += () => clocks++;
+        if (refusals > 0) Order("refuse", $$"""{"path": "/ws", "name": "", "count": {{refusals}}}""");
+        Order("socket", """{"drop": true}""");
+        StepUntil("the loss is noticed", () => !ServerMessageHandler.Instance.IsConnected);
+        var start = World.Real.Now;
+        StepUntil("it is open again", () => reconnections > 0, within: 20);
+        Assert.Equal((1, 1 + refusals, true), (reconnections, clocks, Users.IsUserLoggedIn));
+        Assert.True(World.Real.Now - start >= soonest);
+    }
+
+    [Fact]
+    public void A_socket_that_stays_away_ends_the_session()
+    {
+        Play();
+        Order("refuse", """{"path": "/ws", "name": "", "count": 2}""");
+        Order("socket", """{"drop": true}""");
+        StepUntil("two attempts have failed", () => PopupText() is not null, within: 30);
+        Assert.StartsWith("Connection lost|The connection to the server was interrupted.", PopupText());
+        Press("PopupButton|button_okay");
+        StartAgain();
+    }
+
+    [Theory]
+    [InlineData(4, false)]
+    [InlineData(60, true)]
+    public void A_restart_is_announced_and_kept(int seconds, bool isWarned)
+    {
+        Play();
+        var time = ServerTime.AddSeconds(seconds);
+        Order("socket", $$"""{"restart": {{seconds}}}""");
+        var warning = "";
+        StepUntil("the server restarts", () =>
+        {
+            if (Users.IsUserLoggedIn) warning = PopupText() ?? warning;
+            return !Users.IsUserLoggedIn;
+        }, within: seconds);
+        Assert.Equal(isWarned, warning.StartsWith("Restart|Server is restarting in"));
+        Assert.InRange((time - GameTime.UtcNow).TotalSeconds, -0.1, 1.1);
+        StepUntil("the player knows", () => PopupText()?.StartsWith("Connection lost") == true);
+    }
+
+    [Fact]
+    public void Only_the_servers_clock_counts()
+    {
+        Play();
+        Assert.InRange((GameTime.UtcNow - ServerTime).TotalSeconds, -1, 1);
+        World.UtcNow = World.UtcNow.AddHours(-7);
+        StepUntil("the new offset is known", () => Math.Abs((GameTime.UtcNow - ServerTime).TotalSeconds) < 1, within: 15);
+        Assert.True(Users.IsUserLoggedIn);
+    }
+
+    [Fact]
+    public void Who_plays_on_hardly_notices_a_short_restart()
+    {
+        Play();
+        var token = Users.GetAuthToken();
+        StopServer();
+        StepUntil("the loss is noticed", () => !ServerMessageHandler.Instance.IsConnected);
+        StartServer();
+        StepUntil("all is well again", () => ServerMessageHandler.Instance.IsConnected);
+        Assert.Equal((token, null), (Users.GetAuthToken(), PopupText()));
+    }
+
+    [Fact]
+    public void A_server_that_has_lost_everything_leaves_a_way_on()
+    {
+        Play();
+        var lost = Users.UserLogin;
+        StopServer();
+        StepUntil("the loss is told", () => PopupText()?.StartsWith("Connection lost") == true);
+        Press("PopupButton|button_okay");
+        Assert.StartsWith("Server could not be reached", Complaint());
+        StartServer(inNewWorld: true);
+        Press("ErrorClose");
+        Press("Start");
+        Assert.StartsWith("This server does not know your castle any more.", Complaint());
+        Assert.Contains(lost!, World.Host.Settings.Read("user"));
+        Press("ErrorAnew");
+        ChoosePeople("orc");
+        TypeName("Maren");
+        Press("Create");
+        StepUntilTown();
+        Assert.NotEqual(lost, Users.UserLogin);
     }
 
     // Names and JSON come from the game's server, anything else from somewhere on the way.
     static HttpResponseMessage Answer(int status, string body)
     {
-        var answer = new HttpResponseMessage((HttpStatusCode)status) { Content = new StringContent(char.IsLetter(body.FirstOrDefault()) ? refusal.Replace("NAME", body) : body) };
+        var answer = new HttpResponseMessage((HttpStatusCode)status) { Content = new StringContent(char.IsLetter(body.FirstOrDefault()) ? """{"error": "{\"name\": \"NAME\"}"}""".Replace("NAME", body) : body) };
         if (body.StartsWith('{')) answer.Headers.Add("timestamp", "1");
         return answer;
     }
