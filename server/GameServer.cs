@@ -12,6 +12,7 @@ using Ostrevalde.Server.Dev;
 using Ostrevalde.Server.Guilds;
 using Ostrevalde.Server.Heroes;
 using Ostrevalde.Server.Inbox;
+using Ostrevalde.Server.Living;
 using Ostrevalde.Server.Map;
 using Ostrevalde.Server.Marches;
 using Ostrevalde.Server.Quests;
@@ -67,6 +68,7 @@ public sealed class GameServer : IAsyncDisposable
         {
             var world = new World(options, store);
             TownEvents.Map(world.Timeline);
+            Neighbours.Map(world.Timeline);
             var pipeline = new Pipeline(options, world, Routes(catalogue, switches), catalogue, switches);
             await http.StartAsync(pipeline, default);
             var address = http.Features.GetRequiredFeature<IServerAddressesFeature>().Addresses.Single();

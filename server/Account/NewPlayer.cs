@@ -18,8 +18,13 @@ static class NewPlayer
     public static Player Join(Step step, string name, string race)
     {
         var id = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(8));
+        return Join(step, id, name, race, Places.Free(step.World.Players.All), step.Now);
+    }
+
+    public static Player Join(Step step, string id, string name, string race, int[] castle, DateTime now)
+    {
         step.World.Names.Take(name, id);
-        var player = Create(id, name, race, Places.Free(step.World.Players.All), step.Now);
+        var player = Create(id, name, race, castle, now);
         step.World.Players.Add(id, player);
         return player;
     }

@@ -68,13 +68,14 @@ static class ProfileRoutes
         quest = 0,
     };
 
-    static Answer ById(Call call) => Public(call.FindPlayer(call.Path("id")));
+    static Answer ById(Call call) => Public(call, call.Path("id"));
 
-    static Answer ByName(Call call) => Public(call.World.Names.PlayerOf(call.Path("name")) is { } id ? call.FindPlayer(id) : null);
+    static Answer ByName(Call call) => Public(call, call.World.Names.PlayerOf(call.Path("name")) ?? "");
 
-    static Answer Public(Player? found)
+    static Answer Public(Call call, string id)
     {
-        var player = Refuse.IfNull(found, "player", "UserDoesNotExists");
+        var player = Refuse.IfNull(call.FindPlayer(id), "player", "UserDoesNotExists");
+        var guild = call.World.Guilds.Find(player.Guild);
         return Answer.Ok(new
         {
             _id = player.Id,
@@ -82,9 +83,9 @@ static class ProfileRoutes
             avatar = player.Heroes.Avatar,
             might = player.Might,
             lvl = player.Profile.Level,
-            guildId = "",
-            guildTag = "",
-            guildName = "",
+            guildId = player.Guild,
+            guildTag = guild?.Tag ?? "",
+            guildName = guild?.Name ?? "",
             location = new { xy = player.Castle, kingdom = player.Kingdom },
             troopKilled = player.Profile.DefeatedUnits,
         });

@@ -1,4 +1,5 @@
 using Google.Protobuf;
+using Ostrevalde.Server.Guilds;
 using ServerCommunication.Protobuf;
 
 namespace Ostrevalde.Server.Map;
@@ -48,14 +49,14 @@ static class MapRoutes
     {
         var (x, y) = (call.Number("x"), call.Number("y"));
         var castles = call.World.Players.All.Where(player => player.Kingdom == call.Path("kingdom") && double.Hypot((double)player.Castle[0] - x, (double)player.Castle[1] - y) <= ScanRange);
-        return Answer.Bytes(new RouteScanArea { Center = { (uint)x, (uint)y }, Range = ScanRange, Locations = { castles.Select(Castle) } }.ToByteArray());
+        return Answer.Bytes(new RouteScanArea { Center = { (uint)x, (uint)y }, Range = ScanRange, Locations = { castles.Select(player => Castle(player, call.World.Guilds.Find(player.Guild))) } }.ToByteArray());
     }
 
-    static ScanField Castle(Player player) => new()
+    static ScanField Castle(Player player, Guild? guild) => new()
     {
         Xy = { player.Castle.Select(part => (uint)part) },
         Entity = ScanField.Types.Entity.Town,
         Lvl = (uint)player.Town.HighestLevel("castle"),
-        User = new ScanPlayer { Id = player.Id, Name = player.Name, Race = Enum.Parse<ScanPlayer.Types.Race>(player.Race, ignoreCase: true) },
+        User = new ScanPlayer { Id = player.Id, Name = player.Name, Race = Enum.Parse<ScanPlayer.Types.Race>(player.Race, ignoreCase: true), Guild = guild is null ? null : new() { Name = guild.Name, Tag = guild.Tag } },
     };
 }

@@ -16,6 +16,9 @@ sealed class Player
     /// <summary>Where the castle stands on the kingdom's map.</summary>
     public string Kingdom = "k1";
     public required int[] Castle;
+
+    /// <summary>The guild's id, or empty.</summary>
+    public string Guild = "";
     public Profile Profile = new();
     public Holding Town = new();
     public Army Army = new();

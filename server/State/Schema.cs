@@ -18,5 +18,6 @@ static class Schema
         CREATE TABLE clock(last_commit INTEGER);
         INSERT INTO clock VALUES (0);
         """,
+        "INSERT INTO event(due, kind, subject) VALUES (0, 'neighbours arrive', '');",
     ];
 }

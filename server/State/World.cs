@@ -1,4 +1,5 @@
 using Microsoft.Data.Sqlite;
+using Ostrevalde.Server.Guilds;
 
 namespace Ostrevalde.Server.State;
 
@@ -14,6 +15,7 @@ sealed class World : IAsyncDisposable
         (this.options, Store) = (options, store);
         Timeline = new Timeline(Store);
         Players = new Documents<Player>(Store, "player");
+        Guilds = new Documents<Guild>(Store, "guild");
         Names = new NameBook(Store);
         Credentials = new Credentials(Store);
         Sessions = new Sessions(Store, Clock);
@@ -27,6 +29,7 @@ sealed class World : IAsyncDisposable
     public Store Store { get; }
     public Timeline Timeline { get; }
     public Documents<Player> Players { get; }
+    public Documents<Guild> Guilds { get; }
     public NameBook Names { get; }
     public Credentials Credentials { get; }
     public LoginGuard LoginGuard { get; } = new();
@@ -92,15 +95,21 @@ sealed class World : IAsyncDisposable
         try
         {
             var result = work();
-            if (!step.OnlyLooks) Players.Save();
+            if (!step.OnlyLooks)
+            {
+                Players.Save();
+                Guilds.Save();
+            }
             Store.Commit(Clock.Now);
             Players.StepEnded();
+            Guilds.StepEnded();
             return result;
         }
         catch
         {
             Store.Rollback();
             Players.Forget();
+            Guilds.Forget();
             step.Pushes.Clear();
             throw;
         }

@@ -1,0 +1,36 @@
+using Ostrevalde.Server.Content;
+using Ostrevalde.Server.Town;
+
+namespace Ostrevalde.Server.Living;
+
+/// <summary>What somebody has built, learned and trained who has played until his castle has a certain level.</summary>
+static class Career
+{
+    public static void Lead(Player player, int castleLevel)
+    {
+        player.Research.Unlocked = ResearchTables.Levels.Where(level => level.AcademyLevel < castleLevel)
+            .GroupBy(level => level.Id).ToDictionary(levels => levels.Key, levels => levels.Max(level => level.Level));
+        player.Army.Troops = UnitTables.Troops.Where(troop => troop.Tier <= 1 + castleLevel / 3).ToDictionary(troop => troop.Id, troop => 100 * castleLevel / troop.Tier);
+        Build(player.Town, castleLevel);
+    }
+
+    static void Build(Holding town, int castleLevel)
+    {
+        foreach (var type in BuildingTables.Levels.Where(level => level.Level == 1 && level.Overall.buildable).Select(level => level.Type))
+            while (town.Count(type) < BuildingFigures.AllowedCopies(type, castleLevel)) Place(town, type);
+        foreach (var building in town.Buildings) building.Level = building.Type == "castle" ? castleLevel : Math.Max(1, castleLevel - 1);
+        town.WallHitPoints = town.Statistics(Bonuses.None)["wall_max_hp"];
+    }
+
+    static void Place(Holding town, string type)
+    {
+        const int size = 5;
+        for (int place = 0; ; place++)
+        {
+            var (x, y) = (place * size % Holding.Edge, place * size / Holding.Edge * size);
+            if (!town.IsFree(x, y, size)) continue;
+            town.Add(type, x, y);
+            return;
+        }
+    }
+}

@@ -1,0 +1,64 @@
+using Ostrevalde.Rules.Tables;
+using Ostrevalde.Server.Content;
+using Ostrevalde.Server.Guilds;
+using Ostrevalde.Server.Heroes;
+using Ostrevalde.Server.Map;
+
+namespace Ostrevalde.Server.Living;
+
+/// <summary>Those who live here before the first player comes. They keep their castles and guilds, and don't act yet.</summary>
+/// <param name="chance">Draws the same neighbours for the same moment at which a world begins.</param>
+sealed class Neighbours(Step step, Random chance)
+{
+    const int Abroad = 12, GuildsAbroad = 3;
+
+    /// <summary>The first thing that happens in each world.</summary>
+    public static void Map(Timeline timeline) => timeline.On("neighbours arrive", (step, _) => new Neighbours(step, new((int)step.World.Clock.Now.ToUnixMilliseconds())).Arrive());
+
+    void Arrive()
+    {
+        var places = Places.Neighbours.ToArray();
+        chance.Shuffle(places);
+        Settle("k1", places, Folk.Guilds[..^GuildsAbroad], firstNumber: 0);
+        Settle("k2", places[..Abroad], Folk.Guilds[^GuildsAbroad..], firstNumber: places.Length);
+    }
+
+    void Settle(string kingdom, int[][] places, (string Name, string Tag)[] guilds, int firstNumber)
+    {
+        var founded = guilds.Select(guild => Found(guild.Name, guild.Tag, kingdom)).ToArray();
+        for (int i = 0; i < places.Length; i++)
+        {
+            var player = Settle(firstNumber + i, places[i]);
+            // Each guild gets somebody; after that the first ones are the most popular.
+            var guild = founded[i < founded.Length ? i : (int)(founded.Length * chance.NextDouble() * chance.NextDouble())];
+            (player.Kingdom, player.Guild) = (kingdom, guild.Id);
+        }
+    }
+
+    Player Settle(int number, int[] castle)
+    {
+        var (race, now) = (HeroTables.Races[number % HeroTables.Races.Length], step.World.Clock.Now);
+        var player = NewPlayer.Join(step, $"n{number}", Folk.Name(race, number / HeroTables.Races.Length), race, castle, now);
+        // New players begin in the middle, so the strong live far out.
+        int level = Math.Clamp((int)Places.FromMiddle(castle) / 8 + chance.Next(3), 1, 10);
+        Career.Lead(player, level);
+        foreach (var troop in player.Army.Troops.Keys) player.Army.Troops[troop] = player.Army.Troops[troop] * chance.Next(60, 141) / 100;
+        player.Heroes.Heroes = [new Hero { Id = "h1", Kind = $"hero_{race}_{chance.Next(1, 3)}", Level = 2 * level, Rank = 1 + level / 2, Grade = HeroTables.Grades[level / 3] }];
+        player.Profile.Level = player.Profile.ClaimedLevel = level + chance.Next(3);
+        player.Profile.Statistics["defeatedUnits"] = level * level * chance.Next(20, 200);
+        (player.Buffs, player.StarterRelocatorEnds) = ([], null);
+        return player;
+    }
+
+    Guild Found(string name, string tag, string kingdom)
+    {
+        var colors = Tables.Rows<GuildColorData>("colors").Select(row => row.guild_banner_color).ToArray();
+        chance.Shuffle(colors);
+        var banner = new Banner(colors[0], colors[1], Any<GuildBannerData>("guild_banner").banner_shape, Any<GuildCrestData>("guild_crest").crest);
+        var guild = new Guild { Id = "g" + tag.ToLowerInvariant(), Name = name, Tag = tag, Kingdom = kingdom, Banner = banner };
+        step.World.Guilds.Add(guild.Id, guild);
+        return guild;
+    }
+
+    T Any<T>(string table) => chance.GetItems(Tables.Rows<T>(table).ToArray(), 1)[0];
+}

@@ -1,0 +1,49 @@
+using System.Text.Json.Nodes;
+
+namespace Ostrevalde.Server.Tests;
+
+public class NeighbourTests
+{
+    static async Task<JsonNode[]> Ranked(TestClient player, string board)
+    {
+        var rows = (await player.Ask($"GET /leaderboard/{board}")).AsArray().Select(row => row!).ToArray();
+        Assert.Equal(rows.OrderByDescending(row => (long)row["might"]!), rows);
+        Assert.Equal(Enumerable.Range(1, rows.Length), rows.Select(row => (int)row["position"]!));
+        return rows;
+    }
+
+    [Fact]
+    public async Task TheValleyIsFullOnTheFirstDay()
+    {
+        await using var server = await TestServer.Start();
+        var anna = await server.Join();
+        Assert.Equal((100, 100), ((await Ranked(anna, "overall/users")).Length, (await Ranked(anna, "kingdom/k1/users")).Length));
+        Assert.Equal((25, 22), ((await Ranked(anna, "overall/guilds")).Length, (await Ranked(anna, "kingdom/k1/guilds")).Length));
+
+        var abroad = await Ranked(anna, "kingdom/k2/users");
+        Assert.Equal(12, abroad.Length);
+        var strongest = await anna.Ask("GET /user/get/" + abroad[0]["_id"]);
+        Assert.Equal((abroad[0]["name"]!.ToString(), abroad[0]["guild"]!["tag"]!.ToString()), (strongest["name"]!.ToString(), strongest["guildTag"]!.ToString()));
+        Assert.True((long)strongest["troopKilled"]! > 0);
+    }
+
+    [Fact]
+    public async Task EverybodyHasNeighboursOnAllSidesAndKeepsThem()
+    {
+        await using var server = await TestServer.Start();
+        var anna = await server.Join();
+        var castle = (await anna.Ask("GET /kingdom"))["castle_xy"]!.AsArray().Select(part => (int)part!).ToArray();
+        var before = await Ranked(anna, "overall/users");
+        await using var after = await server.AfterCrash();
+        var again = after.Stranger();
+        again.Token = anna.Token;
+        Assert.Equal(before.Select(row => $"{row}"), (await Ranked(again, "overall/users")).Select(row => $"{row}"));
+        int close = 0;
+        for (int i = 0; i < 108; i++)
+        {
+            var place = (await again.Ask($"GET /user/get/n{i}"))["location"]!["xy"]!.AsArray().Select(part => (int)part!).ToArray();
+            if (double.Hypot(place[0] - castle[0], place[1] - castle[1]) <= 14) close++;
+        }
+        Assert.Equal(8, close);
+    }
+}
