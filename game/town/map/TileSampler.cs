@@ -3,7 +3,8 @@ using System.IO.Compression;
 namespace Ostrevalde.Game.Town.Map;
 
 /// <summary>Tells for every cell of a large pattern how the ground looks and what lies on it. The pattern is made beforehand by the developers' tools.</summary>
-public sealed class TileSampler
+/// <param name="codeArray">A cell's code is read when the cell is first seen: most never are.</param>
+public sealed class TileSampler(int patternWidth, int patternHeight, byte[] codeArray)
 {
     public const string InstancePath = "ground.br";
 
@@ -13,28 +14,19 @@ public sealed class TileSampler
 
     static TileSampler? instance;
 
-    readonly int[] tileArray, decalArray;
-
-    public TileSampler(int width, int height, ReadOnlySpan<byte> codeArray)
-    {
-        (this.width, this.height) = (width, height);
-        (tileArray, decalArray) = (new int[codeArray.Length], new int[codeArray.Length]);
-        for (var i = 0; i < codeArray.Length; i++) (tileArray[i], decalArray[i]) = Decode(codeArray[i]);
-    }
-
     public static TileSampler Instance => instance ??= Load();
 
-    public int width { get; }
-    public int height { get; }
+    public int width => patternWidth;
+    public int height => patternHeight;
 
     /// <summary>Four digits: the terrains at the cell's corners.</summary>
-    public int? GetTile(int x, int y) => x < 0 || y < 0 || x >= width || y >= height ? null : tileArray[x + y * width];
+    public int? GetTile(int x, int y) => GetCell(x, y)?.Code;
     public string? GetTransitionTile(int x, int y) => GetTile(x, y) is { } code ? $"tile_{code}" : null;
 
     public string? GetDecalTile(int x, int y)
     {
-        if (GetTile(x, y) is not { } code || code % SameCorners != 0) return null;
-        var (terrain, decal) = (code / SameCorners, decalArray[x + y * width]);
+        if (GetCell(x, y) is not var (code, decal) || code % SameCorners != 0) return null;
+        var terrain = code / SameCorners;
         if (decal <= 0) return null;
         if (decal > HighestOrdinary) return $"decal_unique_{terrain}{decal % 2 + 1}";
         return terrain == 1 && Hash(x, y) % 3 != 0 ? null : $"decal_{terrain * 10 + decal}";
@@ -57,6 +49,8 @@ public sealed class TileSampler
         int Corner(int bit) => packed >> bit & 1;
         return ((packed >> 4 & 7) * SameCorners + Corner(0) * 1000 + Corner(1) * 100 + Corner(2) * 10 + Corner(3), 0);
     }
+
+    (int Code, int Decal)? GetCell(int x, int y) => x < 0 || y < 0 || x >= width || y >= height ? null : Decode(codeArray[x + y * width]);
 
     static int Hash(int x, int y)
     {
