@@ -163,6 +163,11 @@ public sealed partial class TownMap(ITownScreen handler) : BaseMap
         if (mapCamera.Zoom == lastZoom) return;
         lastZoom = mapCamera.Zoom;
         var (info, indicator) = VisibleAt(lastZoom);
+        ShowInfo(info, indicator);
+    }
+
+    void ShowInfo(bool info, bool indicator)
+    {
         if (info != showingBuildingInfo) ForEachBuilding(building => building.SetInfoGroupVisible(info, animated: true));
         if (indicator != showingBuildingIndicator) ForEachBuilding(building => building.SetIndicatorGroupVisible(indicator, animated: true));
         (showingBuildingInfo, showingBuildingIndicator) = (info, indicator);
