@@ -9,6 +9,7 @@ public sealed class ResearchManager : MonoSingleton<ResearchManager>
     public long GetTotalMight() => 0;
     public Operation? GetOperation() => null;
     public bool IsOperationActive() => GetOperation() is not null;
+    public void ShortenResearchWithHard(string operationId) { }
     public float GetEffectValue(string effectId) => 0;
     public int GetCancelResourceReturnPercent() => 0;
     public int GetCancelItemReturnPercent() => 0;

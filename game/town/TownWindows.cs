@@ -7,5 +7,6 @@ sealed class TownWindows : IWindowFile
         WindowTable.Add(Window.Type.TownMap, () => new TownMapPane());
         WindowTable.Add(Window.Type.ButtonGroupAction, () => new ButtonGroupAction());
         WindowTable.Add(Window.Type.ButtonGroupAccept, () => new ButtonGroupAccept());
+        WindowTable.Add(Window.Type.OperationBusy, () => new OperationBusyWindow());
     }
 }

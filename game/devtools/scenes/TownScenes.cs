@@ -17,6 +17,8 @@ sealed class TownScenes : ISceneFile
         Scenes.Add("town-at-work", () => Show("human", 5, 20, upgrading: "battle_hall 14 24").controller.mapCamera.Zoom = 40);
         Scenes.Add("model-in-picture", ShowModel);
         Scenes.Add("town-selected", () => Select(Show("human", 6, 20), new(32, 29)));
+        Scenes.Add("town-building", () => Show("human", 6, 11).ActionBeginConstruction("academy"));
+        Scenes.Add("town-busy", ShowBusy);
         Scenes.Add("town-placing", () => Show("human", 6, 20).ActionBuildingHold("farm 0 3"));
     }
 
@@ -30,6 +32,13 @@ sealed class TownScenes : ISceneFile
         model.Add(new Solid(Buildings.Of("embassy", Race.Elf, 8).ToMesh()));
         shown.Add(new Picture(400) { Texture = picture });
         Scenes.Show(shown);
+    }
+
+    static void ShowBusy()
+    {
+        Show("human", 6, 11);
+        var operation = new BuildingManager.Operation(BuildingOperationType.Upgrade, "castle 30 17", 5400, GameTime.UtcNow.AddMinutes(35));
+        WindowController.Instance.ForceOpen(null, Window.Type.OperationBusy, data: new OperationBusyWindow.Data(operation));
     }
 
     static void Select(TownMapPane town, IntVector2 cell) => town.SelectTile(town.controller.GetTileSingle(cell));

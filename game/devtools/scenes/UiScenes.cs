@@ -28,6 +28,7 @@ sealed class UiScenes : ISceneFile
     {
         string[] counters = ["food", "wood", "stone", "ore", "gold", GameConstants.HardCurrencyId, GameConstants.GuildCurrencyId];
         ContentHandler.Instance.inventoryContent.items = [.. counters.Select(id => new ItemContent { id = id, category = ItemCategory.Meta })];
+        if (ContentHandler.Instance.buildingContent.availableBuildingIds is { Count: 0 } buildable) buildable.Add("farm");
         return MainScreen.Build(World.Current);
     }
 

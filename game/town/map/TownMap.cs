@@ -21,8 +21,8 @@ public sealed partial class TownMap(ITownScreen handler) : BaseMap
     /// <summary>As much of the town as can be seen with the levels of its buildings.</summary>
     const float FirstZoom = MaxBuildingInfoZoom - 1;
 
-    /// <summary>From the camera: a ghost is drawn in front of all buildings, and larger ones a little higher.</summary>
-    static readonly Vector3 ghostHeightOffset = new(0, 0, -50), ghostSizeOffset = new(0, TileScale / 2, 0);
+    /// <summary>Towards the camera: a ghost is drawn in front of all buildings.</summary>
+    static readonly Vector3 ghostHeightOffset = new(0, 0, -50);
 
     readonly TownScenery scenery = new();
     float savedZoom = -1, lastZoom = -1;
@@ -91,7 +91,7 @@ public sealed partial class TownMap(ITownScreen handler) : BaseMap
         var ghost = (TownMapBuilding)SpawnStaticObjectGhost(new(0, 0))!;
         ghost.Init(modelParent, content, TileScale, -1);
         ghost.SetInstanceInfo(instanceId, 0);
-        ghost.SetModelOffset(Vector3.Transform(ghostHeightOffset + ghostSizeOffset * (content.size - 1), mapCamera.Transform.Rotation));
+        ghost.SetModelOffset(Vector3.Transform(ghostHeightOffset, mapCamera.Transform.Rotation));
         ghost.SetInfoGroupVisible(false, animated: true);
         return ghost;
     }

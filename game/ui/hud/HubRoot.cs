@@ -5,16 +5,13 @@ namespace Ostrevalde.Game.Ui;
 /// <summary>The ways to everything that is no place: a panel that folds away, and the buttons that stay.</summary>
 public sealed class HubRoot : View, IStepped
 {
-    /// <summary>The part of the remaining way that the panel covers in a frame.</summary>
-    const float speed = 0.3f;
-
     static WindowController Windows => WindowController.Instance;
 
-    Component hubList;
+    Folding hubList;
     Picture hubArrow;
     Tile toggle, build, world, town;
     HubAlerter alerter;
-    bool goTowardsMax, animate;
+    bool canBuild;
 
     protected override Component Build(Layout ui) => ui.Row(
     [
@@ -39,27 +36,35 @@ public sealed class HubRoot : View, IStepped
 
     protected override void OnFirstEnabled()
     {
-        (hubList.Rect.OwnWidth, hubArrow.Angle) = (0, 180);
         alerter = Object.Add(new HubAlerter(toggle.Badge, [.. hubList.Object.AllBelow<AlertIndicator>()]));
-        ActionToggle();
+        SetOpen(true, animated: false);
     }
+
+    protected override void OnEnabled()
+    {
+        BuildingManager.BuildingsChangedEvent += RefreshConstructionButton;
+        RefreshConstructionButton();
+    }
+
+    protected override void OnDisabled() => BuildingManager.BuildingsChangedEvent -= RefreshConstructionButton;
 
     public void Step()
     {
         var isAbroad = Windows.IsOpen(Window.Type.KingdomMap);
-        (build.IsActive, world.IsActive, town.IsActive) = (!isAbroad, !isAbroad, isAbroad);
-        if (!animate) return;
-        var (now, target) = (hubList.Rect.OwnWidth!.Value, goTowardsMax ? hubList.Rect.Content!.MeasureWidth().Wanted : 0);
-        animate = Math.Abs(target - now) > 1.5f;
-        hubList.Rect.OwnWidth = animate ? now + (target - now) * speed : target;
+        (build.IsActive, world.IsActive, town.IsActive) = (!isAbroad && canBuild, !isAbroad, isAbroad);
     }
 
-    void ActionToggle()
+    void ActionToggle() => SetOpen(!hubList.IsOpen, animated: true);
+
+    void SetOpen(bool isOpen, bool animated)
     {
-        (animate, goTowardsMax) = (true, !goTowardsMax);
-        alerter.SetHubOpen(goTowardsMax);
-        hubArrow.Angle = goTowardsMax ? 0 : 180;
+        hubList.SetOpen(isOpen, animated);
+        alerter.SetHubOpen(isOpen);
+        hubArrow.Angle = isOpen ? 0 : 180;
     }
+
+    /// <summary>Nothing left to build: no need for the button.</summary>
+    void RefreshConstructionButton() => canBuild = BuildingManager.Instance.GetAvailableBuildingIds(includeMaxedCount: false).Count > 0;
 
     static void ActionWorld() => Windows.Open(null, Window.Type.KingdomMap);
     static void ActionTown() => Windows.Open(null, Window.Type.TownMap);

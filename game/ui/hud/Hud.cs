@@ -74,10 +74,10 @@ public sealed partial class Layout
     internal Component AlarmSign(string icon) => Face("AlarmSign", Kit.Red, Ground.Stone, new Layers(), [Icon(icon, 28)]).AtLeast(40, 40);
 
     /// <summary>A row that can be narrower than its parts.</summary>
-    internal Component Fold(ReadOnlySpan<Component> parts) => Group("Fold", new FarCorner(), [Row(parts)]).AtLeast(0, 72);
+    internal Folding Fold(ReadOnlySpan<Component> parts) => Group("Fold", new FarCorner(), [Row(parts)]).AtLeast(0, 72).Object.Add(new Folding(isColumn: false));
 
     /// <summary>A column that can be lower than its parts.</summary>
-    internal Component Unfolding(ReadOnlySpan<Component> parts) => Group("Unfolding", new FarCorner(), [Column(parts, 0)]);
+    internal Folding FoldUp(ReadOnlySpan<Component> parts) => Group("Fold", new FarCorner(), [Column(parts, 0)]).Object.Add(new Folding(isColumn: true));
 
     internal Tile ArrowTile(Picture arrow, Action pressed)
     {
@@ -88,7 +88,7 @@ public sealed partial class Layout
     internal Component Operations(Component list, Picture arrow, Action toggle)
     {
         Pressing(arrow.AtLeast(40, 24).Named("OperationListScroll"), toggle);
-        return Face("Operations", Kit.Float, Ground.Night, new Column(0, 0), [list, arrow]);
+        return Face("Operations", Kit.Float, Ground.Night, new Column(0, new(0, 4, 0, 0)), [list, arrow]);
     }
 
     internal Component OperationRow(ReadOnlySpan<Component> parts, Action pressed)

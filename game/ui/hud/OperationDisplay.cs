@@ -40,7 +40,7 @@ public sealed class OperationDisplay(OperationDisplay.Type type) : View
     protected override Component Build(Layout ui) => ui.OperationRow(
     [
         icon = ui.Icon(looks[type].Icon),
-        ui.Column([displayText = ui.SmallStrong(), running = ui.Row([progress = ui.Bar().Grow(), displayTime = ui.Small(tone: Tone.Bright)])], gap: 2).Grow(),
+        ui.Column([displayText = ui.SmallStrong(), running = ui.Row([progress = ui.Bar().Grow(), displayTime = ui.Small(tone: Tone.Bright)])], gap: 0).Grow(),
         buttonReqHelp = ui.SmallButton(Blue, "help", ButtonRequestHelp),
         buttonTimeSkip = ui.SmallButton(Green, "skip", ButtonTimeSkip),
     ], ActionPressed).Hideable(looks[type].Hideable);
@@ -94,17 +94,13 @@ public sealed class OperationDisplay(OperationDisplay.Type type) : View
         }
     }
 
-    string GetText() => currentOperation switch
+    string GetText()
     {
-        BuildingManager.Operation building when Town.GetBuilding(building.TargetId) is { } target =>
-            Text($"text_timeskip_window_desc_{building.Type}", LocalizationHandler.GetBuildingNameString(target.id), target.level + 1),
-        ResearchManager.Operation research => Text("text_timeskip_desc_research", LocalizationHandler.GetResearchNameString(research.TargetId), research.TargetLevel),
-        UnitManager.Operation { OpType: UnitOperationType.Train, FirstUnit: var unit } => Text($"text_timeskip_window_desc_Train_{UnitType}", unit.quantity, LocalizationHandler.GetUnitNameString(unit.id)),
-        UnitManager.Operation healing => Text($"text_timeskip_window_desc_Heal_{UnitType}", healing.Units.Sum(unit => unit.quantity)),
-        _ => CountWounded() is > 0 and var wounded ? Text(type == TroopHeal ? "text_operation_prompt_heal" : "text_operation_prompt_repair", wounded) : Text("text_operation_idle_" + type),
-    };
-
-    static string Text(string id, params object[] values) => LocalizationManager.GetText(id, [.. values.Select(value => $"{value}")]);
+        if (currentOperation is not null) return OperationText.Of(currentOperation);
+        return CountWounded() is > 0 and var wounded
+            ? LocalizationManager.GetText(type == TroopHeal ? "text_operation_prompt_heal" : "text_operation_prompt_repair", $"{wounded}")
+            : LocalizationManager.GetText("text_operation_idle_" + type);
+    }
 
     int CountWounded() => type is TroopHeal or TrapHeal ? Army.GetTotalWoundedUnitQuantity(UnitType) : 0;
 

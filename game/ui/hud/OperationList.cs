@@ -3,33 +3,25 @@ using static Ostrevalde.Game.Ui.OperationDisplay.Type;
 namespace Ostrevalde.Game.Ui;
 
 /// <summary>What is being built, trained, researched and healed. It folds away, and stays so after a restart.</summary>
-public sealed class OperationList : View, IStepped
+public sealed class OperationList : View
 {
     const string MaxedKey = "OperationListMaxed";
 
-    /// <summary>The part of the remaining way that the list covers in a frame.</summary>
-    const float speed = 0.3f;
-
     readonly int[] blockStack = new int[6];
     OperationDisplay[] operationDisplays;
-    Component layoutGroup;
+    Folding layoutGroup;
     Picture minimizeArrow;
-    bool manualMode, animate, goTowardsMax = true;
+    bool manualMode;
 
     protected override Component Build(Layout ui)
     {
         operationDisplays = [.. new[] { BuildingBuild, TroopTrain, Research, TroopHeal, TrapConstruct, TrapHeal }.Select(type => ui.Make(new OperationDisplay(type)))];
-        return ui.Operations(layoutGroup = ui.Unfolding(operationDisplays), minimizeArrow = ui.Icon(Signs.Arrow, 16), ActionToggle).Named("OperationList");
+        return ui.Operations(layoutGroup = ui.FoldUp(operationDisplays), minimizeArrow = ui.Icon(Signs.Arrow, 16), ActionToggle).Named("OperationList");
     }
 
     protected override void OnAdded() => Object.Add(new Blocks(this));
 
-    protected override void OnFirstEnabled()
-    {
-        goTowardsMax = World.Host.Settings.Read(MaxedKey) != "0";
-        layoutGroup.Rect.OwnHeight = goTowardsMax ? null : 0;
-        TurnArrow();
-    }
+    protected override void OnFirstEnabled() => SetOpen(World.Host.Settings.Read(MaxedKey) != "0", animated: false);
 
     protected override void OnEnabled()
     {
@@ -79,17 +71,14 @@ public sealed class OperationList : View, IStepped
 
     public void ActionToggle()
     {
-        (animate, goTowardsMax) = (true, !goTowardsMax);
-        World.Host.Settings.Write(MaxedKey, goTowardsMax ? "1" : "0");
-        TurnArrow();
+        SetOpen(!layoutGroup.IsOpen, animated: true);
+        World.Host.Settings.Write(MaxedKey, layoutGroup.IsOpen ? "1" : "0");
     }
 
-    void IStepped.Step()
+    void SetOpen(bool isOpen, bool animated)
     {
-        if (!animate) return;
-        var (now, target) = (layoutGroup.Rect.Height, goTowardsMax ? layoutGroup.Rect.Content!.MeasureHeight(layoutGroup.Rect.Width).Wanted : 0);
-        animate = Math.Abs(target - now) > 1.5f;
-        layoutGroup.Rect.OwnHeight = animate ? now + (target - now) * speed : goTowardsMax ? null : 0;
+        layoutGroup.SetOpen(isOpen, animated);
+        minimizeArrow.Angle = isOpen ? 270 : 90;
     }
 
     IEnumerator<Wait> RefreshWhenReady()
@@ -105,7 +94,6 @@ public sealed class OperationList : View, IStepped
     }
 
     void HelpRequestsUpdated(GuildHelpRequest[] updated) => Refresh();
-    void TurnArrow() => minimizeArrow.Angle = goTowardsMax ? 270 : 90;
 
     /// <summary>A window that blocks one of the numbered types leaves that many rows; any other block hides all.</summary>
     sealed class Blocks(OperationList owner) : HideableElement([.. Enum.GetValues<Type>().Where(type => type is >= Type.Operation0 and <= Type.Operation5)])
