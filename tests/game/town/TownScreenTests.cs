@@ -1,3 +1,5 @@
+using System.Reflection;
+
 namespace Ostrevalde.Game.Tests.Town;
 
 /// <summary>The town screen as its player uses it.</summary>
@@ -75,6 +77,39 @@ public class TownScreenTests : PlayTest
         StepUntil("it stands elsewhere", () => farm.x != before);
         Assert.Null(Screen.ghostedBuilding);
     }
+
+    [Fact]
+    public void Busy_builders_can_be_paid_to_finish_at_once()
+    {
+        EnterTown();
+        Town.ConstructBuilding("academy", 15, 17, 0);
+        StepUntil("the work has begun", () => Town.IsOperationActive());
+        Windows.ForceOpen(null, Window.Type.OperationBusy, data: new OperationBusyWindow.Data(Town.GetOperation()!));
+        Press("Finish");
+        Press("PopupButton|button_confirm");
+        StepUntil("the academy stands", () => Town.GetHighestBuildingLevel("academy") == 1 && !Town.IsOperationActive());
+        StepUntil("nobody speaks of the builders any more", () => Windows.GetTopType() == Window.Type.TownMap);
+        Assert.InRange(InventoryManager.Instance.GetItemQuantity(GameConstants.HardCurrencyId), 400, 499);
+    }
+
+    [Fact]
+    public void A_closed_town_follows_nobody()
+    {
+        EnterTown();
+        var before = CountFollowers();
+        Press("HubKingdom");
+        StepUntil("the town is closed", () => !Windows.IsOpen(Window.Type.TownMap) && !Windows.IsBusy);
+        Assert.True(CountFollowers() < before);
+        Press("HubTown");
+        StepUntil("the town is open", () => Button("HubBuild") is not null && !Windows.IsBusy);
+        World.Step(0);
+        Assert.Equal(before, CountFollowers());
+    }
+
+    /// <summary>All followers of all static events of the game.</summary>
+    static int CountFollowers() => typeof(TownMapPane).Assembly.GetTypes().Where(type => !type.ContainsGenericParameters)
+        .SelectMany(type => type.GetEvents(BindingFlags.Static | BindingFlags.Public | BindingFlags.DeclaredOnly).Select(change => type.GetField(change.Name, BindingFlags.Static | BindingFlags.NonPublic)))
+        .Sum(field => ((Delegate?)field?.GetValue(null))?.GetInvocationList().Length ?? 0);
 
     void EnterTown()
     {
