@@ -43,7 +43,13 @@ public class Host
 
     /// <summary>Pages asked for, the newest last.</summary>
     public List<string> OpenedPages { get; } = [];
-    public virtual void OpenPage(string address) => OpenedPages.Add(address);
+
+    /// <summary>Hands a page to the browser, or a letter to the mail program. False when there is none.</summary>
+    public virtual bool OpenPage(string address)
+    {
+        OpenedPages.Add(address);
+        return true;
+    }
 
     /// <summary>Shows where the input method should open; none ends typing.</summary>
     public virtual void Type(SKRect? field) { }

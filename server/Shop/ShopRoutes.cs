@@ -1,3 +1,6 @@
+using Ostrevalde.Rules.Tables;
+using Ostrevalde.Server.Content;
+
 namespace Ostrevalde.Server.Shop;
 
 static class ShopRoutes
@@ -5,7 +8,7 @@ static class ShopRoutes
     public static void Map(RouteTable routes)
     {
         routes.Player(901, "POST /shop/guild/buy");
-        routes.Player(902, "POST /shop/premium/buy");
+        routes.Player<Stack>(902, "POST /shop/premium/buy", BuyPremium);
         routes.Player(903, "POST /backpack/use");
         routes.Player(904, "POST /shop/premium/buy-and-use");
         routes.Player(905, "POST /purchase/finalize");
@@ -22,6 +25,17 @@ static class ShopRoutes
     }
 
     record OfferGroup(string group);
+
+    static readonly Dictionary<string, PremiumShopData> premium = Tables.Rows<PremiumShopData>("shop_premium").ToDictionary(row => row.item_id);
+
+    static Answer BuyPremium(Call call, Stack body)
+    {
+        Refuse.IfNoAmount(body.amount);
+        Refuse.If(!premium.TryGetValue(body.item_id, out var offer) || body.amount > offer.buy_max, "offer");
+        call.Player.Pay("hard_currency", offer.premium_cost * body.amount);
+        call.Player.Gain([new(body.item_id, body.amount)]);
+        return Answer.Done;
+    }
 
     static Answer Status(Call call)
     {

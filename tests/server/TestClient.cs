@@ -9,6 +9,7 @@ sealed class TestClient(string address)
     readonly HttpClient http = new() { BaseAddress = new Uri(address) };
     int number;
 
+    public string Address => address;
     public string Login { get; set; } = "";
     public string Password { get; set; } = "";
     public string Token { get; set; } = "";

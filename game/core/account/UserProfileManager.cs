@@ -97,7 +97,11 @@ public sealed class UserProfileManager : MonoSingleton<UserProfileManager>
 
     public void FetchNameValidity(string newName)
     {
-        if (!Users.IsUserLoggedIn) return;
+        if (!Users.IsUserLoggedIn)
+        {
+            NameChecked(newName, "Invalid name");
+            return;
+        }
         IsWorking = true;
         Send("User name check", ServerMethods.User.CheckNameValid, new { newName },
             new ResponseCallbackJson<UserNameChangeResponse>([200], answer => NameChecked(newName, answer.name ?? "")), _ => NameChecked(newName, "Invalid name"));

@@ -70,7 +70,11 @@ public sealed partial class RaterWindow : Window
 
     void ActionFeedback()
     {
-        SharePlugin.Share(GameConstants.SupportAddress, "Ostrevalde Feedback", feedbackField.Text);
+        if (!SharePlugin.Share(GameConstants.SupportAddress, "Ostrevalde Feedback", feedbackField.Text))
+        {
+            GameNotificationController.Instance?.ShowNew(new(text: LocalizationManager.GetText("text_rater_no_mail", GameConstants.SupportAddress), duration: 5));
+            return;
+        }
         ReviewDone();
         Analytics.Instance.SendEvent("rater_submit_feedback");
     }

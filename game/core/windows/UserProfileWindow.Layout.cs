@@ -20,7 +20,7 @@ partial class UserProfileWindow
 
     Component Figures(Layout ui) => ui.Paper(
     [
-        ui.Row([avatarPic = ui.Portrait(80), ui.Column([nameLabel = ui.Heading(), guildLabel = ui.Body(tone: Tone.Quiet)]).Grow()], Grid.Gap),
+        ui.Row([avatarPic = ui.Portrait(80), ui.Column([nameLabel = ui.Heading(), guildLabel = ui.Body(tone: Tone.Quiet)]).Grow(), ui.IconButton("rename", ActionRename)], Grid.Gap),
         ui.Row([ui.Strong("text_profile_level"), levelLabel = ui.Value(Tone.Bright), experienceBar = ui.Meter().Grow()]),
         ui.Row([Sum(ui, "might", "text_profile_might", out mightLabel), Sum(ui, "attack", "text_profile_kills", out killsLabel)], Grid.Gap).Grow(),
     ]);

@@ -9,6 +9,7 @@ public sealed partial class UserProfileWindow : Window
     {
         base.OnOpen();
         UserProfileManager.LevelChangedEvent += Refresh;
+        UserProfileManager.UserNameChangedEvent += Refresh;
         HeroManager.HeroesUpdatedEvent += Refresh;
         Refresh();
     }
@@ -17,6 +18,7 @@ public sealed partial class UserProfileWindow : Window
     {
         base.OnClose();
         UserProfileManager.LevelChangedEvent -= Refresh;
+        UserProfileManager.UserNameChangedEvent -= Refresh;
         HeroManager.HeroesUpdatedEvent -= Refresh;
     }
 
@@ -41,6 +43,7 @@ public sealed partial class UserProfileWindow : Window
         experienceBar.Progress = info is { hasNextLevel: true, expToNextLevel: > 0 } ? (float)info.exp / info.expToNextLevel : 1;
     }
 
+    void ActionRename() => CommonActions.EditPlayerName(this);
     void ActionMoreStats() => CommonWindows.ShowUnderConstruction(this);
 
     void ActionChooseLeader()

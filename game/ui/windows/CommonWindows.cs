@@ -100,6 +100,19 @@ public static class CommonActions
         else CommonWindows.ShowCantAfford(origin);
     }
 
+    /// <summary>Lets the player choose another name, for the price of new papers.</summary>
+    public static void EditPlayerName(Window? origin) => WindowController.Instance.ForceOpen(origin, Window.Type.PricedEdit, data: new PricedEditWindow.Data
+    {
+        titleText = "text_player_edit_name",
+        infoText = "text_player_edit_name_rules",
+        infoParams = [$"{GameConstants.MinUserNameLength}", $"{GameConstants.MaxUserNameLength}"],
+        initialValue = UserManager.Instance.UserName ?? "",
+        characterLimit = GameConstants.MaxUserNameLength,
+        price = new(GameConstants.ItemChangeName, 1),
+        validateCallback = name => new NameChangeValidateOp(name),
+        submitCallback = UserProfileManager.Instance.ChangeName,
+    });
+
     /// <summary>Runs the action once the player is known to the social login.</summary>
     public static void LoginFacebook(Window origin, Action action) => origin.Run(SignIn(origin, action));
 

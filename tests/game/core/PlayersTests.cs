@@ -1,0 +1,129 @@
+using System.Collections.Concurrent;
+using Ostrevalde.Server.Tests;
+
+namespace Ostrevalde.Game.Tests.Core;
+
+/// <summary>What players of one server have to do with each other and with their own accounts.</summary>
+public class PlayersTests : PlayTest
+{
+    static UserManager Users => UserManager.Instance;
+    static UserProfileManager Profile => UserProfileManager.Instance;
+    static AccountMigrationKeeper Migration => Users.AccountMigration;
+    static WindowController Windows => WindowController.Instance;
+
+    void Open(Window.Type type)
+    {
+        Windows.ForceOpen(null, type);
+        StepUntil($"{type} is open", () => Windows.GetTopType() == type && !Windows.IsBusy);
+    }
+
+    void Rename(string name)
+    {
+        Press("Rename");
+        StepUntil("a name is asked for", () => Windows.GetTopType() == Window.Type.PricedEdit && !Windows.IsBusy);
+        Type(name);
+    }
+
+    void Type(string name)
+    {
+        var field = Windows.GetTop()!.Object.GetBelow<TextField>()!;
+        field.Focus();
+        field.Text = name;
+        World.Stage.Focus = null;
+        StepUntil("the name is judged", () => field.IsInteractable);
+    }
+
+    [Fact]
+    public void A_new_name_costs_papers_and_everybody_hears_of_it()
+    {
+        Play();
+        var (neighbour, heard) = (Stranger, new List<ServerMessage>());
+        ServerMessageHandler.MessageReceivedEvent += heard.Add;
+        Finish(neighbour.Register("Borin"));
+        Finish(neighbour.LogIn());
+        using var socket = Finish(TestSocket.Open(neighbour.Address));
+        Finish(socket.Send(new { channel = "PERSONAL", topic = "CONNECT", token = neighbour.Token }));
+
+        Open(Window.Type.UserProfile);
+        Rename("borin");
+        Assert.False(Button("Submit")!.IsInteractable);
+        Type("Marina");
+        Press("Submit");
+        StepUntil("the name is changed", () => Users.UserName == "Marina");
+        StepUntil("the window is closed", () => Windows.GetTopType() == Window.Type.UserProfile);
+        Assert.Equal(Users.UserId, Finish(socket.Next())!["payload"]!["userId"]!.ToString());
+
+        Rename("Marietta");
+        Press("Buy");
+        StepUntil("the papers are bought and used", () => Users.UserName == "Marietta");
+        Assert.Equal((400, 0), (InventoryManager.Instance.GetItemQuantity("hard_currency"), InventoryManager.Instance.GetItemQuantity("name_changer")));
+
+        heard.Clear();
+        Finish(neighbour.Ask("POST /user/set/name", new { newName = "Balin" }));
+        StepUntil("the neighbour's new name is told", () => heard.Exists(message => message is { channel: "KINGDOM", topic: "USER_CHANGE" }));
+    }
+
+    [Fact]
+    public void An_account_is_linked_chosen_and_found_again()
+    {
+        Play();
+        var (results, first) = (new List<AccountMigrationResult>(), Users.UserId);
+        AccountMigrationKeeper.OperationFinishedEvent += results.Add;
+        Migration.LinkAccount(new("social:anna"));
+        StepUntil("the reward shows", () => Windows.GetTopType() == Window.Type.ItemPopup);
+        StepUntil("the record says so", () => Users.GetCachedUserInfo()!.fb == "anna");
+
+        var second = Stranger;
+        Finish(second.Register("Second"));
+        Users.SetCurrentUserCredentials(second.Login, second.Password);
+        Users.Login();
+        StepUntil("another player is logged in", () => Users.UserName == "Second");
+        Migration.LinkAccount(new("social:anna"));
+        StepUntil("there are two to choose from", () => results[^1].accChoices.Length == 2);
+        Assert.Equal(["Maren", "Second"], results[^1].accChoices.Select(account => account.name));
+        Migration.LinkAccount(new("social:anna", results[^1].accChoices[0].select));
+        Press("PopupButton|button_okay");
+        StepUntil("the first player is back by itself", () => Users.IsUserLoggedIn && Users.UserId == first && !Loader.Exists);
+
+        Migration.RestoreAccount(new("social:nobody"));
+        StepUntil("nobody is found", () => results[^1].resultState == AccountMigrationResult.State.ErrorNothingToRestore);
+        Migration.RestoreAccount(new("social:anna"));
+        Press("PopupButton|button_okay");
+        StepUntil("the first player is found again", () => Users.IsUserLoggedIn && Users.UserId == first && Users.UserLogin != second.Login);
+    }
+
+    [Fact]
+    public void No_log_line_holds_a_password_or_a_token()
+    {
+        var (lines, secrets) = (new ConcurrentQueue<string>(), new HashSet<string>());
+        void Note(LogLine line) => lines.Enqueue($"{line.Text} {line.Stack}");
+        Log.Written += Note;
+        try
+        {
+            Play();
+            Collect(secrets);
+            Users.RefreshToken();
+            Migration.LinkAccount(new("social:anna"));
+            StepUntil("all is answered", () => !RequestHandler.RequestHandler.HasAnyQueuedRequests);
+            Collect(secrets);
+            Migration.RestoreAccount(new("social:anna"));
+            StepUntil("other credentials are in use", () => !Users.IsUserLoggedIn);
+            Order("refuse", """{"path": "/auth/login", "name": "InvalidRequest"}""");
+            Press("PopupButton|button_okay");
+            Press("ErrorClose");
+            StartAgain();
+            Collect(secrets);
+            Finish(Stranger.Send("POST /auth/login", new { login = 5, password = Users.currentUser!.password }));
+            ServerMessageHandler.Instance.SendToSocket($$"""{"channel": "PERSONAL", "topic": 1, "token": "{{Users.GetAuthToken()}}"}""");
+            StepUntil("the socket is closed", () => !ServerMessageHandler.Instance.IsConnected);
+            StopServer();
+            StepUntil("the session has ended", () => !Users.IsUserLoggedIn, within: 30);
+        }
+        finally { Log.Written -= Note; }
+        Assert.Equal(5, secrets.Count);
+        Assert.NotEmpty(ServerLog);
+        Assert.DoesNotContain(lines.Concat(ServerLog), line => secrets.Any(line.Contains));
+    }
+
+    static void Collect(HashSet<string> secrets) => secrets.UnionWith([Users.currentUser!.password!, Users.GetAuthToken()!]);
+}
