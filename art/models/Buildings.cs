@@ -9,7 +9,7 @@ public static partial class Buildings
 
     static readonly Dictionary<string, Action<Site, int>> all = new()
     {
-        ["castle"] = Castle, ["wall"] = Gatehouse, ["watchtower"] = Watchtower, ["vault"] = Vault,
+        ["castle"] = Castle, ["wall"] = Gatehouse, ["watchtower"] = Watchtower, ["vault"] = (site, level) => Vault(site, level, isOpen: false),
         ["farm"] = Farm, ["logging_camp"] = LoggingCamp, ["quarry"] = Quarry, ["mines"] = Mines, ["gold_mine"] = GoldMine,
         ["infirmary"] = Infirmary, ["barracks"] = Barracks, ["academy"] = Academy,
         ["embassy"] = Embassy, ["trading_post"] = TradingPost, ["battle_hall"] = BattleHall,
@@ -124,7 +124,7 @@ public static partial class Buildings
     }
 
     /// <summary>A strongroom of heavy stone with a round iron door; gold shows how full it is.</summary>
-    static void Vault(Site site, int level)
+    static void Vault(Site site, int level, bool isOpen)
     {
         var s = site.Style;
         var (wide, tall) = (4.6f + level * 0.14f, 2.3f + level * 0.1f);
@@ -133,16 +133,32 @@ public static partial class Buildings
         site.Box(0, 0.7f + tall, -0.5f, wide * 0.96f, 0.35f, wide * 0.82f, s.Base);
         site.Round(0, 1.05f + tall, -0.5f, wide * 0.36f, 0.7f + level * 0.07f, s.Roof, 0.7f, 8)
             .Round(0, 1.75f + tall + level * 0.07f, -0.5f, wide * 0.25f, 0.5f, s.Roof.Shade(0.1f), 0.3f, 8);
-        var front = wide * 0.425f - 0.5f;
+        var (hinge, front) = (VaultHinge(level), wide * 0.425f - 0.5f);
         foreach (var x in new[] { -0.44f, 0.44f }) site.Box(x * wide, 0.7f, front - 0.15f, 0.5f, tall, 0.5f, s.Trim, 0.92f);
-        site.Round(0, 0.75f + tall * 0.5f, front - 0.3f, 1.12f, 0.42f, Dye.Slate, 1, 10, 0, 0, 90)
-            .Round(0, 0.75f + tall * 0.5f, front - 0.1f, 0.9f, 0.3f, Dye.Iron, 1, 10, 0, 0, 90);
-        site.Round(0, 0.75f + tall * 0.5f, front + 0.15f, 0.3f, 0.14f, Dye.Gold, 1, 8, 0, 0, 90);
-        foreach (var turn in new[] { 0, 60, 120 }) site.Box(0, 0.75f + tall * 0.5f - 0.06f, front + 0.22f, 1.3f, 0.12f, 0.08f, Dye.Gold, 1, 0, turn);
+        site.Round(0, hinge.Y, hinge.Z - 0.2f, 1.12f, 0.42f, Dye.Slate, 1, 10, 0, 0, 90).Round(0, hinge.Y, hinge.Z + 0.2f, 0.86f, 0.04f, Dye.Dark, 1, 10, 0, 0, 90)
+            .Ball(0, hinge.Y - 0.8f, hinge.Z + 0.2f, 1.2f, 0.75f, 0.4f, Dye.Gold, 0.3f, glows: true);
+        if (!isOpen) site.Add(VaultDoor(), hinge.X, hinge.Y, hinge.Z);
         if (level >= 3) site.Add(Wares.Coins(6), 2.2f, 0.2f, 2.6f, 0, 0.62f);
         if (level >= 5) site.Add(Wares.Chest(Dye.Timber, Dye.Gold, isOpen: true), -2.2f, 0.2f, 2.9f, 15, 0.8f);
         if (level >= 7) site.Add(Wares.Coins(6), 3.1f, 0.2f, 1.7f, 70, 0.72f);
         if (level >= 9)
             foreach (var x in new[] { -1, 1 }) site.Turret(x * wide * 0.5f, 0.3f, -0.5f - wide * 0.4f, 0.7f, tall + 1.3f, hasFlag: true);
+    }
+
+    /// <summary>The strongroom without its door, which turns around a hinge.</summary>
+    public static Model OpenVault(Race race, int level)
+    {
+        var site = new Site(race);
+        Vault(site, level, isOpen: true);
+        return site;
+    }
+
+    public static Vector3 VaultHinge(int level) => new(-0.95f, 0.75f + (2.3f + level * 0.1f) * 0.5f, (4.6f + level * 0.14f) * 0.425f - 0.6f);
+
+    public static Model VaultDoor()
+    {
+        var door = new Model().Round(0.95f, 0, 0.22f, 0.95f, 0.28f, Dye.Iron, 1, 10, 0, 0, 90).Round(0.95f, 0, 0.46f, 0.3f, 0.14f, Dye.Gold, 1, 8, 0, 0, 90);
+        foreach (var turn in new[] { 0, 60, 120 }) door.Box(0.95f, -0.06f, 0.53f, 1.3f, 0.12f, 0.08f, Dye.Gold, 1, 0, turn);
+        return door;
     }
 }

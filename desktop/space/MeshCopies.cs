@@ -27,11 +27,10 @@ sealed unsafe class MeshCopies(GL gl)
 
     MeshCopy Add(Mesh mesh)
     {
-        var triangles = mesh.Indices.Chunk(3).ToLookup(triangle => triangle.Any(corner => mesh.Vertices[corner].Sway > 0));
-        var still = triangles[false].SelectMany(triangle => triangle).ToArray();
-        var copy = new MeshCopy(gl.GenVertexArray(), still.Length, mesh.Indices.Length, [.. FindSwaying(mesh, triangles[true])]);
+        var (still, swaying) = Divide(mesh);
+        var copy = new MeshCopy(gl.GenVertexArray(), still.Length, mesh.Indices.Length, FindSwaying(mesh, swaying));
         gl.BindVertexArray(copy.Array);
-        gl.Fill<uint>(BufferTargetARB.ElementArrayBuffer, gl.GenBuffer(), [.. still, .. triangles[true].SelectMany(triangle => triangle)]);
+        gl.Fill<uint>(BufferTargetARB.ElementArrayBuffer, gl.GenBuffer(), swaying.Length == 0 ? still : [.. still, .. swaying]);
         gl.Fill<Vertex>(BufferTargetARB.ArrayBuffer, gl.GenBuffer(), mesh.Vertices);
         gl.Attribute<Vertex>(0, 3, 0);
         gl.Attribute<Vertex>(1, 3, 12);
@@ -41,15 +40,28 @@ sealed unsafe class MeshCopies(GL gl)
         return copy;
     }
 
+    static (uint[] Still, uint[] Swaying) Divide(Mesh mesh)
+    {
+        if (!Array.Exists(mesh.Vertices, corner => corner.Sway > 0)) return (mesh.Indices, []);
+        var (still, swaying) = (new List<uint>(mesh.Indices.Length), new List<uint>());
+        for (var i = 0; i < mesh.Indices.Length; i += 3)
+        {
+            var triangle = mesh.Indices.AsSpan(i, 3);
+            var sways = mesh.Vertices[triangle[0]].Sway + mesh.Vertices[triangle[1]].Sway + mesh.Vertices[triangle[2]].Sway > 0;
+            (sways ? swaying : still).AddRange(triangle);
+        }
+        return ([.. still], [.. swaying]);
+    }
+
     // Triangles of one flag follow each other and lie close together.
-    static List<Box> FindSwaying(Mesh mesh, IEnumerable<uint[]> triangles)
+    static Box[] FindSwaying(Mesh mesh, uint[] indices)
     {
         const float apart = 1;
         var boxes = new List<Box>();
-        foreach (var triangle in triangles)
+        for (var i = 0; i < indices.Length; i += 3)
         {
             var box = Box.Nothing;
-            foreach (var corner in triangle)
+            foreach (var corner in indices.AsSpan(i, 3))
             {
                 var sway = new Vector3(mesh.Vertices[corner].Sway);
                 box = box.With(mesh.Vertices[corner].Position - sway).With(mesh.Vertices[corner].Position + sway);
@@ -57,6 +69,6 @@ sealed unsafe class MeshCopies(GL gl)
             if (boxes.Count > 0 && Vector3.Distance(boxes[^1].Middle, box.Middle) < apart) boxes[^1] = boxes[^1].With(box.Low).With(box.High);
             else boxes.Add(box);
         }
-        return boxes;
+        return [.. boxes];
     }
 }

@@ -19,7 +19,16 @@ sealed class TownScenes : ISceneFile
         Scenes.Add("town-selected", () => Select(Show("human", 6, 20), new(32, 29)));
         Scenes.Add("town-building", () => Show("human", 6, 11).ActionBeginConstruction("academy"));
         Scenes.Add("town-busy", ShowBusy);
+        Scenes.Add("town-vault-open", OpenVault);
         Scenes.Add("town-placing", () => Show("human", 6, 20).ActionBuildingHold("farm 0 3"));
+    }
+
+    static void OpenVault()
+    {
+        var map = Show("human", 8, 99).controller;
+        map.mapCamera.Zoom = 20;
+        map.MoveCameraTo(new IntVector2(37, 14));
+        map.GetTileSingle(new(37, 14))!.staticObject!.model!.animator!.Play("open");
     }
 
     static void ShowModel()
