@@ -61,7 +61,8 @@ sealed class UiScenes : ISceneFile
         foreach (var (row, (text, seconds, share)) in rows.Zip(operations))
         {
             row.IsActive = true;
-            row.Show(text, isRunning: seconds > 0, needsHelp: row == rows[0]);
+            row.ShowState(isRunning: seconds > 0, needsHelp: row == rows[0]);
+            row.Object.GetBelow<LocalizedLabel>()!.RefreshExplicit(text);
             row.ShowTime(seconds, share);
         }
     }

@@ -39,7 +39,7 @@ public sealed partial class OperationBusyWindow : Window
             Windows.ForceCloseTop(this);
             return;
         }
-        what.RefreshExplicit(OperationText.Of(operation));
+        OperationText.Show(what, operation);
         progress.Progress = 1 - operation.GetProgress();
         progress.Label.RefreshExplicit(FormatHelper.FormatTimeFull(operation.GetRemainingSeconds()));
         finishButton.Label.RefreshParams($"{GetFinishCost().quantity}");

@@ -48,7 +48,8 @@ public sealed class OperationDisplay(OperationDisplay.Type type) : View
     protected override void OnAdded()
     {
         IsActive = IsPermanent;
-        Show(LocalizationManager.GetText("text_operation_idle_" + type));
+        ShowState(isRunning: false);
+        displayText.Refresh("text_operation_idle_" + type);
     }
 
     public void RefreshOperation() => currentOperation = type switch
@@ -61,19 +62,23 @@ public sealed class OperationDisplay(OperationDisplay.Type type) : View
 
     public void Refresh()
     {
-        Show(GetText(), currentOperation is not null, NeedsHelp());
+        ShowState(currentOperation is not null, NeedsHelp());
         CancelInvoke(RefreshTime);
-        if (currentOperation is null) return;
+        if (currentOperation is null)
+        {
+            ShowIdle(CountWounded());
+            return;
+        }
+        OperationText.Show(displayText, currentOperation);
         InvokeRepeating(RefreshTime, 1, 1);
         RefreshTime();
     }
 
     /// <param name="needsHelp">The guild can be asked; else the work can be sped up.</param>
-    public void Show(string text, bool isRunning = false, bool needsHelp = false)
+    public void ShowState(bool isRunning, bool needsHelp = false)
     {
         icon.Tone = isRunning ? Tone.Bright : Tone.Quiet;
         displayText.Tone = isRunning ? Tone.Plain : Tone.Quiet;
-        displayText.RefreshExplicit(text);
         (running.IsActive, buttonReqHelp.IsActive, buttonTimeSkip.IsActive) = (isRunning, isRunning && needsHelp, isRunning && !needsHelp);
     }
 
@@ -94,12 +99,10 @@ public sealed class OperationDisplay(OperationDisplay.Type type) : View
         }
     }
 
-    string GetText()
+    void ShowIdle(int wounded)
     {
-        if (currentOperation is not null) return OperationText.Of(currentOperation);
-        return CountWounded() is > 0 and var wounded
-            ? LocalizationManager.GetText(type == TroopHeal ? "text_operation_prompt_heal" : "text_operation_prompt_repair", $"{wounded}")
-            : LocalizationManager.GetText("text_operation_idle_" + type);
+        if (wounded > 0) displayText.Refresh(type == TroopHeal ? "text_operation_prompt_heal" : "text_operation_prompt_repair", $"{wounded}");
+        else displayText.Refresh("text_operation_idle_" + type);
     }
 
     int CountWounded() => type is TroopHeal or TrapHeal ? Army.GetTotalWoundedUnitQuantity(UnitType) : 0;

@@ -29,7 +29,7 @@ public sealed class ResourceBar : View
 public sealed class ResourceDisplay : View, IStepped
 {
     /// <summary>Of the way to a new amount, the part that is left after a second.</summary>
-    const float Slowness = 0.0005f;
+    const float Slowness = 1e-8f;
 
     string resourceId = "";
     double shown;

@@ -49,7 +49,7 @@ public class TownScreenTests : PlayTest
         Screen.ActionBeginConstruction("academy");
         Press("AcceptBuildingGhost");
         StepUntil("the work shows", () => row.Object.GetBelow<ProgressBar>() is not null);
-        Assert.Equal("Academy", row.Object.GetBelow<Label>()!.Text.Split(' ')[0]);
+        Assert.Contains("Academy", row.Object.GetBelow<Label>()!.Text);
         Assert.True(Town.GetBuilding(Standing("academy").instanceId)!.IsUnderConstruction);
         StepUntil("the work has ended", () => row.Object.GetBelow<ProgressBar>() is null, within: 600);
         Assert.Equal((1, meadow), (Town.GetHighestBuildingLevel("academy"), Standing("academy").bounds.origin));
