@@ -73,7 +73,7 @@ sealed class SpaceView : ISpaceView
         coarse?.Dispose();
         fine = new(gl, painter, picture.Width, picture.Height);
         coarse = new(gl, painter, (int)(picture.Width * ZoomStep / Coarseness), (int)(picture.Height * ZoomStep / Coarseness));
-        (look, isComplete) = (default, false);
+        (look, isComplete, isSlow) = (default, false, true);
     }
 
     ReadOnlySpan<SKRectI> Clear(RenderTarget picture)
