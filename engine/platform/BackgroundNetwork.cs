@@ -3,7 +3,7 @@ using System.Net;
 namespace Ostrevalde.Engine;
 
 /// <summary>Sends requests away from the main thread: the first one alone would cost several frames.</summary>
-sealed class BackgroundNetwork() : DelegatingHandler(new SocketsHttpHandler { AllowAutoRedirect = false, UseCookies = false, MaxConnectionsPerServer = 6, Proxy = new OutwardProxy() })
+sealed class BackgroundNetwork() : DelegatingHandler(new SocketsHttpHandler { AllowAutoRedirect = false, UseCookies = false, Proxy = new OutwardProxy() })
 {
     protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken end) => Task.Run(() => base.SendAsync(request, end), end);
 

@@ -125,6 +125,7 @@ public sealed partial class Loader : View, IStepped
         { IsNetworkError: true } => World.Host.ServerFault is null ? "no_answer" : "no_server",
         { RequestCode: GameConstants.RequestCodeServerDead } => "unavailable",
         { ServerError: GameConstants.ServerError.InvalidClientVersion } => VersionManager.Instance.IsNewerThanServer ? "server_old" : "client_old",
+        { ServerError: GameConstants.ServerError.InvalidServerVersion or GameConstants.ServerError.InvalidContentVersion } => "updated",
         { ServerError: GameConstants.ServerError.ServerMaintenance } => "maintenance",
         { ServerError: GameConstants.ServerError.StorageFull } => "storage_full",
         { RequestCode: GameConstants.RequestCodeUnauthorized } when error.MethodCode == ServerMethods.User.Login.code => "unknown_account",
