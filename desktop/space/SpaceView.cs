@@ -4,16 +4,15 @@ using Silk.NET.OpenGL;
 namespace Ostrevalde.Desktop;
 
 /// <summary>Draws the world: what stands still comes from a kept picture, what moves is drawn over it.</summary>
-sealed class SpaceView : ISpaceView
+sealed class SpaceView(GL gl) : ISpaceView
 {
     /// <summary>What may be spent in one frame on the fine picture. Until it is complete, a coarse one shows through.</summary>
     const double Milliseconds = 12;
     const float Coarseness = 2, ZoomStep = 1.3f;
 
-    readonly GL gl;
-    readonly SolidPainter painter;
-    readonly MovingWorld moving;
     readonly List<SKRectI> told = [];
+    SolidPainter painter = null!;
+    MovingWorld moving = null!;
     RenderTarget? drawn;
     Space? shown;
     StillWorld? fine, coarse;
@@ -21,18 +20,13 @@ sealed class SpaceView : ISpaceView
     SKPointI corner;
     bool isComplete, isSlow;
 
-    public SpaceView(GL gl)
-    {
-        var (meshes, shader, samples) = (new MeshCopies(gl), new SolidShader(gl), new RenderTarget(gl, SolidPainter.Side, SolidPainter.Side, samples: 4));
-        (this.gl, painter, moving) = (gl, new(gl, meshes, shader, samples), new(gl, meshes, shader, samples));
-    }
-
     /// <summary>What the window shows of the sheet.</summary>
     SKRectI Part => SKRectI.Create(corner.X, corner.Y, drawn!.Width, drawn.Height);
 
     public ReadOnlySpan<SKRectI> Draw(World world, RenderTarget picture)
     {
         if (world.Space.Camera is not { } camera) return Clear(picture);
+        Prepare();
         if (picture != drawn || world.Space != shown) Begin(world.Space, picture);
         MarkChanges(world.Space);
         var before = (look, corner, isComplete);
@@ -56,6 +50,7 @@ sealed class SpaceView : ISpaceView
     public void Draw(Texture texture, RenderTarget picture)
     {
         if (texture is not SceneTexture { Space: { Camera: { } camera } space }) return;
+        Prepare();
         var view = Look.Of(camera, picture.Height);
         var start = CornerOf(view, camera, picture);
         for (var y = 0; y < picture.Height; y += SolidPainter.Largest)
@@ -64,6 +59,14 @@ sealed class SpaceView : ISpaceView
                 var part = SKRectI.Create(start.X + x, start.Y + y, Math.Min(SolidPainter.Largest, picture.Width - x), Math.Min(SolidPainter.Largest, picture.Height - y));
                 painter.Draw(space, view, part, picture, new(x, y), isCutOut: true);
             }
+    }
+
+    // The start screen needs none of this.
+    void Prepare()
+    {
+        if (painter is not null) return;
+        var (meshes, shader, samples) = (new MeshCopies(gl), new SolidShader(gl), new RenderTarget(gl, SolidPainter.Side, SolidPainter.Side, samples: 4));
+        (painter, moving) = (new(gl, meshes, shader, samples), new(gl, meshes, shader, samples));
     }
 
     void Begin(Space space, RenderTarget picture)

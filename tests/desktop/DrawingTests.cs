@@ -5,6 +5,7 @@ using SkiaSharp;
 namespace Ostrevalde.Desktop.Tests;
 
 /// <summary>On the graphics driver, without a display.</summary>
+[Collection("One window at a time")]
 public sealed class DrawingTests : IDisposable
 {
     readonly GameWindow window = new("Tests", 640, 360, isOffscreen: true);

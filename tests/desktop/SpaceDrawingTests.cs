@@ -1,0 +1,76 @@
+using System.Numerics;
+using Ostrevalde.Art;
+using Ostrevalde.Engine;
+using SkiaSharp;
+
+namespace Ostrevalde.Desktop.Tests;
+
+/// <summary>However the world came to be seen, it must look as if it had been drawn at once.</summary>
+[Collection("One window at a time")]
+public sealed class SpaceDrawingTests : IDisposable
+{
+    readonly GameWindow window = new("Tests", 640, 360, isOffscreen: true);
+    readonly World world = new();
+    readonly Random random = new(5);
+    readonly Camera camera;
+
+    public SpaceDrawingTests()
+    {
+        world.Input.Add(new WindowResized(640, 360));
+        camera = world.Root.Place("Camera").Add(new Camera { Size = 40 });
+        camera.Transform.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitX, 0.85f);
+        camera.Transform.LocalPosition = new(0, 200, -180);
+        var ground = world.Root.Place("Ground");
+        ground.Transform.LocalScale = new(900, 1, 900);
+        ground.Add(new Solid(Terrain.Plate(Dye.Grass)) { CastsShadow = false });
+        for (var i = 0; i < 60; i++) Place(i % 3 == 0 ? house : tree, moves: false);
+        for (var i = 0; i < 4; i++) Place(tree, moves: true);
+    }
+
+    static readonly Mesh tree = Nature.Oak(Dye.Leaf).ToMesh(), house = Buildings.Of("barracks", Race.Human, 9).ToMesh();
+
+    public void Dispose() => window.Dispose();
+
+    Solid Place(Mesh mesh, bool moves)
+    {
+        var thing = world.Root.Place("Thing");
+        thing.Transform.LocalPosition = new(random.Next(-110, 110), 0, random.Next(-80, 80));
+        thing.Transform.LocalScale = new(2.5f);
+        return thing.Add(new Solid(mesh) { Moves = moves });
+    }
+
+    [Theory]
+    [InlineData("pan")]
+    [InlineData("zoom")]
+    [InlineData("change")]
+    [InlineData("move")]
+    public void Each_way_leads_to_the_same_picture(string way)
+    {
+        using var screen = new Screen(window);
+        var things = world.Root.Children.ToArray().Where(thing => thing.Name == "Thing").ToArray();
+        for (var step = 0; step < 12; step++)
+        {
+            if (way == "pan") camera.Transform.LocalPosition += new Vector3(random.Next(-30, 30), 0, random.Next(-30, 30));
+            if (way == "zoom") camera.Size = random.Next(25, 70);
+            if (way == "change") things[random.Next(60)].Transform.LocalPosition += new Vector3(random.Next(-9, 9), 0, random.Next(-9, 9));
+            if (way == "move") things[^random.Next(1, 5)].Transform.LocalPosition += new Vector3(random.Next(-9, 9), 0, random.Next(-9, 9));
+            world.Step(0.03);
+            screen.Draw(world);
+        }
+        while (screen.Draw(world)) { }
+        using var afresh = new Screen(window);
+        while (afresh.Draw(world)) { }
+        Assert.InRange(Difference(screen, afresh), 0, 0.001);
+    }
+
+    /// <summary>The share of pixels that look different. A few at the edges of shadows may.</summary>
+    static double Difference(Screen one, Screen other)
+    {
+        using var first = one.Read();
+        using var second = other.Read();
+        var (a, b, count) = (first.Bytes, second.Bytes, 0);
+        for (var i = 0; i < a.Length; i += 4)
+            if (Math.Abs(a[i] - b[i]) + Math.Abs(a[i + 1] - b[i + 1]) + Math.Abs(a[i + 2] - b[i + 2]) > 12) count++;
+        return count * 4.0 / a.Length;
+    }
+}
