@@ -54,8 +54,8 @@ sealed class HeroHall
     {
         var rank = ranks[hero.Kind].First(row => row.hero_rank == hero.Rank);
         float growth = statistics[hero.Kind].First(row => row.hero_grade == hero.Grade).grade_might_growth;
-        return statistics[hero.Kind].First().base_might + growth * (hero.Level - 1) + rank.rank_base_might
-            + hero.Gear.Select((worn, slot) => worn ? gear[$"gear_{HeroTables.GearSlots[slot]}_{hero.Rank}"] : 0).Sum();
+        var worn = hero.Gear.Select((isWorn, slot) => isWorn ? gear[$"gear_{HeroTables.GearSlots[slot]}_{hero.Rank}"] : 0).Sum();
+        return Rules.Heroes.Might(statistics[hero.Kind].First().base_might, growth, hero.Level, rank.rank_base_might, worn);
     }
 
     static float ValueAt(PassiveSkillData skill, string grade) => grade switch

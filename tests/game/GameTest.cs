@@ -52,6 +52,7 @@ public abstract class GameTest : IDisposable
     {
         Connect();
         Server.Answer(ServerMethods.User.Login, 200, new { token = "token", expires = 0 });
+        Server.Answer(ServerMethods.Heroes.Get, 200, Array.Empty<object>());
         Server.Answer(ServerMethods.User.Get, 200, player ?? new() { _id = "me", name = "Ann" });
         UserManager.Instance.Login("ann", "secret");
         StepUntil("the own record is here", () => UserManager.Instance.GetCachedUserInfo() is not null);

@@ -4,7 +4,7 @@ partial class UserProfileWindow
 {
     LocalizedLabel nameLabel, guildLabel, levelLabel, mightLabel, killsLabel;
     Portrait avatarPic;
-    ModelPicture preview;
+    ModelPreviewer preview;
     ProgressBar experienceBar;
 
     protected override Frame Build(Layout ui) => ui.Frame(FrameSize.Large, "text_profile_title",

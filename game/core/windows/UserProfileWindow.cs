@@ -31,7 +31,7 @@ public sealed partial class UserProfileWindow : Window
         killsLabel.RefreshExplicit($"{Profile.GetStatValue(GameConstants.PlayerStat.TotalKills):N0}");
         var leader = HeroManager.Instance.GetLeader()?.id ?? GameConstants.HeroPlaceholderId;
         avatarPic.Show(ResourceHandler.Instance.GetHeroIcon(leader));
-        preview.Show(leader);
+        preview.ShowModel(leader);
         RefreshLevel();
     }
 

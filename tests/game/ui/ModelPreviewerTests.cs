@@ -1,28 +1,24 @@
 namespace Ostrevalde.Game.Tests.Ui;
 
-public class ModelPreviewerTests : GameTest
+public class ModelPreviewerTests : UiTest
 {
-    static ModelPreviewer Stage => ModelPreviewer.Instance;
-
-    int Version(string requester)
+    [Theory]
+    [InlineData("hero_human_1", "hero_placeholder", "hero_human_1")]
+    [InlineData("nobody", "hero_placeholder", "hero_placeholder")]
+    [InlineData("nobody", "nobody", "")]
+    public void A_known_model_turns_until_the_window_closes(string model, string fallback, string shown)
     {
-        World.Step(0);
-        return Stage.GetTargetTexture(requester)!.Version;
-    }
-
-    [Fact]
-    public void Only_who_asked_last_sees_the_model_turn()
-    {
-        Stage.SetActive("profile", true, new(51, 30));
-        Stage.SetActive("profile", true, new(99, 99));
-        Stage.SetActive("hero", true, new(20, 20));
-        Assert.Equal((51, 30), (Stage.GetTargetTexture("profile")!.Width, Stage.GetTargetTexture("profile")!.Height));
-        Stage.ShowModel("profile", "hero_human_1");
-        var (profile, hero) = (Version("profile"), Version("hero"));
-        Stage.ShowModel("hero", "nobody", "hero_placeholder");
-        Stage.RotateBy(30);
-        Assert.Equal((profile, hero + 1, "hero_placeholder"), (Version("profile"), Version("hero"), Stage.CurrentModelName));
-        Stage.SetActive("hero", false);
-        Assert.Null(Stage.GetTargetTexture("hero"));
+        var preview = new Layout().Model();
+        Screen.Place(preview.Object);
+        preview.ShowModel(model, fallback);
+        World.Step(0.1);
+        World.Step(0.1);
+        var version = preview.Texture?.Version;
+        World.Step(0.1);
+        Assert.Equal((shown, shown != ""), (preview.CurrentModelName, version != preview.Texture?.Version));
+        preview.IsActive = false;
+        version = preview.Texture?.Version;
+        World.Step(0.1);
+        Assert.Equal(version, preview.Texture?.Version);
     }
 }

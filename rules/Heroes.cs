@@ -1,0 +1,7 @@
+namespace Ostrevalde.Rules;
+
+public static class Heroes
+{
+    /// <param name="growth">What each level above the first adds.</param>
+    public static float Might(float ofKind, float growth, int level, float ofRank, float ofGear) => ofKind + growth * (level - 1) + ofRank + ofGear;
+}
