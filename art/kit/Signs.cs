@@ -9,20 +9,23 @@ public static class Signs
     public static readonly Sprite Plus = Sign("plus", 0.38f, 0.12f, 0.62f, 0.12f, 0.62f, 0.38f, 0.88f, 0.38f, 0.88f, 0.62f, 0.62f, 0.62f,
         0.62f, 0.88f, 0.38f, 0.88f, 0.38f, 0.62f, 0.12f, 0.62f, 0.12f, 0.38f, 0.38f, 0.38f);
 
-    /// <summary>A cloth that hangs from above, and what is sewn onto it.</summary>
-    public static readonly Sprite Banner = new("banner", (canvas, box) =>
+    /// <summary>A cloth that hangs from above, in folds.</summary>
+    public static readonly Sprite Banner = new("banner", (canvas, box) => canvas.Within(Cloth(box), () =>
     {
-        var (left, right, middle, foot) = (box.Width * 0.1f, box.Width * 0.9f, box.Width / 2, box.Height * 0.8f);
-        canvas.Fill(Shapes.Polygon(left, 0, right, 0, right, box.Height, middle, foot, left, box.Height), Palette.White);
-        canvas.Fill(Shapes.Polygon(middle, 0, right, 0, right, box.Height, middle, foot), Palette.White.Shade(-0.12f));
-    }, IsTinted: true);
+        for (var fold = 0; fold < 5; fold++) canvas.Fill(SKRect.Create(box.Width * fold / 5, 0, box.Width / 5 + 1, box.Height), Palette.White.Shade(fold % 2 * -0.16f - 0.04f));
+        canvas.Fill(new SKRect(0, 0, box.Width, box.Height * 0.05f), Palette.White.Shade(-0.5f));
+    }), IsTinted: true) { Aspect = 0.6f };
 
-    public static readonly Sprite Trim = new("trim", (canvas, box) =>
+    /// <summary>The seam of such a cloth, in a deeper shade.</summary>
+    public static readonly Sprite Trim = new("trim", (canvas, box) => canvas.Within(Cloth(box), () =>
     {
-        var (left, right, middle, height) = (box.Width * 0.1f, box.Width * 0.9f, box.Width / 2, box.Height);
-        canvas.Fill(Shapes.Polygon(left, height * 0.9f, middle, height * 0.7f, right, height * 0.9f, right, height * 0.95f, middle, height * 0.75f, left, height * 0.95f), Palette.White);
-        canvas.Fill(new SKRect(left, 0, right, height * 0.05f), Palette.White);
-    }, IsTinted: true);
+        using var seam = Cloth(box);
+        using var pen = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = box.Width * 0.14f, Color = Palette.White.Shade(-0.5f) };
+        canvas.DrawPath(seam, pen);
+    }), IsTinted: true) { Aspect = 0.6f };
+
+    /// <summary>A cut gem between two strokes of gold, where nothing else is to be said.</summary>
+    public static readonly Sprite Jewel = new("jewel", (canvas, box) => Gem(canvas, box.MidX, box.MidY, box.Height / 2, box.Width / 2)) { Aspect = 8 };
 
     /// <summary>Around a sign: its part tells how much time is left.</summary>
     public static readonly Sprite Ring = new("ring", (canvas, box) =>
@@ -41,6 +44,25 @@ public static class Signs
             canvas.DrawArc(box.Inset(box.Width * 0.14f), part * 45, 33, false, paint);
         }
     }, IsTinted: true);
+
+    /// <param name="size">From its middle to each corner.</param>
+    /// <param name="reach">From its middle to the end of a stroke.</param>
+    public static void Gem(SKCanvas canvas, float x, float y, float size, float reach)
+    {
+        foreach (var side in new[] { -1, 1 })
+        {
+            void Stroke(float from, float to, float thick, SKColor colour) =>
+                canvas.Fill(Shapes.Polygon(x + side * from, y, x + side * (from + thick * 1.6f), y - thick, x + side * to, y, x + side * (from + thick * 1.6f), y + thick), colour);
+            Stroke(size * 1.1f, reach, size * 0.35f, Palette.Night900);
+            Stroke(size * 1.4f, reach * 0.93f, size * 0.2f, Palette.Gold400);
+        }
+        void Stone(float half, SKColor colour) => canvas.Fill(Shapes.Polygon(x, y - half, x + half, y, x, y + half, x - half, y), colour);
+        Stone(size, Palette.Night900);
+        Stone(size * 0.75f, Palette.Lapis);
+        canvas.Fill(Shapes.Polygon(x, y - size * 0.75f, x + size * 0.75f, y, x - size * 0.75f, y), Palette.LapisBright);
+    }
+
+    static SKPath Cloth(SKRect box) => Shapes.Polygon(0, 0, box.Width, 0, box.Width, box.Height, box.MidX, box.Height * 0.84f, 0, box.Height);
 
     /// <param name="outline">x and y in turn, from 0 to 1.</param>
     static Sprite Sign(string name, params float[] outline) => new(name, (canvas, box) => canvas.Fill(Shapes.Polygon([.. outline.Select(part => part * box.Width)]), Palette.White), IsTinted: true);

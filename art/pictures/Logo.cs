@@ -12,8 +12,7 @@ public static class Logo
         canvas.Save();
         canvas.Scale(box.Width / Width, box.Height / Height);
         PaintTitle(canvas);
-        PaintStrokes(canvas);
-        PaintGem(canvas);
+        Signs.Gem(canvas, Middle, GemLine, 20, 244);
         canvas.Restore();
     }) { Aspect = Width / Height };
 
@@ -38,22 +37,5 @@ public static class Logo
         using var face = files.LastOrDefault() is { } file ? SKTypeface.FromFile(file) : SKTypeface.CreateDefault();
         using var font = new SKFont(face, Type.Logo.Size);
         return font.GetTextPath(Title, new SKPoint(Middle - font.MeasureText(Title) / 2, Baseline));
-    }
-
-    static void PaintStrokes(SKCanvas canvas)
-    {
-        foreach (var side in new[] { -1, 1 })
-        {
-            float At(float distance) => Middle + side * distance;
-            canvas.Fill(Shapes.Polygon(At(22), GemLine, At(34), GemLine - 7, At(244), GemLine, At(34), GemLine + 7), Palette.Night900);
-            canvas.Fill(Shapes.Polygon(At(28), GemLine, At(36), GemLine - 4, At(226), GemLine, At(36), GemLine + 4), Palette.Gold400);
-        }
-    }
-
-    static void PaintGem(SKCanvas canvas)
-    {
-        canvas.Fill(Shapes.Polygon(Middle, GemLine - 20, Middle + 20, GemLine, Middle, GemLine + 20, Middle - 20, GemLine), Palette.Night900);
-        canvas.Fill(Shapes.Polygon(Middle, GemLine - 15, Middle + 15, GemLine, Middle, GemLine + 15, Middle - 15, GemLine), Palette.Lapis);
-        canvas.Fill(Shapes.Polygon(Middle, GemLine - 15, Middle + 15, GemLine, Middle - 15, GemLine), Palette.LapisBright);
     }
 }

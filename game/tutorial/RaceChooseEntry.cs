@@ -19,11 +19,11 @@ public sealed partial class RaceChooseEntry : View
     {
         (raceId, pressedCallback) = (race, pressed);
         (raceName, var decal, var flag) = looks.GetValueOrDefault(race, ("", SKColors.White, SKColors.White));
+        landImage.Sprite = ResourceHandler.Instance.GetSprite("bg_race_" + race);
         castleImage.Sprite = ResourceHandler.Instance.GetBuildingSprite("castle", race);
-        iconImage.Sprite = ResourceHandler.Instance.GetSprite("icon_race_" + race);
-        decalImage.Ink = _ => decal;
-        flagImage.Ink = _ => flag;
-        iconImage.Ink = _ => SKColors.White;
+        iconImage.Sprite = CommonResources.GetRaceIcon(race);
+        (flagImage.Sprite, decalImage.Sprite) = (Signs.Banner, Signs.Trim);
+        (flagImage.Ink, decalImage.Ink) = (_ => flag, _ => decal);
         raceLabel.RefreshExplicit(raceName);
     }
 

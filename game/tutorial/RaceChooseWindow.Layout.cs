@@ -6,9 +6,7 @@ partial class RaceChooseWindow
 
     protected override Frame Build(Layout ui) => ui.Frame(FrameSize.Full, "tutorial_start_select_title",
     [
-        ui.Space(),
         ui.Heading("tutorial_start_select", align: Align.Centre),
-        races = ui.GridRows<RaceChooseEntry>("race_choose_entry"),
-        ui.Space(),
+        races = ui.GridRows<RaceChooseEntry>("race_choose_entry").Grow(),
     ]);
 }

@@ -5,11 +5,18 @@ namespace Ostrevalde.Game.Devtools;
 sealed class SocialScenes : ISceneFile
 {
     static readonly string[] names = ["Maren", "Ilveth", "Varrok", "Haldrum", "Vesper", "Edric", "Sorrel", "Gruhma", "Dunna", "Osk", "Tamsin", "Orla"];
+    static readonly string[] shapes = ["round", "pointed", "swallow", "square", "notched", "long"], crests = ["castle", "tree", "stag", "boar", "kettle", "moon", "key"];
 
     public void Add()
     {
         Scenes.Add("rankings", () => Rank(100));
         Scenes.Add("rankings, empty", () => Rank(0));
+        Scenes.Add("rankings, guilds", () =>
+        {
+            Rank(0);
+            World.Current.Stage.Press("Guilds");
+            RankingManager.Instance.Replace(RankingType.KingdomGuilds, [.. Enumerable.Range(0, 25).Select(Guild)]);
+        });
         Scenes.Add("rankings, player", () => UiScenes.Open(Window.Type.RankingPlayerDetails, new RankingPlayerDetailsWindow.Data(Player(0))));
     }
 
@@ -27,6 +34,16 @@ sealed class SocialScenes : ISceneFile
         guildName = index % 3 == 0 ? null : "Riders of the old toll road",
         guildTag = index % 3 == 0 ? null : "OTR",
         might = 12_840_600 / (index + 1),
+        place = index + 1,
+    };
+
+    static GuildRanking.Guild Guild(int index) => new()
+    {
+        id = $"{index}",
+        name = "Riders of the old toll road",
+        tag = "OTR",
+        banner = new() { shape = shapes[index % shapes.Length], crest = crests[index % crests.Length] },
+        might = 128_406_000 / (index + 1),
         place = index + 1,
     };
 }

@@ -3,15 +3,17 @@ namespace Ostrevalde.Game.Social;
 partial class RankingGuildEntry
 {
     Card card;
-    LocalizedLabel placeText, nameText, mightText;
+    Medal place;
+    Banner banner;
+    LocalizedLabel nameText, mightText;
 
     protected override Component Build(Layout ui) => card = ui.Card(
     [
-        placeText = ui.Number(digits: 3),
-        ui.Icon("guild", 40),
+        place = ui.Medal(),
+        banner = ui.Make(new Banner()),
         nameText = ui.Strong().Grow(),
         ui.Icon("might"),
-        mightText = ui.Number(digits: 12),
+        mightText = ui.Number(digits: 9),
         ui.Icon(Signs.Arrow, 16, Tone.Quiet),
     ], gap: Grid.Gap, pressed: ActionPressed);
 }

@@ -8,7 +8,8 @@ public sealed partial class RankingGuildEntry : View
     public void Init(RankingWindow parent, GuildRanking.Guild guild, bool isOwn)
     {
         (parentWindow, guildId) = (parent, guild.id);
-        placeText.RefreshExplicit($"{guild.place}");
+        place.Show(guild.place);
+        banner.Refresh(guild.banner);
         nameText.RefreshExplicit(Markup.Literal($"[{guild.tag}] {guild.name}"));
         mightText.RefreshExplicit($"{guild.might:N0}");
         card.IsMarked = isOwn;

@@ -3,13 +3,14 @@ namespace Ostrevalde.Game.Social;
 partial class RankingPlayerEntry
 {
     Card card;
-    LocalizedLabel placeText, mightText;
+    Medal place;
     Person person;
+    LocalizedLabel mightText;
     Picture viewSign;
 
     protected override Component Build(Layout ui) => card = ui.Card(
     [
-        placeText = ui.Number(digits: 3),
+        place = ui.Medal(),
         person = ui.Person().Grow(),
         ui.Icon("might"),
         mightText = ui.Number(digits: 9),

@@ -9,7 +9,7 @@ public sealed partial class RankingPlayerEntry : View
     public void Init(RankingWindow? parent, PlayerRanking.Player player, bool isOwn, bool showTag = true)
     {
         (parentWindow, playerId) = (parent, player.id);
-        placeText.RefreshExplicit($"{player.place}");
+        place.Show(player.place);
         person.Show(player.avatar, player.name, showTag ? player.guildTag : null, showTag ? player.guildName ?? "" : "");
         mightText.RefreshExplicit($"{player.might:N0}");
         card.IsMarked = isOwn;

@@ -37,6 +37,16 @@ public sealed class Frame(FrameSize size, LocalizedLabel title, Button close) : 
     public Button Close => close;
 }
 
+/// <summary>A window's title. Without one, a jewel stands in its place.</summary>
+sealed class TitleLabel() : LocalizedLabel(Type.Title)
+{
+    public override void Draw(DrawList list, SKRect box, Ground ground)
+    {
+        if (Text == "") list.Image(Signs.Jewel, SKRect.Create(MathF.Round(box.MidX - 80), MathF.Round(box.MidY - 10), 160, 20), SKColors.White);
+        else base.Draw(list, box, ground);
+    }
+}
+
 /// <summary>Gives each window the place and size of its class on the canvas; what has no frame gets the whole canvas.</summary>
 sealed class WindowPlaces : Layers
 {
@@ -65,8 +75,8 @@ public sealed partial class Layout
 
     public Frame Frame(FrameSize size, string titleId, ReadOnlySpan<Component> parts)
     {
-        var title = Text(Type.Title, titleId, Tone.Bright, Align.Centre);
-        title.LeastSize = 14;
+        var title = New("Title").Add(new TitleLabel { Align = Align.Centre, Ink = Tone.Bright.Ink(), LeastSize = 14 }).Fill();
+        if (titleId != "") title.Refresh(titleId);
         var close = Pressing(Face("Close", Kit.Close, Ground.Stone, new Layers(), []).AtLeast(CloseSize, CloseSize).Pinned(new(1, 0, 1, 0, -8, 6)), null);
         var bar = Face("TitleBar", null, Ground.Night, new Row(0, new(CloseSize + 16, 0, CloseSize + 16, 4)), [title.Grow(), close]);
         bar.Rect.OwnHeight = Grid.TitleHeight;
