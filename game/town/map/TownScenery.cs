@@ -52,7 +52,8 @@ sealed class TownScenery : Component
         PlaceRoad(land, new(-520, Row(GateRow)), new(Row(size.x * 3 / 4) - RoadWidth, Row(GateRow)), RoadWidth);
         for (var i = 0; i < 130; i++)
             Place(land, grass, Anywhere(random), random.Next(90), new Vector3(8 + random.NextSingle() * 18, 1, 8 + random.NextSingle() * 18), -0.02f, casts: false);
-        for (var i = 0; i < 2600; i++) PlantOutside(random);
+        for (var i = 0; i < 2800; i++) PlantOutside(random);
+        for (var i = 0; i < 500; i++) PlantMeadow(random);
         for (var i = 0; i < 170; i++) PlantInside(random);
     }
 
@@ -63,9 +64,16 @@ sealed class TownScenery : Component
         var (scale, turn, kind) = (TownModels.Scale * (0.9f + random.NextSingle() * 0.7f), random.Next(360), trees[random.Next(trees.Length)]);
         var beyond = Vector2.Abs(place - Middle) - Middle;
         var distance = Math.Max(beyond.X, beyond.Y);
-        if (distance < 42 || place.X < 0 && Math.Abs(place.Y - Row(GateRow)) < 14) return;
+        if (distance < 26 || place.X < 0 && Math.Abs(place.Y - Row(GateRow)) < 14) return;
         var wood = MathF.Sin(place.X * 0.035f) * MathF.Cos(place.Y * 0.041f + 1) + MathF.Sin((place.X + place.Y) * 0.017f) * 0.7f;
         if (random.NextSingle() * 1.6f < wood + distance / 260) Place(land, TownModels.Shape(kind.Name, kind.Make), place, turn, new(scale));
+    }
+
+    void PlantMeadow(Random random)
+    {
+        var (place, kind) = (Anywhere(random), gardens[random.Next(gardens.Length)]);
+        var beyond = Vector2.Abs(place - Middle) - Middle;
+        if (Math.Max(beyond.X, beyond.Y) > 20 && Math.Abs(place.Y - Row(GateRow)) > 10) Place(land, TownModels.Shape(kind.Name, kind.Make), place, random.Next(360), new(TownModels.Scale * 0.9f));
     }
 
     void PlantInside(Random random)
