@@ -49,7 +49,11 @@ partial class TownMapPane
         controller.RefreshObjects();
     }
 
-    public void ActionCancelBuildingGhost() => ClearBuildingGhost();
+    public void ActionCancelBuildingGhost()
+    {
+        ClearBuildingGhost();
+        RefreshUIGroups();
+    }
 
     public void ClearBuildingGhost()
     {

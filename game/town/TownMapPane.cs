@@ -88,12 +88,12 @@ public partial class TownMapPane : BaseMapWindow, ITownScreen
     {
         if (ghostedBuilding is { } ghost && !IsGhostMoved)
         {
-            Windows.ForceCloseTop(Type.ButtonGroupAction);
+            if (Windows.IsOpen(Type.ButtonGroupAction)) Windows.ForceCloseTop(Type.ButtonGroupAction);
             if (!Windows.IsOpen(Type.ButtonGroupAccept)) Windows.ForceOpen(this, Type.ButtonGroupAccept);
             ButtonGroupAccept.MoveTo(controller.GetScreenPosition(ghost));
             return;
         }
-        Windows.ForceCloseTop(Type.ButtonGroupAccept);
+        if (Windows.IsOpen(Type.ButtonGroupAccept)) Windows.ForceCloseTop(Type.ButtonGroupAccept);
         if (selectedTile?.staticObject is { } standing) ButtonGroupAction.MoveTo(controller.GetScreenPosition(standing));
     }
 

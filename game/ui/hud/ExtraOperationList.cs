@@ -20,7 +20,7 @@ public sealed class ExtraOperationList : View
         ShowHelp(helpable);
     }
 
-    public void ShowAttacks(int incoming, string firstArrival)
+    void ShowAttacks(int incoming, string firstArrival)
     {
         attackCount.Refresh("text_hud_attacks", $"{incoming}");
         attackTime.RefreshExplicit(firstArrival);
