@@ -70,9 +70,9 @@ sealed class Session(Arguments arguments, GameWindow window, Screen screen)
     void Play(World world)
     {
         var script = arguments.Script is { } file ? world.Root.Place(new SceneObject("Script") { SurvivesScenes = true }).Add(new Script(ReadLines(file))) : null;
-        var (times, moments) = arguments.Measure is null ? default : (new FrameTimes(), new Moments());
-        new FrameLoop(world, (DesktopHost)world.Host, window, screen) { Times = times, Moments = moments, Ends = arguments.Measure }.Run();
-        if (times is not null) Console.WriteLine($"{times}\nmoments     {moments}");
+        var times = arguments.Measure is null ? null : new FrameTimes();
+        new FrameLoop(world, (DesktopHost)world.Host, window, screen) { Times = times, Ends = arguments.Measure }.Run();
+        if (times is not null) Console.WriteLine(times);
         if (script?.Failure is { } failure) throw new ComplaintException(failure);
     }
 

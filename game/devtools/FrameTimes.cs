@@ -1,5 +1,3 @@
-using System.Diagnostics;
-
 namespace Ostrevalde.Game.Devtools;
 
 /// <summary>What the game costs: time, memory, and the wait until it can be played.</summary>
@@ -9,25 +7,22 @@ public sealed class FrameTimes
 
     // Made beforehand, so that noting a frame allocates nothing.
     readonly List<(double Milliseconds, long Bytes, bool IsDrawn)> frames = new(100_000);
-    TimeSpan? firstPicture, town;
+    readonly Moments moments = new();
     long memory;
 
     public void Add(double milliseconds, long bytes, bool isDrawn)
     {
-        if (isDrawn) firstPicture ??= SinceStart();
-        if (isDrawn && town is null && IsInTown) town = SinceStart();
+        moments.Look(isDrawn);
         frames.Add((milliseconds, bytes, isDrawn));
         if (frames.Count % FramesBetweenLooks == 1) memory = Math.Max(memory, Memory());
     }
 
-    static bool IsInTown => !Loader.Exists && SessionInitializer.HasInstance && SessionInitializer.Instance.IsSessionStarted;
-
     public override string ToString() => $"""
-        first picture   {firstPicture?.TotalSeconds:0.00} s after the start, the town {(town is null ? "did not show" : $"{town?.TotalSeconds:0.00} s")}
+        {moments}
         {frames.Count,6} frames   {Describe([.. frames])}
         {frames.Count(frame => frame.IsDrawn),6} drawn    {Describe([.. frames.Where(frame => frame.IsDrawn)])}
         peak memory     {memory / 1e6:0} MB
-        processor       {100 * Environment.CpuUsage.TotalTime / SinceStart():0.0} % of one core, the start included
+        processor       {100 * Environment.CpuUsage.TotalTime / Moments.SinceStart:0.0} % of one core, the start included
         """;
 
     static string Describe((double Milliseconds, long Bytes, bool IsDrawn)[] some)
@@ -37,8 +32,6 @@ public sealed class FrameTimes
         var bytes = some.Select(frame => frame.Bytes).Order().ToArray();
         return $"{times[times.Length / 2]:0.00} ms median, {times[times.Length * 99 / 100]:0.00} ms 99th percentile, {bytes[bytes.Length / 2]:N0} bytes median";
     }
-
-    static TimeSpan SinceStart() => TimeProvider.System.GetUtcNow() - Process.GetCurrentProcess().StartTime.ToUniversalTime();
 
     /// <summary>Without mapped files, where the system tells.</summary>
     static long Memory()

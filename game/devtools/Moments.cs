@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Ostrevalde.Game.Devtools;
 
 /// <summary>When the program first got somewhere, in seconds since its start.</summary>
@@ -11,9 +13,13 @@ public sealed class Moments
 
     readonly List<string> reached = [];
 
-    public void Look(double now, bool wasDrawn)
+    public static TimeSpan SinceStart => TimeProvider.System.GetUtcNow() - Process.GetCurrentProcess().StartTime.ToUniversalTime();
+
+    public void Look(bool isDrawn)
     {
-        if (wasDrawn && reached.Count == 0) reached.Add($"first picture {now:0.00} s");
+        if (ahead.Count == 0) return;
+        var now = SinceStart.TotalSeconds;
+        if (isDrawn && reached.Count == 0) reached.Add($"first picture {now:0.00} s");
         ahead.RemoveAll(moment =>
         {
             var isReached = moment.IsReached();

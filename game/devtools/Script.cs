@@ -39,10 +39,9 @@ public sealed class Script(IReadOnlyList<string> lines) : Component
             if (line.Length == 0 || line[0] == '#') continue;
             var (step, rest) = line.Split(' ', 2) is [var first, var second] ? (first, second.Trim()) : (line, "");
             yield return Wait.For(Do(step, rest));
-            if (Failure is null) Passed++;
-            else break;
+            if (Failure is not null) yield break;
+            Passed++;
         }
-        if (Failure is not null) World.Host.Quit();
     }
 
     IEnumerator<Wait> Do(string step, string rest) => step switch
@@ -120,7 +119,12 @@ public sealed class Script(IReadOnlyList<string> lines) : Component
         yield break;
     }
 
-    void Fail(string reason) => Failure ??= $"Step {Passed + 1}: {reason}";
+    // Also called when the fault has ended the steps themselves.
+    void Fail(string reason)
+    {
+        Failure ??= $"Step {Passed + 1}: {reason}";
+        World.Host.Quit();
+    }
 
     SceneObject? Find(string path)
     {
