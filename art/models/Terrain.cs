@@ -9,9 +9,11 @@ public static class Terrain
     static readonly Dictionary<string, Func<Model>> decals = new()
     {
         ["decal_11"] = () => Flowers(Dye.Plaster), ["decal_12"] = () => Flowers(Dye.Gold),
-        ["decal_13"] = () => new Model().Add(Nature.Bush(Dye.Leaf), 0.2f).Add(Nature.Bush(Dye.Leaf), -1.1f, 0, 0.9f, 100, 0.7f).Add(Flowers(Dye.Plaster), 0.5f, 0, 0.5f),
+        ["decal_13"] = () => new Model().Add(Nature.Bush(Dye.Leaf), 0.2f)
+            .Add(Nature.Bush(Dye.Leaf), -1.1f, 0, 0.9f, 100, 0.7f).Add(Flowers(Dye.Plaster), 0.5f, 0, 0.5f),
         ["decal_21"] = () => new Model().Add(Nature.Pine(), -0.9f, 0, 0.4f).Add(Nature.Pine(), 0.6f, 0, 1.5f, 40, 0.8f).Add(Nature.Bush(Dye.Leaf), 1.4f, 0, -0.6f),
-        ["decal_22"] = () => new Model().Add(Nature.Oak(Dye.Leaf), 1.1f, 0, 0.2f).Add(Nature.Pine(), -1.3f, 0, -1, 40).Add(Nature.Pine(), -0.7f, 0, 1.3f, 10, 1.2f).Add(Nature.Bush(Dye.Leaf), 0.2f, 0, -1.9f),
+        ["decal_22"] = () => new Model().Add(Nature.Oak(Dye.Leaf), 1.1f, 0, 0.2f).Add(Nature.Pine(), -1.3f, 0, -1, 40)
+            .Add(Nature.Pine(), -0.7f, 0, 1.3f, 10, 1.2f).Add(Nature.Bush(Dye.Leaf), 0.2f, 0, -1.9f),
         ["decal_23"] = () => new Model().Add(Nature.Pine(), -1.6f, 0, 0.9f).Add(Nature.Pine(), 1.2f, 0, 1.3f, 50, 1.25f).Add(Nature.Pine(), 0.2f, 0, -1.4f, 20, 1.1f)
             .Add(Nature.Pine(), -1.9f, 0, -1.5f, 70, 0.8f).Add(Nature.Oak(Dye.Leaf), 2.5f, 0, -1.1f, 0, 0.9f),
         ["decal_31"] = () => new Model().Add(Nature.Rock(), scale: 0.5f).Add(Nature.Bush(Dye.Leaf), 1.5f, 0, 0.7f, 0, 0.6f),
@@ -19,7 +21,8 @@ public static class Terrain
         ["decal_33"] = () => new Model().Add(Nature.Rock(), 0, 0, 0, 70, 1.2f).Add(Nature.Pine(), 2, 0, 1.1f, 0, 0.8f),
         ["decal_unique_11"] = () => new Model().Add(Nature.Oak(Dye.Autumn), scale: 1.2f).Add(Nature.Bush(Dye.Leaf), 1.7f, 0, 1),
         ["decal_unique_12"] = () => new Model().Add(Nature.Rock(), 0, 0, 0, 110).Add(Nature.Oak(Dye.Leaf), -2, 0, -0.8f),
-        ["decal_unique_21"] = () => new Model().Add(Nature.Oak(Dye.Autumn), -0.9f, 0, 0.5f, 0, 1.3f).Add(Nature.Pine(), 1.5f, 0, -0.4f, 0, 1.1f).Add(Nature.Pine(), 0.2f, 0, -1.8f),
+        ["decal_unique_21"] = () => new Model().Add(Nature.Oak(Dye.Autumn), -0.9f, 0, 0.5f, 0, 1.3f)
+            .Add(Nature.Pine(), 1.5f, 0, -0.4f, 0, 1.1f).Add(Nature.Pine(), 0.2f, 0, -1.8f),
         ["decal_unique_22"] = StandingStones,
         ["decal_unique_31"] = () => new Model().Add(Nature.Rock(), -1.1f, 0, 0.4f, 0, 1.4f).Add(Nature.Rock(), 1.5f, 0, -0.6f, 200),
         ["decal_unique_32"] = StandingStones,
@@ -55,7 +58,8 @@ public static class Terrain
         {
             // The lower kind fills the square, the higher one lies on it.
             if (kind == low) Add([.. corners.Select(corner => corner.At)], kind);
-            else if (isBridge) foreach (var i in Enumerable.Range(0, 4).Where(i => corners[i].Kind == kind)) Add(Bend([(corners[i].At, false), Between(i), Between(i - 1)]), kind);
+            else if (isBridge)
+                foreach (var i in Enumerable.Range(0, 4).Where(i => corners[i].Kind == kind)) Add(Bend([(corners[i].At, false), Between(i), Between(i - 1)]), kind);
             else Add(Bend([.. Enumerable.Range(0, 4).SelectMany(i => Outline(i, kind))]), kind);
         }
         return new([.. vertices], [.. indices]);

@@ -84,9 +84,9 @@ sealed class SolidPainter
         var sight = new Look(right, Vector3.Cross(-light.ToSun, right), -light.ToSun, look.Scale * 0.5f);
         Vector2 low = new(float.MaxValue), high = new(float.MinValue);
         foreach (var height in (ReadOnlySpan<float>)[-2, top])
-            foreach (var corner in (ReadOnlySpan<Vector2>)[new(part.Left, part.Top), new(part.Right, part.Top), new(part.Left, part.Bottom), new(part.Right, part.Bottom)])
+            for (var corner = 0; corner < 4; corner++)
             {
-                var at = sight.ToSheet(look.FromSheet(corner, height));
+                var at = sight.ToSheet(look.FromSheet(new(corner % 2 == 0 ? part.Left : part.Right, corner / 2 == 0 ? part.Top : part.Bottom), height));
                 (low, high) = (Vector2.Min(low, at), Vector2.Max(high, at));
             }
         low = new(MathF.Floor(low.X) - 8, MathF.Floor(low.Y) - 8);
@@ -116,7 +116,8 @@ sealed class SolidPainter
         gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit);
         gl.Disable(EnableCap.ScissorTest);
         var softness = Math.Min(Softness, SofteningPixels / look.Scale);
-        solid.Use(light, look.ToClip(new(part.Left, part.Top), new(part.Width, part.Height)), toShadow, new(softness / step / ShadowSize, softness, step), isCutOut: isCutOut);
+        solid.Use(light, look.ToClip(new(part.Left, part.Top), new(part.Width, part.Height)), toShadow,
+            new(softness / step / ShadowSize, softness, step), isCutOut: isCutOut);
         foreach (var (mesh, first, count, _, _) in batches) meshes.Draw(mesh, first, count, 0, isCutOut ? mesh.Count : mesh.StillCount);
         var drawn = SKRectI.Create(part.Width, part.Height);
         samples.CopyTo(picture, drawn, drawn, withDepth: true);

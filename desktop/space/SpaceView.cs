@@ -56,8 +56,8 @@ sealed class SpaceView(GL gl) : ISpaceView
         for (var y = 0; y < picture.Height; y += SolidPainter.Largest)
             for (var x = 0; x < picture.Width; x += SolidPainter.Largest)
             {
-                var part = SKRectI.Create(start.X + x, start.Y + y, Math.Min(SolidPainter.Largest, picture.Width - x), Math.Min(SolidPainter.Largest, picture.Height - y));
-                painter.Draw(space, view, part, picture, new(x, y), isCutOut: true);
+                var size = new SKSizeI(Math.Min(SolidPainter.Largest, picture.Width - x), Math.Min(SolidPainter.Largest, picture.Height - y));
+                painter.Draw(space, view, SKRectI.Create(new SKPointI(start.X + x, start.Y + y), size), picture, new(x, y), isCutOut: true);
             }
     }
 
@@ -118,7 +118,8 @@ sealed class SpaceView(GL gl) : ISpaceView
         var coarseLook = look with { Scale = MathF.Pow(ZoomStep, step) };
         var stretch = look.Scale / coarseLook.Scale;
         var start = new Vector2(corner.X, corner.Y) / stretch;
-        var seen = new SKRectI((int)MathF.Floor(start.X), (int)MathF.Floor(start.Y), (int)MathF.Ceiling(Part.Right / stretch), (int)MathF.Ceiling(Part.Bottom / stretch));
+        var end = new Vector2(Part.Right, Part.Bottom) / stretch;
+        var seen = new SKRectI((int)MathF.Floor(start.X), (int)MathF.Floor(start.Y), (int)MathF.Ceiling(end.X), (int)MathF.Ceiling(end.Y));
         coarse!.Show(space, coarseLook, seen, double.MaxValue, out _);
         coarse.CopyTo(picture, seen, start, stretch);
         fine!.CopyCells(look, Part, picture);

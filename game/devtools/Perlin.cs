@@ -16,7 +16,13 @@ static class Perlin
     }
 
     static float Smooth(float t) => t * t * t * (t * (t * 6 - 15) + 10);
-    static float Slope(int hash, float x, float y) => (hash & 1) == 0 ? ((hash & 2) == 0 ? x : -x) + ((hash & 4) == 0 ? y : -y) : (hash & 2) == 0 ? ((hash & 4) == 0 ? x : -x) * 1.4f : ((hash & 4) == 0 ? y : -y) * 1.4f;
+
+    // One of eight directions.
+    static float Slope(int hash, float x, float y)
+    {
+        var (across, along) = ((hash & 2) == 0 ? x : -x, (hash & 4) == 0 ? y : -y);
+        return (hash & 1) == 0 ? across + along : ((hash & 2) == 0 ? across : along) * 1.4f;
+    }
 
     static int[] Shuffle()
     {

@@ -6,9 +6,11 @@ public static class SampleTown
     // Every town begins with the first eleven.
     static readonly (string Id, int X, int Y)[] places =
     [
-        ("castle", 30, 17), ("wall", -5, 17), ("watchtower", -5, -5), ("vault", 35, 12), ("farm", 0, 3), ("gold_mine", 0, 35), ("logging_camp", 0, 11), ("mines", 0, 29), ("quarry", 0, 23),
-        ("infirmary", 30, 12), ("barracks", 30, 27), ("academy", 22, 27), ("trading_post", 22, 11), ("embassy", 14, 11), ("battle_hall", 14, 24), ("farm", 7, 3), ("logging_camp", 7, 11),
-        ("quarry", 7, 24), ("mines", 7, 30), ("gold_mine", 7, 35), ("infirmary", 30, 5), ("barracks", 30, 33), ("farm", 14, 3), ("logging_camp", 22, 4), ("quarry", 14, 30), ("mines", 22, 33),
+        ("castle", 30, 17), ("wall", -5, 17), ("watchtower", -5, -5), ("vault", 35, 12), ("farm", 0, 3), ("gold_mine", 0, 35),
+        ("logging_camp", 0, 11), ("mines", 0, 29), ("quarry", 0, 23), ("infirmary", 30, 12), ("barracks", 30, 27),
+        ("academy", 22, 27), ("trading_post", 22, 11), ("embassy", 14, 11), ("battle_hall", 14, 24), ("farm", 7, 3), ("logging_camp", 7, 11),
+        ("quarry", 7, 24), ("mines", 7, 30), ("gold_mine", 7, 35), ("infirmary", 30, 5), ("barracks", 30, 33), ("farm", 14, 3),
+        ("logging_camp", 22, 4), ("quarry", 14, 30), ("mines", 22, 33),
         ("gold_mine", 14, 35), ("infirmary", 35, 6), ("barracks", 35, 33), ("farm", 35, 0), ("logging_camp", 28, 0),
     ];
 
@@ -20,7 +22,8 @@ public static class SampleTown
         BuildingManager.Instance.TutorialSetTownState([.. places.Take(count).Select(place => Place(place.Id, level, place.X, place.Y))]);
     }
 
-    static BuildingContent Row(string id, int level) => new() { buildingId = id, buildingLevel = level, size = SizeOf(id), movable = id is not ("castle" or "wall" or "watchtower") };
+    static BuildingContent Row(string id, int level) =>
+        new() { buildingId = id, buildingLevel = level, size = SizeOf(id), movable = id is not ("castle" or "wall" or "watchtower") };
     static Building Place(string id, int level, int x, int y) => new() { instanceId = $"{id} {x} {y}", id = id, level = level, x = x, y = y, size = SizeOf(id) };
     static int SizeOf(string id) => id == "castle" ? 10 : 5;
 }

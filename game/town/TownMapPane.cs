@@ -8,6 +8,8 @@ public partial class TownMapPane : BaseMapWindow, ITownScreen
     /// <summary>Where a building stands while a window about it takes the right half of the screen.</summary>
     static readonly Vector2 besideWindow = new(0.35f, 0.4f);
 
+    StepTask? vaultTask;
+
     public TownMap controller { get; private set; } = null!;
 
     static BuildingManager Town => BuildingManager.Instance;
@@ -81,6 +83,18 @@ public partial class TownMapPane : BaseMapWindow, ITownScreen
         Windows.ForceOpen(this, Type.ButtonGroupAction, data: new ButtonGroupAction.Data(instanceId));
         RefreshUIGroups();
         if (building.id == "castle") building.model?.SetAnimationActive(true);
+        if (building.id == "vault" && vaultTask is not { IsRunning: true }) vaultTask = Run(HandleVaultAnim(building));
+    }
+
+    // The door stays open while the player looks at the vault or at a window about it.
+    IEnumerator<Wait> HandleVaultAnim(TownMapBuilding vault)
+    {
+        if (vault.model?.animator is not { } door) yield break;
+        door.Play("open");
+        do yield return Wait.Seconds(0.25);
+        while (selectedTile?.staticObject?.id == "vault" && ButtonGroupAction.IsActive
+            || Windows.GetTopType() is Type.BuildingGeneric or Type.BuildingLevelStat or Type.BuildingSpecialStat);
+        if (door.IsAlive()) door.Play("close");
     }
 
     // The buttons stay with their building while the camera moves.

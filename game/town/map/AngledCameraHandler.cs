@@ -119,7 +119,7 @@ public sealed class AngledCameraHandler : Component, IStepped
     {
         var (low, high) = (minBounds - margins * Zoom, maxBounds + margins * Zoom);
         var middle = (low + high) / 2;
-        var place = Vector2.Clamp(currentPos + ConvertToAngledCoordinates(wanted, alignPositiveX, alignPositiveY), Vector2.Min(low, middle), Vector2.Max(high, middle));
+        var place = Vector2.Clamp(currentPos + ConvertToAngledCoordinates(wanted, alignPositiveX, alignPositiveY), low, high);
         if (high.X < low.X) place.X = middle.X;
         if (high.Y < low.Y) place.Y = middle.Y;
         var offset = ConvertFromAngledCoordinates(place - currentPos, alignPositiveX, alignPositiveY);
@@ -149,7 +149,7 @@ public sealed class AngledCameraHandler : Component, IStepped
         pinchRuined |= !touches.SequenceEqual(pinchTouches);
         if (pinchRuined) return;
         var (first, second) = (pinchTouches[0], pinchTouches[1]);
-        var (now, before) = (SKPoint.Distance(first.Position, second.Position), SKPoint.Distance(first.Position - first.MovedInFrame, second.Position - second.MovedInFrame));
-        ApplyZoomDelta((before - now) * pinchZoomScale);
+        var before = SKPoint.Distance(first.Position - first.MovedInFrame, second.Position - second.MovedInFrame);
+        ApplyZoomDelta((before - SKPoint.Distance(first.Position, second.Position)) * pinchZoomScale);
     }
 }

@@ -8,10 +8,12 @@ public sealed class OpIndicator(Picture sr) : Component
 
 sealed class OpIndicators : ITemplateFile
 {
+    static readonly (string Id, string Sign)[] signs =
+        [("construction", "build"), ("troop_train", "train"), ("troop_heal", "heal"), ("research", "research"), ("trap_train", "trap"), ("trap_heal", "repair")];
+
     public void Add()
     {
-        foreach (var (id, sign) in new[] { ("construction", "build"), ("troop_train", "train"), ("troop_heal", "heal"), ("research", "research"), ("trap_train", "trap"), ("trap_heal", "repair") })
-            Templates.Add("town_op_ind_" + id, () => Make(sign));
+        foreach (var (id, sign) in signs) Templates.Add("town_op_ind_" + id, () => Make(sign));
     }
 
     static SceneObject Make(string sign)

@@ -129,5 +129,6 @@ public sealed class TownMapBuilding : BaseMapObjectStatic
         };
     }
 
-    static float HeightOf(UpgradeableModel model) => model.Object.GetBelow<Solid>(evenInactive: true)?.Mesh is { } mesh ? mesh.Box.High.Y * model.Transform.LocalScale.Y : 0;
+    static float HeightOf(UpgradeableModel model) =>
+        model.Object.GetBelow<Solid>(evenInactive: true)?.Mesh is { } mesh ? mesh.Box.High.Y * model.Transform.LocalScale.Y : 0;
 }

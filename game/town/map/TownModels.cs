@@ -46,10 +46,12 @@ sealed class TownModels : ITemplateFile
         _ => Building(id, Buildings.PlotSize, race),
     };
 
-    static SceneObject Building(string id, float plot, Func<Race> race) => Build(id, plot, 90, 1, level => Shape($"{id} {race()} {level}", () => Buildings.Of(id, race(), level)));
+    static SceneObject Building(string id, float plot, Func<Race> race) =>
+        Build(id, plot, 90, 1, level => Shape($"{id} {race()} {level}", () => Buildings.Of(id, race(), level)));
 
     // The outer side of a part looks along its object's z axis.
-    static SceneObject WallPart(string part, Func<Race, int, Model> make) => Build("wall_" + part, 1, 180, Scale, level => Shape($"{part} {PlayerRace} {level}", () => make(PlayerRace, level)));
+    static SceneObject WallPart(string part, Func<Race, int, Model> make) =>
+        Build("wall_" + part, 1, 180, Scale, level => Shape($"{part} {PlayerRace} {level}", () => make(PlayerRace, level)));
 
     /// <summary>Its door opens and closes.</summary>
     static SceneObject Vault(Func<Race> race)

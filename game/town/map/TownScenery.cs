@@ -9,18 +9,11 @@ sealed class TownScenery : Component
     static readonly Vector2 reach = new(330, 230);
 
     static readonly Mesh meadow = Terrain.Plate(Dye.Grass), grass = Terrain.Plate(Dye.GrassDark, 7), road = Terrain.Plate(Dye.Path);
+    static readonly Mesh pine = Nature.Pine().ToMesh(), oak = Nature.Oak(Dye.Leaf).ToMesh(), autumn = Nature.Oak(Dye.Autumn).ToMesh(), rock = Nature.Rock().ToMesh();
+    static readonly Mesh bush = Nature.Bush(Dye.Leaf).ToMesh(), white = Terrain.Decal("decal_11")!.ToMesh(), yellow = Terrain.Decal("decal_12")!.ToMesh();
 
-    static readonly (string Name, Func<Model> Make)[] trees =
-    [
-        ("pine", Nature.Pine), ("pine", Nature.Pine), ("pine", Nature.Pine), ("pine", Nature.Pine), ("pine", Nature.Pine),
-        ("oak", () => Nature.Oak(Dye.Leaf)), ("oak", () => Nature.Oak(Dye.Leaf)), ("autumn", () => Nature.Oak(Dye.Autumn)), ("rock", Nature.Rock),
-    ];
-
-    static readonly (string Name, Func<Model> Make)[] gardens =
-    [
-        ("bush", () => Nature.Bush(Dye.Leaf)), ("oak", () => Nature.Oak(Dye.Leaf)), ("flowers 1", () => Terrain.Decal("decal_11")!), ("flowers 2", () => Terrain.Decal("decal_12")!),
-        ("bush", () => Nature.Bush(Dye.Leaf)), ("flowers 2", () => Terrain.Decal("decal_12")!),
-    ];
+    // Named as often as they grow.
+    static readonly Mesh[] woods = [pine, pine, pine, pine, pine, oak, oak, autumn, rock], gardens = [bush, bush, oak, white, yellow, yellow];
 
     readonly List<(IntVector2 Cell, SceneObject Plant)> plants = [];
     SceneObject land = null!, lanes = null!;
@@ -51,37 +44,30 @@ sealed class TownScenery : Component
         Place(land, meadow, Middle, 0, new Vector3(1000, 1, 1000), -0.05f, casts: false);
         PlaceRoad(land, new(-520, Row(GateRow)), new(Row(size.x * 3 / 4) - RoadWidth, Row(GateRow)), RoadWidth);
         for (var i = 0; i < 130; i++)
-            Place(land, grass, Anywhere(random), random.Next(90), new Vector3(8 + random.NextSingle() * 18, 1, 8 + random.NextSingle() * 18), -0.02f, casts: false);
-        for (var i = 0; i < 2800; i++) PlantOutside(random);
-        for (var i = 0; i < 500; i++) PlantMeadow(random);
+            Place(land, grass, Anywhere(random), random.Next(90), new(8 + random.NextSingle() * 18, 1, 8 + random.NextSingle() * 18), -0.02f, casts: false);
+        for (var i = 0; i < 3300; i++) PlantOutside(random, isWood: i < 2800);
         for (var i = 0; i < 170; i++) PlantInside(random);
     }
 
     // Woods stand in groups, and closer together the farther they are from the town.
-    void PlantOutside(Random random)
+    void PlantOutside(Random random, bool isWood)
     {
         var place = Anywhere(random);
-        var (scale, turn, kind) = (TownModels.Scale * (0.9f + random.NextSingle() * 0.7f), random.Next(360), trees[random.Next(trees.Length)]);
         var beyond = Vector2.Abs(place - Middle) - Middle;
         var distance = Math.Max(beyond.X, beyond.Y);
         if (distance < 26 || place.X < 0 && Math.Abs(place.Y - Row(GateRow)) < 14) return;
-        var wood = MathF.Sin(place.X * 0.035f) * MathF.Cos(place.Y * 0.041f + 1) + MathF.Sin((place.X + place.Y) * 0.017f) * 0.7f;
-        if (random.NextSingle() * 1.6f < wood + distance / 260) Place(land, TownModels.Shape(kind.Name, kind.Make), place, turn, new(scale));
-    }
-
-    void PlantMeadow(Random random)
-    {
-        var (place, kind) = (Anywhere(random), gardens[random.Next(gardens.Length)]);
-        var beyond = Vector2.Abs(place - Middle) - Middle;
-        if (Math.Max(beyond.X, beyond.Y) > 20 && Math.Abs(place.Y - Row(GateRow)) > 10) Place(land, TownModels.Shape(kind.Name, kind.Make), place, random.Next(360), new(TownModels.Scale * 0.9f));
+        var density = MathF.Sin(place.X * 0.035f) * MathF.Cos(place.Y * 0.041f + 1) + MathF.Sin((place.X + place.Y) * 0.017f) * 0.7f + distance / 260;
+        if (!isWood || random.NextSingle() * 1.6f < density) Plant(random, isWood ? woods : gardens, place, isWood ? 1.25f : 0.9f);
     }
 
     void PlantInside(Random random)
     {
         var cell = new IntVector2(random.Next(size.x), random.Next(size.y));
-        var kind = gardens[random.Next(gardens.Length)];
-        if (Math.Abs(cell.y - GateRow) > 1) plants.Add((cell, Place(land, TownModels.Shape(kind.Name, kind.Make), cell.ToVector2() * TownMap.TileScale, random.Next(360), new(TownModels.Scale * (0.7f + random.NextSingle() * 0.4f)))));
+        if (Math.Abs(cell.y - GateRow) > 1) plants.Add((cell, Plant(random, gardens, cell.ToVector2() * TownMap.TileScale, 0.9f)));
     }
+
+    SceneObject Plant(Random random, Mesh[] kinds, Vector2 place, float scale) =>
+        Place(land, kinds[random.Next(kinds.Length)], place, random.Next(360), new(TownModels.Scale * scale * (0.75f + random.NextSingle() * 0.5f)));
 
     /// <summary>From a building's door to the street, in two straight parts. Returns the cells on the way.</summary>
     IEnumerable<IntVector2> MakeLane(Building building)
