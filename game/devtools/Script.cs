@@ -7,7 +7,7 @@ public sealed class Script(IReadOnlyList<string> lines) : Component
 {
     public const string Help = """
           wait Name              until the element shows; Row/Button finds a button in a row
-          press Name             a click in its middle
+          press Name             a click in its middle; buildings in the town have names such as castle
           type text              into the field that has the focus
           drag x y x y           with the left button, from one place of the canvas to another
           sleep seconds
@@ -65,15 +65,21 @@ public sealed class Script(IReadOnlyList<string> lines) : Component
 
     IEnumerator<Wait> Press(string name)
     {
-        var (end, obstacle) = (World.Real.Now + Patience, "");
-        yield return Wait.Until(() => (obstacle = WhyNotPress(name)) is null || World.Real.Now > end || Failure is not null);
-        if (obstacle is null) World.Stage.Press(name);
+        var (end, obstacle, place) = (World.Real.Now + Patience, "", default(SKPoint));
+        yield return Wait.Until(() => (obstacle = WhyNotPress(name, out place)) is null || World.Real.Now > end || Failure is not null);
+        if (obstacle is null) yield return Wait.For(Drag(place, place));
         else Fail($"{obstacle} {Choices()}");
     }
 
-    // While a window opens or closes, the game takes no presses.
-    string? WhyNotPress(string name) =>
-        WindowController.HasInstance && WindowController.Instance.IsBusy ? "A window is still moving." : World.Stage.WhyNotPress(name, out _);
+    string? WhyNotPress(string name, out SKPoint place)
+    {
+        var obstacle = World.Stage.WhyNotPress(name, out place);
+        // While a window opens or closes, the game takes no presses.
+        if (WindowController.HasInstance && WindowController.Instance.IsBusy) return "A window is still moving.";
+        if (World.Stage.Object.Find(name.Split('/')[0]) is not null || World.Space.Camera is not { } camera || World.Root.Find(name) is not { } thing) return obstacle;
+        place = camera.ToCanvas(thing.Transform.Position);
+        return SKRect.Create(World.Stage.Width, Stage.Height).Contains(place) ? null : $"{name} lies outside of the window.";
+    }
 
     string Choices()
     {
