@@ -3,10 +3,7 @@ namespace Ostrevalde.Game.Ui;
 /// <summary>A model on a turntable: it shows itself from all sides, and the player turns it by dragging.</summary>
 public sealed class ModelPreviewer(float size) : Picture(size), IStepped, IDragHandler
 {
-    const float Pitch = 12, FirstTurn = -24, TurnPerSecond = 14, LongestStep = 0.1f;
-
-    /// <summary>Twice the element's size is crisp on all screens.</summary>
-    const int Sharpness = 2;
+    const float Pitch = 12, FirstTurn = -24, TurnPerSecond = 14, PauseBetweenPictures = 0.05f, LongestStep = 0.1f;
 
     SceneTexture? scene;
     SceneObject? currentModel;
@@ -14,17 +11,17 @@ public sealed class ModelPreviewer(float size) : Picture(size), IStepped, IDragH
     bool isHeld;
 
     public string CurrentModelName { get; private set; } = "";
-    int Pixels => (int)MeasureWidth().Wanted * Sharpness;
+    int Pixels => (int)(MeasureWidth().Wanted * World.Stage.Scale);
 
     /// <param name="modelName">The id of a hero, a monster or a building.</param>
     public void ShowModel(string modelName, string fallbackModelName = GameConstants.HeroPlaceholderId)
     {
         var name = Models.Find(modelName) is null ? fallbackModelName : modelName;
-        if (name == CurrentModelName) return;
+        if (name == CurrentModelName && scene?.Width == Pixels) return;
         ClearModel();
         if (Models.Find(name)?.At(1) is not { } mesh) return;
         CurrentModelName = name;
-        Texture = scene ??= new(Object, Pixels, Pixels);
+        Texture = scene = new(Object, Pixels, Pixels);
         currentModel = scene.Root.Place("Model");
         currentModel.Add(new Solid(mesh));
         var radius = new Vector2(mesh.Box.Half.X, mesh.Box.Half.Z).Length();
@@ -34,8 +31,8 @@ public sealed class ModelPreviewer(float size) : Picture(size), IStepped, IDragH
 
     public void ClearModel()
     {
-        currentModel?.Destroy();
-        (currentModel, CurrentModelName) = (null, "");
+        scene?.Root.Destroy();
+        (Texture, scene, currentModel, CurrentModelName) = (null, null, null, "");
     }
 
     public void RotateBy(float degrees)
@@ -52,7 +49,7 @@ public sealed class ModelPreviewer(float size) : Picture(size), IStepped, IDragH
     void IStepped.Step()
     {
         waited += World.Real.Elapsed;
-        if (isHeld || waited < 0.04f) return;
+        if (isHeld || waited < PauseBetweenPictures) return;
         RotateBy(TurnPerSecond * Math.Min(waited, LongestStep));
         waited = 0;
     }
