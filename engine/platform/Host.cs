@@ -39,7 +39,9 @@ public class Host
     public virtual string Clipboard { get; set; } = "";
     public virtual string Language { get; init; } = "en";
     public virtual int FramesPerSecond { get; set; } = 60;
-    public virtual int Quality { get; set; } = 2;
+
+    /// <summary>Of the pictures: 0 spares the computer, 2 asks the most of it.</summary>
+    public virtual int Quality { get; set; } = 1;
 
     /// <summary>Pages asked for, the newest last.</summary>
     public List<string> OpenedPages { get; } = [];

@@ -63,13 +63,23 @@ public class PlayersTests : PlayTest
         StepUntil("the neighbour's new name is told", () => heard.Exists(message => message is { channel: "KINGDOM", topic: "USER_CHANGE" }));
     }
 
+    void Link(string name)
+    {
+        Open(Window.Type.Options);
+        Press("LinkFacebook");
+        if (FacebookManager.Instance.IsLoggedIn) return;
+        StepUntil("the social login asks who it is", () => Windows.GetTopType() == Window.Type.PopupInputLineSingle && !Windows.IsBusy);
+        Type(name);
+        Press("Submit");
+    }
+
     [Fact]
     public void An_account_is_linked_chosen_and_found_again()
     {
         Play();
         var (results, first) = (new List<AccountMigrationResult>(), Users.UserId);
         AccountMigrationKeeper.OperationFinishedEvent += results.Add;
-        Migration.LinkAccount(new("social:anna"));
+        Link("anna");
         StepUntil("the reward shows", () => Windows.GetTopType() == Window.Type.ItemPopup);
         StepUntil("the record says so", () => Users.GetCachedUserInfo()!.fb == "anna");
 
@@ -78,10 +88,13 @@ public class PlayersTests : PlayTest
         Users.SetCurrentUserCredentials(second.Login, second.Password);
         Users.Login();
         StepUntil("another player is logged in", () => Users.UserName == "Second");
-        Migration.LinkAccount(new("social:anna"));
-        StepUntil("there are two to choose from", () => results[^1].accChoices.Length == 2);
+        Windows.ForceCloseAll(Window.Type.Options);
+        Link("anna");
+        StepUntil("there are two to choose from", () => Windows.GetTopType() == Window.Type.AccountMigration);
         Assert.Equal(["Maren", "Second"], results[^1].accChoices.Select(account => account.name));
-        Migration.LinkAccount(new("social:anna", results[^1].accChoices[0].select));
+        Press("Choose");
+        Press("Confirm");
+        Press("PopupButton|button_confirm");
         Press("PopupButton|button_okay");
         StepUntil("the first player is back by itself", () => Users.IsUserLoggedIn && Users.UserId == first && !Loader.Exists);
 
