@@ -52,12 +52,12 @@ sealed class FrameLoop(World world, DesktopHost host, GameWindow window, Screen 
         WaitForNext(isDrawn && window.IsPacedByDisplay);
     }
 
-    // While the game loads, drawing leaves it at least half of the time.
+    // While the game loads, drawing leaves it most of the time.
     bool Draw()
     {
         var begun = Now;
         var isDrawn = screen.Draw(world);
-        rested = Now + (Now - begun);
+        rested = Now + 3 * (Now - begun);
         return isDrawn;
     }
 

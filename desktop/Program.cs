@@ -25,8 +25,10 @@ static int Start(Arguments arguments)
         GroundBaker.Write(file);
         return 0;
     }
+    // Its server starts while the window opens.
+    using var home = arguments.Scene is null && arguments.Tour is null ? new Home(arguments.Folder) : null;
     var (size, scale) = (arguments.Size, arguments.Scale);
     using var window = new GameWindow("Ostrevalde", (int)(size.Width * scale), (int)(size.Height * scale), arguments.IsOffscreen);
     using var screen = new Screen(window);
-    return new Session(arguments, window, screen).Run();
+    return new Session(arguments, window, screen, home).Run();
 }

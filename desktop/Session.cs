@@ -5,7 +5,8 @@ using Ostrevalde.Game.Devtools;
 namespace Ostrevalde.Desktop;
 
 /// <summary>One run of the program: play, or show what is asked for and end.</summary>
-sealed class Session(Arguments arguments, GameWindow window, Screen screen)
+/// <param name="home">None for scenes, which keep nothing.</param>
+sealed class Session(Arguments arguments, GameWindow window, Screen screen, Home? home)
 {
     /// <returns>The program's exit code.</returns>
     public int Run()
@@ -13,7 +14,7 @@ sealed class Session(Arguments arguments, GameWindow window, Screen screen)
         ArtFonts.Register();
         if (arguments.Tour is { } folder) Tour(folder);
         else if (arguments.Scene is { } scene) ShowScene(scene);
-        else PlayGame();
+        else PlayGame(home!);
         return 0;
     }
 
@@ -42,18 +43,15 @@ sealed class Session(Arguments arguments, GameWindow window, Screen screen)
         return world;
     }
 
-    void PlayGame()
+    void PlayGame(Home home)
     {
-        var folder = DataFolder.Prepare(arguments.Folder);
-        var settings = new KeptValues(Path.Combine(folder, "settings"));
-        using var server = settings.Read("ServerAddress") is null ? new LocalServer(Path.Combine(folder, "world")) : null;
         var world = MakeWorld(new DesktopHost(window, screen)
         {
             Arguments = arguments.All,
-            DataFolder = folder,
-            Settings = settings,
-            Credentials = new Credentials(Path.Combine(folder, "credentials")),
-            Server = server,
+            DataFolder = home.Folder,
+            Settings = home.Settings,
+            Credentials = home.Credentials,
+            Server = home.Server,
         });
         world.Random = new Random(Environment.TickCount);
         GameStart.Begin(world);

@@ -2,7 +2,7 @@ using Ostrevalde.Server;
 
 namespace Ostrevalde.Desktop;
 
-/// <summary>The game server inside this program, or in another one that has the same world open. It starts while the window opens.</summary>
+/// <summary>The game server inside this program, or in another one that has the same world open.</summary>
 sealed class LocalServer(string folder) : IDisposable
 {
     const string Nobody = "http://127.0.0.1:9";

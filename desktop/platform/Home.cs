@@ -1,0 +1,20 @@
+namespace Ostrevalde.Desktop;
+
+/// <summary>What the game keeps on this computer: settings, the login, and the world that is played at home unless the settings name another server.</summary>
+sealed class Home : IDisposable
+{
+    public Home(string folder)
+    {
+        Folder = DataFolder.Prepare(folder);
+        Settings = new KeptValues(Path.Combine(folder, "settings"));
+        Credentials = new Credentials(Path.Combine(folder, "credentials"));
+        if (Settings.Read("ServerAddress") is null) Server = new LocalServer(Path.Combine(folder, "world"));
+    }
+
+    public string Folder { get; }
+    public ISettings Settings { get; }
+    public ICredentials Credentials { get; }
+    public LocalServer? Server { get; }
+
+    public void Dispose() => Server?.Dispose();
+}
