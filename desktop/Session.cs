@@ -70,7 +70,7 @@ sealed class Session(Arguments arguments, GameWindow window, Screen screen, Home
         var script = arguments.Script is { } file ? world.Root.Place(new SceneObject("Script") { SurvivesScenes = true }).Add(new Script(ReadLines(file))) : null;
         var times = arguments.Measure is null ? null : new FrameTimes();
         new FrameLoop(world, (DesktopHost)world.Host, window, screen) { Times = times, Ends = arguments.Measure }.Run();
-        if (times is not null) Console.WriteLine(times);
+        if (times is not null) Console.WriteLine(home?.Server?.Times is { } answers ? $"{times}\nanswers         {answers}" : times);
         if (script?.Failure is { } failure) throw new ComplaintException(failure);
     }
 

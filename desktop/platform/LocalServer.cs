@@ -1,4 +1,5 @@
 using Ostrevalde.Server;
+using Ostrevalde.Server.Http;
 
 namespace Ostrevalde.Desktop;
 
@@ -11,6 +12,9 @@ sealed class LocalServer(string folder) : IDisposable
 
     /// <summary>Why it can't start.</summary>
     public string? Fault => start.Exception?.InnerException?.Message;
+
+    /// <summary>How long it takes to answer, if it runs here.</summary>
+    public AnswerTimes? Times => start is { IsCompletedSuccessfully: true, Result.IsOwn: true } ? start.Result.Times : null;
 
     /// <summary>Asking again gives it another chance: the disk may have room by now, or the other program may have ended.</summary>
     public string Address
