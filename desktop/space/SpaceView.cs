@@ -34,9 +34,9 @@ sealed class SpaceView(GL gl) : ISpaceView
         corner = CornerOf(look, camera, picture);
         var hasDrawn = Refine(world.Space, hasZoomed: look != before.look);
         if (!hasDrawn && isComplete && before == (look, corner, true)) return Tell(moving.Draw(world, look, corner, fine!, picture, isFresh: false));
-        if (isComplete)
+        if (fine!.Covers(look, Part))
         {
-            fine!.CopyTo(picture, Part, new(corner.X, corner.Y), 1);
+            fine.CopyTo(picture, Part, new(corner.X, corner.Y), 1);
             moving.Draw(world, look, corner, fine, picture, isFresh: true);
         }
         else

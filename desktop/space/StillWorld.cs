@@ -59,6 +59,17 @@ sealed class StillWorld : IDisposable
         }
     }
 
+    /// <summary>Whether there is a picture of the whole part, even if some of it is out of date.</summary>
+    public bool Covers(in Look wanted, SKRectI part)
+    {
+        if (look != wanted) return false;
+        var area = CellsOf(part);
+        for (var y = area.Top; y < area.Bottom; y++)
+            for (var x = area.Left; x < area.Right; x++)
+                if (!IsDrawn(x, y)) return false;
+        return true;
+    }
+
     /// <summary>Copies those cells of a part that have been drawn.</summary>
     public void CopyCells(in Look wanted, SKRectI part, RenderTarget target)
     {

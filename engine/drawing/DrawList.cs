@@ -71,11 +71,7 @@ public sealed class DrawList(Atlas atlas)
     {
         var scale = Scale * detail;
         var (width, height) = ((int)MathF.Ceiling(piece.Width * scale), (int)MathF.Ceiling(piece.Height * scale));
-        var region = Keep(piece, width, height, (canvas, _) =>
-        {
-            canvas.Scale(scale);
-            piece.Paint(canvas, SKRect.Create(piece.Width, piece.Height));
-        });
+        var region = Find(piece, width, height) ?? Paint(piece, scale, width, height);
         var (target, colour) = (ToPixels(area), tint ?? SKColors.White);
         // Borders shrink together where the area is smaller than both.
         var shrink = Math.Min(1, Math.Min(area.Width / (piece.Left + piece.Right), area.Height / (piece.Top + piece.Bottom)));
@@ -199,15 +195,26 @@ public sealed class DrawList(Atlas atlas)
         return kept.Texture;
     }
 
-    Region Keep(object key, int width, int height, Action<SKCanvas, SKRect> paint)
+    Region Keep(object key, int width, int height, Action<SKCanvas, SKRect> paint) => Find(key, width, height) ?? Add(key, width, height, paint);
+
+    Region? Find(object key, int width, int height)
     {
-        if (generation != atlas.Generation)
-        {
-            regions.Clear();
-            generation = atlas.Generation;
-        }
-        if (regions.TryGetValue((key, width, height), out var region)) return region;
-        region = atlas.Add(width, height, canvas => paint(canvas, SKRect.Create(width, height)));
+        if (generation == atlas.Generation) return regions.TryGetValue((key, width, height), out var region) ? region : null;
+        regions.Clear();
+        generation = atlas.Generation;
+        return null;
+    }
+
+    // Apart from the search: what a lambda catches costs memory even where it is not called.
+    Region Paint(Piece piece, float scale, int width, int height) => Add(piece, width, height, (canvas, _) =>
+    {
+        canvas.Scale(scale);
+        piece.Paint(canvas, SKRect.Create(piece.Width, piece.Height));
+    });
+
+    Region Add(object key, int width, int height, Action<SKCanvas, SKRect> paint)
+    {
+        var region = atlas.Add(width, height, canvas => paint(canvas, SKRect.Create(width, height)));
         if (generation != atlas.Generation) regions.Clear();
         generation = atlas.Generation;
         return regions[(key, width, height)] = region;
