@@ -31,8 +31,8 @@ partial class TownMapPane
         if (Town.GetOperation(instanceId) is not null) ActionBuildingUpgrade();
         else Windows.Open(this, Type.GenericPopup, data: new GenericPopupWindow.Data
         {
-            title = "Demolish building",
-            description = "Do you want to demolish selected building?",
+            titleId = "text_popup_demolish_title",
+            descriptionId = "text_popup_demolish",
             actionList = [new("button_cancel", style: Red), new("button_confirm", () => Demolish(instanceId), Green)],
         });
     }

@@ -42,8 +42,8 @@ public sealed class RestartHandler : Component
 
     static void Warn(int seconds) => WindowController.Instance.ForceOpen(null, Window.Type.GenericPopup, data: new GenericPopupWindow.Data
     {
-        title = "Restart",
-        description = $"Server is restarting in {seconds} s",
+        titleId = "text_restart_title",
+        description = LocalizationManager.GetText("text_restart", $"{seconds}"),
         actionList = [new("button_okay")],
     });
 

@@ -8,8 +8,8 @@ public sealed class ResponseErrorDisplayer : Component
 {
     public enum DisplayType { Ignore, Notification, ErrorPopup, InfoPopup }
 
-    /// <param name="text">A text id, or a sentence as it is.</param>
-    public sealed record ErrorInfo(DisplayType type, string text = "Operation could not be completed");
+    /// <param name="text">A text id, or a text as it is.</param>
+    public sealed record ErrorInfo(DisplayType type, string text = "text_error_general");
 
     static readonly ErrorInfo ignored = new(Ignore);
 
@@ -19,35 +19,35 @@ public sealed class ResponseErrorDisplayer : Component
 
     static readonly Dictionary<string, ErrorInfo> infos = new()
     {
-        [ServerError.NoSuchGuild] = new(Notification, "This guild no longer exists"),
-        [ServerError.NoSuchKingdom] = new(Notification, "This kingdom does not exists"),
-        [ServerError.HelpAcrossKingdoms] = new(Notification, "This user is currently in a different kingdom"),
-        [ServerError.PurchaseInvalid] = new(ErrorPopup, "The requested purchase was invalid"),
-        [ServerError.PurchaseOngoing] = new(ErrorPopup, "There was an error processing your purchase, please try again later"),
-        [ServerError.AlreadyAwarded] = new(ErrorPopup, "The requested purchase has already been awarded"),
-        [ServerError.MissingPermission] = new(Notification, "You can no longer accomplish this action"),
-        [ServerError.AlreadyFullGuild] = new(Notification, "This guild is already full"),
-        [ServerError.AlreadyInvited] = new(Notification, "This player has already been invited!"),
-        [ServerError.NotALeader] = new(Notification, "This player has already lost the leadership!"),
-        [ServerError.UsersHaveSameGuild] = new(Notification, "You can't attack allies!"),
-        [ServerError.CannotScoutProtected] = new(Notification, "This Castle is protected by Anti-Scout!"),
-        [ServerError.FieldNotOwnedByUser] = new(Notification, "There's no player on this field"),
-        [ServerError.NoUserOnfield] = new(Notification, "The Enemy Army has left the field!"),
-        [ServerError.NoTown] = new(Notification, "The Enemy has relocated their Castle!"),
+        [ServerError.NoSuchGuild] = new(Notification, "text_error_no_guild"),
+        [ServerError.NoSuchKingdom] = new(Notification, "text_error_no_kingdom"),
+        [ServerError.HelpAcrossKingdoms] = new(Notification, "text_error_other_kingdom"),
+        [ServerError.PurchaseInvalid] = new(ErrorPopup, "text_error_purchase_invalid"),
+        [ServerError.PurchaseOngoing] = new(ErrorPopup, "text_error_purchase_ongoing"),
+        [ServerError.AlreadyAwarded] = new(ErrorPopup, "text_error_purchase_awarded"),
+        [ServerError.MissingPermission] = new(Notification, "text_error_permission"),
+        [ServerError.AlreadyFullGuild] = new(Notification, "text_error_guild_full"),
+        [ServerError.AlreadyInvited] = new(Notification, "text_error_already_invited"),
+        [ServerError.NotALeader] = new(Notification, "text_error_not_a_leader"),
+        [ServerError.UsersHaveSameGuild] = new(Notification, "text_error_same_guild"),
+        [ServerError.CannotScoutProtected] = new(Notification, "text_error_scout_protected"),
+        [ServerError.FieldNotOwnedByUser] = new(Notification, "text_error_no_player"),
+        [ServerError.NoUserOnfield] = new(Notification, "text_error_army_left"),
+        [ServerError.NoTown] = new(Notification, "text_error_castle_moved"),
         [ServerError.ImpossibleToCancel] = new(Notification, "text_error_impossible_cancel"),
-        [ServerError.RallyClosed] = new(Notification, "The Rally doesn't exist"),
+        [ServerError.RallyClosed] = new(Notification, "text_error_no_rally"),
         [ServerError.UsersHaveDifferentGuild] = new(Notification, "text_error_user_diff_guild"),
         [ServerError.UserNeedsGuild] = new(Notification, "text_error_user_no_guild"),
-        [ServerError.FieldIsOccupied] = new(Notification, "This field is currently occupied!"),
+        [ServerError.FieldIsOccupied] = new(Notification, "text_error_field_occupied"),
         [ServerError.UserAlreadyOwnField] = new(Notification, "text_error_already_own_field"),
-        [ServerError.InvalidBookmarkProperties] = new(Notification, "Bookmark name is not valid"),
-        [ServerError.CannotAttackProtected] = new(Notification, "The Enemy has an active shield!"),
+        [ServerError.InvalidBookmarkProperties] = new(Notification, "text_error_bookmark_name"),
+        [ServerError.CannotAttackProtected] = new(Notification, "text_error_shielded"),
         [ServerError.UseItemBlocked] = new(Notification, "text_rally_cannot_use_shield"),
-        [ServerError.ArmySizeLimitExceeded] = new(Notification, "Army size limit has been exceeded!"),
+        [ServerError.ArmySizeLimitExceeded] = new(Notification, "text_error_army_size"),
         [ServerError.ExpeditionDoesNotExists] = new(Notification, "text_error_expedition_invalid"),
         [ServerError.GarrisonLimitExceeded] = new(InfoPopup, "text_error_garrison_present"),
-        [ServerError.KingdomTooYoung] = new(InfoPopup, "This kingdom is restricted only to new players at the moment"),
-        [ServerError.KingdomFull] = new(InfoPopup, "This kingdom is full, you may not transfer to it at the moment"),
+        [ServerError.KingdomTooYoung] = new(InfoPopup, "text_error_kingdom_young"),
+        [ServerError.KingdomFull] = new(InfoPopup, "text_error_kingdom_full"),
         [ServerError.StorageFull] = new(ErrorPopup, "text_loader_error_storage_full"),
         [ServerError.TryAgainError] = new(InfoPopup, "text_error_tryagain"),
         [ServerError.NotCompleted] = new(InfoPopup, "text_error_notcompleted"),
@@ -70,13 +70,13 @@ public sealed class ResponseErrorDisplayer : Component
     {
         if (IsSilent(error)) return ignored;
         if (IsOneOf(error, ServerMethods.Guilds.ApplicationAccept, ServerMethods.Guilds.ApplicationCancel, ServerMethods.Guilds.ApplicationReject))
-            return new(Notification, "This application is no longer available");
-        if (error.ServerError == ServerError.NoLongerInvited) return new(Notification, "This invite is no longer available");
-        if (IsOneOf(error, ServerMethods.Guilds.HelpAlly)) return new(Notification, "This action is no longer available. Your Help couldn't be sent");
-        if (IsOneOf(error, ServerMethods.User.GetByName, ServerMethods.User.GetById)) return new(Notification, "User does not exist");
+            return new(Notification, "text_error_no_application");
+        if (error.ServerError == ServerError.NoLongerInvited) return new(Notification, "text_error_no_invite");
+        if (IsOneOf(error, ServerMethods.Guilds.HelpAlly)) return new(Notification, "text_error_no_help");
+        if (IsOneOf(error, ServerMethods.User.GetByName, ServerMethods.User.GetById)) return new(Notification, "text_error_no_user");
         if (IsOneOf(error, ServerMethods.User.CheckNameValid)) return ignored;
         if (IsOneOf(error, ServerMethods.User.LinkFromFB) && error.ServerError == ServerError.UserDoesNotExist) return ignored;
-        if (IsOneOf(error, ServerMethods.Expeditions.Start) && error.ServerError == ServerError.NoMonster) return new(Notification, "No monster at the selected field!");
+        if (IsOneOf(error, ServerMethods.Expeditions.Start) && error.ServerError == ServerError.NoMonster) return new(Notification, "text_error_no_monster");
         if (error.ServerError == ServerError.JoiningBlocked) return new(Notification, LocalizationHandler.GetGuildCooldownError(GuildManager.Instance.GuildJoinCooldown));
         return infos.GetValueOrDefault(error.ServerError ?? "") ?? new(ErrorPopup);
     }
@@ -104,7 +104,7 @@ public sealed class ResponseErrorDisplayer : Component
         var text = info.text.StartsWith("text_") ? LocalizationManager.GetText(info.text) : info.text;
         if (info.type == Notification) GameNotificationController.Instance?.ShowNew(new(text: text));
         else if (info.type == InfoPopup) WindowController.Instance.ForceOpen(null, Window.Type.GenericPopup, data: new GenericPopupWindow.Data { description = text, actionList = [new("button_okay")] });
-        else if (info.type == ErrorPopup) WindowController.Instance.ForceOpen(null, Window.Type.GenericResponseError, data: new GenericResponseErrorWindow.Data("Error", text, error.ToPublicString()));
+        else if (info.type == ErrorPopup) WindowController.Instance.ForceOpen(null, Window.Type.GenericResponseError, data: new GenericResponseErrorWindow.Data(LocalizationManager.GetText("text_error_title"), text, error.ToPublicString()));
     }
 
     /// <summary>Something that nobody waits for any more was refused.</summary>
@@ -112,6 +112,6 @@ public sealed class ResponseErrorDisplayer : Component
     {
         if (message is { channel: GameConstants.Message.ChannelPersonal, topic: GameConstants.Message.TopicError }
             && JsonUtils.TryParse<ResponseHandler.ServerError>(message.data, out var refusal) && refusal.name == ServerError.InvalidRequest)
-            GameNotificationController.Instance?.ShowNew(new(text: "Action could not be completed for these parameters"));
+            GameNotificationController.Instance?.ShowNew(new(text: LocalizationManager.GetText("text_error_parameters")));
     }
 }

@@ -5,27 +5,27 @@ public static class CommonWindows
 {
     static readonly GenericPopupWindow.ButtonWrapper okay = new("button_okay");
 
-    public static void ShowUnderConstruction(Window? origin) => Tell(origin, "Under construction", "Come back later!");
+    public static void ShowUnderConstruction(Window? origin) => Tell(origin, "text_popup_construction_title", "text_popup_construction");
     public static void ShowSocialLoginError(Window? origin) => Open(origin, new() { descriptionId = "text_fb_login_error", actionList = [new("button_confirm")] });
-    public static void ShowCantAfford(Window? origin) => TellId(origin, "text_not_enough_resources");
+    public static void ShowCantAfford(Window? origin) => Tell(origin, "", "text_not_enough_resources");
     public static void ShowGuildApplicationsInfo(Window? origin) =>
-        Tell(origin, "Applications Info ", "Only rank 4 members and leader can view the Guild's applications and see the applicant's information.");
-    public static void ShowGuildRequiredInfo(Window? origin) => Tell(origin, "Guild required", "You need to be in a guild to access this action!");
-    public static void ShowTargetOutOfRangePopup(Window? origin) => Tell(origin, "Target too far", "You can't send your armies so far!");
+        Tell(origin, "text_popup_applications_title", "text_popup_applications");
+    public static void ShowGuildRequiredInfo(Window? origin) => Tell(origin, "text_popup_guild_title", "text_popup_guild");
+    public static void ShowTargetOutOfRangePopup(Window? origin) => Tell(origin, "text_popup_far_title", "text_popup_far");
     public static void ShowRequiredBuildingUnderConstruction(Window? origin) =>
-        Tell(origin, "Under construction", "Required building is under construction, please wait until it is finished.");
+        Tell(origin, "text_popup_construction_title", "text_popup_building");
 
-    public static void ShowTargetShieldedPopup(Window? origin) => UnlessBusy(() => Tell(origin, "Target shielded", "You cant start this action against a shielded opponent!"));
-    public static void ShowExpeditionsMaxedPopup(Window? origin) => UnlessBusy(() => TellId(origin, "text_expeditions_at_limit"));
+    public static void ShowTargetShieldedPopup(Window? origin) => UnlessBusy(() => Tell(origin, "text_popup_shielded_title", "text_popup_shielded"));
+    public static void ShowExpeditionsMaxedPopup(Window? origin) => UnlessBusy(() => Tell(origin, "", "text_expeditions_at_limit"));
 
     public static void ShowConfirmShieldLossPopup(Window? origin, Action confirm) => UnlessBusy(() =>
-        Ask(origin, new() { title = "You are shielded", description = "Starting this action will break your active shield!" }, confirm));
+        Ask(origin, new() { titleId = "text_popup_shield_loss_title", descriptionId = "text_popup_shield_loss" }, confirm));
 
     public static void ShowDeleteMessagesConfirmation(Window? origin, Action? confirm) =>
-        Ask(origin, new() { title = "Delete messages", description = "Do you want to delete all read messages in this category?" }, confirm);
+        Ask(origin, new() { titleId = "text_popup_delete_title", descriptionId = "text_popup_delete" }, confirm);
 
     public static void ShowRelocateComplicationsConfirmation(Window? origin, Action? confirm) =>
-        Ask(origin, new() { title = "Relocation", descriptionId = "text_relocation_warning" }, confirm);
+        Ask(origin, new() { titleId = "text_popup_relocation_title", descriptionId = "text_relocation_warning" }, confirm);
 
     public static void ShowCantAffordHard(Window? origin) => Open(origin, new()
     {
@@ -42,8 +42,8 @@ public static class CommonWindows
         }
         Ask(origin, new()
         {
-            title = "Confirmation",
-            description = $"Are you sure you want to spend {cost.quantity} {ResourceHandler.Instance.GetItemTextTag(cost.id)}?",
+            titleId = "text_popup_spend_title",
+            description = LocalizationManager.GetText("text_popup_spend", $"{cost.quantity}", ResourceHandler.Instance.GetItemTextTag(cost.id)),
             ignoreOptionVisible = true,
             ignoreOptionGetter = () => !AppOptions.SpendConfirmationPopups,
             ignoreOptionSetter = ignored => AppOptions.SpendConfirmationPopups = !ignored,
@@ -52,29 +52,27 @@ public static class CommonWindows
 
     public static void ShowOperationCancelConfirmation(Window? origin, IOperation? operation, Action confirm)
     {
-        var (title, resources, items) = GetCancelShares(operation);
-        var itemPart = items >= 0 ? $" and {100 - items}% items" : "";
+        var (titleId, resources, items) = GetCancelShares(operation);
         Open(origin, new()
         {
-            title = title,
-            description = $"You will lose {100 - resources}% resources{itemPart} spent if you cancel this operation. Cancel anyway?",
+            titleId = titleId,
+            description = LocalizationManager.GetText(items < 0 ? "text_popup_cancel" : "text_popup_cancel_items", $"{100 - resources}", $"{100 - items}"),
             actionList = [new("button_no", style: Red), new("button_yes", confirm, Blue)],
             closeCheck = operation is null ? null : () => operation.IsFinished,
         });
     }
 
     /// <summary>The title, and what comes back of resources and items in percent; a negative one is not spoken of.</summary>
-    static (string Title, int Resources, int Items) GetCancelShares(IOperation? operation) => operation?.GetTimeSkipTarget() switch
+    static (string TitleId, int Resources, int Items) GetCancelShares(IOperation? operation) => operation?.GetTimeSkipTarget() switch
     {
-        TimeSkipTarget.Building => ("Construction cancel", BuildingManager.Instance.GetCancelResourceReturnPercent(), BuildingManager.Instance.GetCancelItemReturnPercent()),
-        TimeSkipTarget.Research => ("Research cancel", ResearchManager.Instance.GetCancelResourceReturnPercent(), ResearchManager.Instance.GetCancelItemReturnPercent()),
-        TimeSkipTarget.TroopTrain or TimeSkipTarget.TrapTrain => ("Training cancel", UnitManager.Instance.GetCancelCostReturnPercent(), -1),
-        TimeSkipTarget.TroopHeal or TimeSkipTarget.TrapHeal => ("Healing cancel", UnitManager.Instance.GetCancelCostReturnPercent(), -1),
-        _ => ("Operation cancel", 50, -1),
+        TimeSkipTarget.Building => ("text_popup_cancel_construction", BuildingManager.Instance.GetCancelResourceReturnPercent(), BuildingManager.Instance.GetCancelItemReturnPercent()),
+        TimeSkipTarget.Research => ("text_popup_cancel_research", ResearchManager.Instance.GetCancelResourceReturnPercent(), ResearchManager.Instance.GetCancelItemReturnPercent()),
+        TimeSkipTarget.TroopTrain or TimeSkipTarget.TrapTrain => ("text_popup_cancel_training", UnitManager.Instance.GetCancelCostReturnPercent(), -1),
+        TimeSkipTarget.TroopHeal or TimeSkipTarget.TrapHeal => ("text_popup_cancel_healing", UnitManager.Instance.GetCancelCostReturnPercent(), -1),
+        _ => ("text_popup_cancel_operation", 50, -1),
     };
 
-    static void Tell(Window? origin, string title, string text) => Open(origin, new() { title = title, description = text, actionList = [okay] });
-    static void TellId(Window? origin, string textId) => Open(origin, new() { descriptionId = textId, actionList = [okay] });
+    static void Tell(Window? origin, string titleId, string textId) => Open(origin, new() { titleId = titleId, descriptionId = textId, actionList = [okay] });
 
     static void Ask(Window? origin, GenericPopupWindow.Data question, Action? confirm, ButtonStyleType style = Green)
     {

@@ -13,7 +13,7 @@ public sealed partial class GenericResponseErrorWindow : Window
         errorCode = data.errorCode;
         Title.RefreshExplicit(data.title);
         description.RefreshExplicit(data.description);
-        errorCodeLabel.RefreshExplicit("Error code: " + errorCode);
+        errorCodeLabel.Refresh("text_error_code", errorCode);
     }
 
     void ActionCopyErrorCode() => World.Host.Clipboard = errorCode;

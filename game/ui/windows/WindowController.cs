@@ -134,8 +134,8 @@ public sealed partial class WindowController(BackgroundBlend? bgBlend = null) : 
 
     GenericPopupWindow.Data ExitQuestion() => new()
     {
-        title = "Exit",
-        description = "Are you sure you want to quit the game?",
+        titleId = "text_popup_exit_title",
+        descriptionId = "text_popup_exit",
         actionList = [new("button_yes", World.Host.Quit, Blue), new("button_no", null, Red)],
     };
 }

@@ -85,8 +85,8 @@ public class MainScreenTests : UiTest
     }
 
     [Theory]
-    [InlineData(403, "NoSuchGuild", "This guild no longer exists")]
-    [InlineData(403, "SomethingNew", "Operation could not be completed")]
+    [InlineData(403, "NoSuchGuild", "text_error_no_guild")]
+    [InlineData(403, "SomethingNew", "text_error_general")]
     [InlineData(403, "IsALeader", "text_error_isaleader")]
     [InlineData(403, "JoiningBlocked", "You can join a guild in 0h 00m.")]
     [InlineData(403, "ServerMaintenance", "")]
