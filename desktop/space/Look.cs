@@ -3,8 +3,11 @@ namespace Ostrevalde.Desktop;
 /// <summary>How a camera sees the world, in pixels on one endless sheet. Moving the camera shows another part of the sheet and changes nothing on it.</summary>
 readonly record struct Look(Vector3 Right, Vector3 Up, Vector3 Forward, float Scale)
 {
-    /// <summary>Nothing may lie farther from the world's origin.</summary>
-    const float Deepest = 4096;
+    /// <summary>From the nearest to the farthest point that can be drawn, in metres, with the world's origin in the middle.</summary>
+    public const float Depth = 8192;
+
+    // A view along the ground would never meet it.
+    const float Flattest = 0.1f;
 
     /// <param name="height">Of the picture, in pixels.</param>
     public static Look Of(Camera camera, int height) => new(camera.Right, camera.Up, camera.Forward, height / (2 * camera.Size));
@@ -30,13 +33,13 @@ readonly record struct Look(Vector3 Right, Vector3 Up, Vector3 Forward, float Sc
     public Vector3 FromSheet(Vector2 place, float height)
     {
         var point = (Right * place.X + Up * place.Y) / Scale;
-        return point + Forward * ((height - point.Y) / Forward.Y);
+        return point + Forward * ((height - point.Y) / Math.Min(Forward.Y, -Flattest));
     }
 
     /// <summary>Places a part of the sheet in OpenGL's cube. The same point is equally deep in all parts.</summary>
     public Matrix4x4 ToClip(Vector2 low, Vector2 size)
     {
-        var (x, y, z) = (Right * (2 * Scale / size.X), Up * (2 * Scale / size.Y), Forward / Deepest);
+        var (x, y, z) = (Right * (2 * Scale / size.X), Up * (2 * Scale / size.Y), Forward * (2 / Depth));
         return new(x.X, y.X, z.X, 0, x.Y, y.Y, z.Y, 0, x.Z, y.Z, z.Z, 0, -2 * low.X / size.X - 1, -2 * low.Y / size.Y - 1, 0, 1);
     }
 }

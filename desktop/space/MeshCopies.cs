@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Runtime.CompilerServices;
 using Silk.NET.OpenGL;
 
@@ -5,11 +6,16 @@ namespace Ostrevalde.Desktop;
 
 /// <summary>A mesh on the graphics card. Triangles that sway in the wind come last.</summary>
 /// <param name="Swaying">Where those are: one box for each flag.</param>
-sealed record MeshCopy(uint Array, int StillCount, int Count, Box[] Swaying);
+sealed record MeshCopy(uint Array, uint Corners, uint Indices, int StillCount, int Count, Box[] Swaying, ConcurrentQueue<MeshCopy> Forgotten)
+{
+    // It goes with its mesh; only the drawing thread may free what it holds.
+    ~MeshCopy() => Forgotten.Enqueue(this);
+}
 
 sealed unsafe class MeshCopies(GL gl)
 {
     readonly ConditionalWeakTable<Mesh, MeshCopy> copies = [];
+    readonly ConcurrentQueue<MeshCopy> forgotten = [];
 
     /// <summary>Holds the instances of the draw call that comes next.</summary>
     public uint InstanceBuffer { get; } = gl.GenBuffer();
@@ -27,17 +33,25 @@ sealed unsafe class MeshCopies(GL gl)
 
     MeshCopy Add(Mesh mesh)
     {
+        while (forgotten.TryDequeue(out var old)) Delete(old);
         var (still, swaying) = Divide(mesh);
-        var copy = new MeshCopy(gl.GenVertexArray(), still.Length, mesh.Indices.Length, FindSwaying(mesh, swaying));
+        var copy = new MeshCopy(gl.GenVertexArray(), gl.GenBuffer(), gl.GenBuffer(), still.Length, mesh.Indices.Length, FindSwaying(mesh, swaying), forgotten);
         gl.BindVertexArray(copy.Array);
-        gl.Fill<uint>(BufferTargetARB.ElementArrayBuffer, gl.GenBuffer(), swaying.Length == 0 ? still : [.. still, .. swaying]);
-        gl.Fill<Vertex>(BufferTargetARB.ArrayBuffer, gl.GenBuffer(), mesh.Vertices);
+        gl.Fill<uint>(BufferTargetARB.ElementArrayBuffer, copy.Indices, swaying.Length == 0 ? still : [.. still, .. swaying]);
+        gl.Fill<Vertex>(BufferTargetARB.ArrayBuffer, copy.Corners, mesh.Vertices);
         gl.Attribute<Vertex>(0, 3, 0);
         gl.Attribute<Vertex>(1, 3, 12);
         gl.Attribute<Vertex>(2, 4, 24, isBytes: true);
         gl.Attribute<Vertex>(3, 1, 28);
         copies.Add(mesh, copy);
         return copy;
+    }
+
+    void Delete(MeshCopy copy)
+    {
+        gl.DeleteVertexArray(copy.Array);
+        gl.DeleteBuffer(copy.Corners);
+        gl.DeleteBuffer(copy.Indices);
     }
 
     static (uint[] Still, uint[] Swaying) Divide(Mesh mesh)

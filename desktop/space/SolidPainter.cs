@@ -138,7 +138,7 @@ sealed class SolidPainter
         sheet.Use();
         sheet.Set("shift", new Vector2(Margin - place.X, Margin - place.Y));
         sheet.Set("isCutOut", isCutOut ? 1 : 0);
-        sheet.Set("reach", new Vector2(Math.Min(Reach * look.Scale, Margin), 8192 * look.Scale));
+        sheet.Set("reach", new Vector2(Math.Min(Reach * look.Scale, Margin), Look.Depth * look.Scale));
         gl.BindVertexArray(nothing);
         gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
         gl.DepthFunc(DepthFunction.Less);
