@@ -1,0 +1,42 @@
+namespace Ostrevalde.Desktop.Tests;
+
+public sealed class LocalServerTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("home").FullName;
+
+    string World => Path.Combine(folder, "world");
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    [Fact]
+    public void It_gets_another_chance_when_it_could_not_start()
+    {
+        File.WriteAllText(World, "no folder");
+        using var server = new LocalServer(World);
+        Assert.Null(server.Times);
+        Assert.EndsWith(":9", server.Address);
+        Assert.Contains(World, server.Fault);
+
+        File.Delete(World);
+        Assert.DoesNotContain(":9/", server.Address + "/");
+        Assert.Null(server.Fault);
+    }
+
+    [Fact]
+    public void The_world_goes_on_when_the_program_that_had_it_open_ends()
+    {
+        using var second = Join();
+        Assert.NotEmpty(second.Address);
+        Assert.NotNull(second.Times);
+    }
+
+    LocalServer Join()
+    {
+        using var first = new LocalServer(World);
+        var address = first.Address;
+        var second = new LocalServer(World);
+        Assert.Equal(address, second.Address);
+        Assert.Null(second.Times);
+        return second;
+    }
+}
