@@ -105,6 +105,7 @@ public static class LocalizationHandler
     public static void SetUnitNameId(LocalizedLabel label, string id) => label.Refresh(GetUnitNameId(id));
     public static void SetBuildingDescription(LocalizedLabel label, string buildingId) => label.Refresh("text_desc_" + buildingId);
     public static void SetLootName(LocalizedLabel label, string id) => label.Refresh("text_loot_" + id);
+    public static void SetOperationIdle(LocalizedLabel label, OperationDisplay.Type type) => label.Refresh("text_operation_idle_" + type);
     public static void SetOperationDescription(LocalizedLabel label, BuildingOperationType type) => label.Refresh("text_operation_desc_" + type);
     public static void SetTimeSkipTarget(LocalizedLabel label, TimeSkipTarget type) => label.Refresh("text_timeskip_" + type);
     public static void SetDoubleAmount(LocalizedLabel label, int a, int b) => label.Refresh("dynamic_double", Number(a), Number(b));

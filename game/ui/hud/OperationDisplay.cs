@@ -49,7 +49,7 @@ public sealed class OperationDisplay(OperationDisplay.Type type) : View
     {
         IsActive = IsPermanent;
         ShowState(isRunning: false);
-        displayText.Refresh("text_operation_idle_" + type);
+        LocalizationHandler.SetOperationIdle(displayText, type);
     }
 
     public void RefreshOperation() => currentOperation = type switch
@@ -102,7 +102,7 @@ public sealed class OperationDisplay(OperationDisplay.Type type) : View
     void ShowIdle(int wounded)
     {
         if (wounded > 0) displayText.Refresh(type == TroopHeal ? "text_operation_prompt_heal" : "text_operation_prompt_repair", $"{wounded}");
-        else displayText.Refresh("text_operation_idle_" + type);
+        else LocalizationHandler.SetOperationIdle(displayText, type);
     }
 
     int CountWounded() => type is TroopHeal or TrapHeal ? Army.GetTotalWoundedUnitQuantity(UnitType) : 0;
