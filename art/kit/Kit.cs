@@ -139,6 +139,16 @@ public static class Kit
         canvas.Cut(box.Inset(4), 22, Palette.Night800);
     });
 
+    /// <summary>Around the whole screen, white to be tinted. The middle is clear.</summary>
+    public static readonly Piece Alarm = Square("alarm", 64, 24, (canvas, box) =>
+    {
+        foreach (var (width, alpha) in new[] { (24, 40), (12, 70), (4, 150) })
+        {
+            using var pen = new SKPaint { Style = SKPaintStyle.Stroke, StrokeWidth = width, Color = Palette.White.WithAlpha((byte)alpha) };
+            canvas.DrawRect(box.Inset(width / 2f), pen);
+        }
+    });
+
     // Items.
     public static readonly Piece SlotEmpty = Square("slot_empty", 64, 16, (canvas, box) =>
     {
@@ -156,7 +166,7 @@ public static class Kit
     [
         Window, Paper, PaperRow, PaperDeep, Night, NightRow, Float,
         Green, GreenDown, Blue, BlueDown, Red, RedDown, Purple, PurpleDown, Gold, GoldDown, Off, Close, Tab, TabOpen,
-        ToggleOn, ToggleOff, Track, FillGreen, FillGold, FillBlue, FillRed, Knob, Field, ScrollTrack, ScrollBar, Badge, Plate, Tooltip, Toast, SlotEmpty, .. slots,
+        ToggleOn, ToggleOff, Track, FillGreen, FillGold, FillBlue, FillRed, Knob, Field, ScrollTrack, ScrollBar, Badge, Plate, Tooltip, Toast, Alarm, SlotEmpty, .. slots,
     ];
 
     static Piece Square(string name, int size, int border, Action<SKCanvas, SKRect> paint) => new(name, size, size, border, border, border, border, paint);

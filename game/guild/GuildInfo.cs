@@ -12,6 +12,9 @@ public sealed record GuildInfo
         public string id = "", name = "", avatar = "";
         public long might;
         public KingdomMapPoint? location;
+
+        /// <summary>How many troops of others are with him, and for how many his embassy has room.</summary>
+        public int reinforceTaken, reinforceCapacity, embassyLevel;
     }
 
     /// <summary>Colours by their hex text, shape and crest by their ids.</summary>

@@ -18,4 +18,14 @@ public sealed class MilitaryAssistKeeper
 
     /// <summary>Whether any ally guards the castle.</summary>
     public bool HasGarrison => false;
+
+    public bool AnyAssists() => false;
+
+    /// <summary>Asks how many troops a guild member can take in, and notes that in his record.</summary>
+    public RequestAsyncOp LoadReinforcementStatus(GuildInfo.Member member) =>
+        RequestCreator.CreateAuthorized(ServerMethods.Expeditions.GetReinforceStatus).SetUrlParameters(member.id).SetDoneCallback(
+            new ResponseHandler("Load reinforcement status", null, new ResponseCallbackJson<ReinforceStatusResponse>([200], status =>
+                (member.reinforceTaken, member.reinforceCapacity, member.embassyLevel) = (status.taken, status.maxLimit, status.embassyLevel)))).Start();
+
+    sealed record ReinforceStatusResponse(int taken, int maxLimit, int embassyLevel);
 }

@@ -17,7 +17,13 @@ public sealed class KingdomMapManager : MonoSingleton<KingdomMapManager>
     /// <summary>The kingdom in which the player lives.</summary>
     public int MainMapId => 1;
 
-    public int GetOwnExpeditionCount() => 0;
+    public List<ExpeditionOwn> ownExpeditions { get; } = [];
+    public TownRelocator Relocation { get; } = new();
+
+    public int GetOwnExpeditionCount() => ownExpeditions.Count;
+
+    /// <summary>Seconds from the own castle.</summary>
+    public float GetExpeditionTravelDuration(IntVector2 target, ExpeditionTask task, int taskLevel, float armySpeed, int targetEmbassyLevel) => 0;
 
     protected override void Init()
     {

@@ -13,6 +13,9 @@ public sealed class ExtraOperationList : View
         help = ui.FloatButton([ui.Icon("help", 28), helpCount = ui.Value()], new(8, 8, 10, 8), ActionHelp).AtLeast(64, 56),
     ]).Named("ArmyStatus");
 
+    /// <summary>Shown together with the attacks.</summary>
+    public AttackAlarm? incomingAttackOverlay { get; set; }
+
     public void Show(int incoming, string firstArrival, int own, int helpable)
     {
         ShowAttacks(incoming, firstArrival);
@@ -25,6 +28,7 @@ public sealed class ExtraOperationList : View
         attackCount.Refresh("text_hud_attacks", $"{incoming}");
         attackTime.RefreshExplicit(firstArrival);
         attacks.IsActive = incoming > 0;
+        incomingAttackOverlay?.IsActive = incoming > 0;
     }
 
     void ShowMarches(int own)

@@ -4,7 +4,7 @@ namespace Ostrevalde.Game.Ui;
 public static class MainScreen
 {
     // Windows, and the layer that dims what is below them, stand between the first two.
-    const int HudOrder = 1, ToastOrder = 900, BusyOrder = 1100;
+    const int HudOrder = 1, ToastOrder = 900, AlarmOrder = 910, BusyOrder = 1100;
 
     public static WindowController Build(World world)
     {
@@ -15,6 +15,9 @@ public static class MainScreen
         foreach (var element in hud.AllBelow<HideableElement>()) windows.Register(element);
 
         Layer(stage, new("Notifications"), ToastOrder).Add(new Layers()).Object.Add(new GameNotificationController());
+        var alarm = new Layout().Make(new AttackAlarm());
+        Layer(stage, alarm.Object, AlarmOrder);
+        hud.GetBelow<ExtraOperationList>()!.incomingAttackOverlay = alarm;
         var busy = new Layout().Make(new BusyOverlay());
         Layer(stage, busy.Object, BusyOrder);
         var followers = stage.Place("Followers");

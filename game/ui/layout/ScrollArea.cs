@@ -7,6 +7,12 @@ public sealed class ScrollArea(ScrollView view, RectTransform bar) : Layers
 
     public ScrollView View => view;
 
+    /// <summary>Whatever opens begins at its top; a chat at its end.</summary>
+    protected override void OnEnabled()
+    {
+        if (view.Offset != 0 && !view.KeepsEnd) view.ScrollTo(0);
+    }
+
     public override void Arrange(float width, float height)
     {
         view.Rect.Place(0, 0, width, height);

@@ -6,6 +6,13 @@ public sealed class SimpleRotation(Picture picture, float speed = 250) : Compone
     public void Step() => picture.Angle = (picture.Angle + World.Real.Elapsed * speed) % 360;
 }
 
+/// <summary>Lets a picture change between two colours, to draw the eye.</summary>
+public sealed class SimpleColorPulser(Picture image, SKColor color1, SKColor color2, float speed) : Component, IStepped
+{
+    public void Step() => image.Tint = color1.Mix(color2, MathF.Sin((float)World.Game.Now * speed) * 0.5f + 0.5f);
+    public void Reset() => image.Tint = color1;
+}
+
 /// <summary>Moves a value between 0 and 1 to its target in a quarter of a second at most.</summary>
 public sealed class ValueAnimator : Component
 {

@@ -52,6 +52,14 @@ public sealed partial class Layout
     /// <summary>Covers the whole canvas; what it holds stands in the middle.</summary>
     internal Component Veil(Component part) => Group("Veil", new Layers(), [part.Pinned(Pin.On(0.5f, 0.5f))]);
 
+    /// <summary>A wheel that turns while the server works on one kind of thing.</summary>
+    public Picture Spinner(RequestTag tag, float size = 24)
+    {
+        var wheel = Wheel(size);
+        wheel.Object.Add(new RequestSpinner(tag));
+        return wheel;
+    }
+
     public Picture Wheel(float size = 24)
     {
         var wheel = Icon(Signs.Wheel, size);

@@ -1,9 +1,11 @@
 namespace Ostrevalde.Game.Ui;
 
 /// <summary>Questions and notices that many windows need.</summary>
-public static class CommonWindows
+public static partial class CommonWindows
 {
     static readonly GenericPopupWindow.ButtonWrapper okay = new("button_okay");
+
+    static WindowController Windows => WindowController.Instance;
 
     public static void ShowUnderConstruction(Window? origin) => Tell(origin, "text_popup_construction_title", "text_popup_construction");
     public static void ShowSocialLoginError(Window? origin) => Open(origin, new() { descriptionId = "text_fb_login_error", actionList = [new("button_confirm")] });
@@ -30,7 +32,7 @@ public static class CommonWindows
     public static void ShowCantAffordHard(Window? origin) => Open(origin, new()
     {
         descriptionId = "text_not_enough_hard",
-        actionList = [new("button_cancel", style: Red), new("text_button_shop", () => WindowController.Instance.ForceOpen(origin, Window.Type.Shop), Gold)],
+        actionList = [new("button_cancel", style: Red), new("text_button_shop", () => Windows.ForceOpen(origin, Window.Type.Shop), Gold)],
     });
 
     public static void ShowCurrencySpendConfirmation(Window? origin, ItemStack? cost, Action confirm)
@@ -80,11 +82,11 @@ public static class CommonWindows
         Open(origin, question);
     }
 
-    static void Open(Window? origin, GenericPopupWindow.Data data) => WindowController.Instance.ForceOpen(origin, Window.Type.GenericPopup, data: data);
+    static void Open(Window? origin, GenericPopupWindow.Data data) => Windows.ForceOpen(origin, Window.Type.GenericPopup, data: data);
 
     static void UnlessBusy(Action show)
     {
-        if (!WindowController.Instance.IsBusy) show();
+        if (!Windows.IsBusy) show();
     }
 }
 

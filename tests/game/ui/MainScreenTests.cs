@@ -108,4 +108,33 @@ public class MainScreenTests : UiTest
         Assert.Contains("Not open yet", Texts);
         StepUntil("the refusal is told", () => Texts.Contains("Action could not be completed for these parameters"));
     }
+
+    [Fact]
+    public void A_wheel_turns_only_for_its_own_kind_of_request()
+    {
+        var wheel = new Layout().Spinner(RequestTag.Inbox);
+        Screen.Place(wheel.Object);
+        World.Step(0);
+        Assert.False(RequestActivityMonitor.Instance.IsAnyTagActive() || wheel.IsActive);
+        Connect();
+        Server.Answer(ServerMethods.Town.Get, 200);
+        Server.Answer(ServerMethods.Inbox.Get, 200);
+        var seen = new List<string>();
+        RequestActivityMonitor.TagStateChangedEvent += (tag, isActive) => seen.Add($"{tag} {isActive} {wheel.IsActive}");
+        foreach (var method in new[] { ServerMethods.Town.Get, ServerMethods.Inbox.Get }) RequestCreator.CreateAuthorized(method).Start();
+        StepUntil("both are answered", () => seen.Count == 4);
+        Assert.Equal(["Town True False", "Inbox True True", "Town False True", "Inbox False False"], seen);
+    }
+
+    [Theory]
+    [InlineData(2, true)]
+    [InlineData(1, false)]
+    public void Slow_machines_do_without_decoration(int quality, bool isShown)
+    {
+        World.Host.Quality = quality;
+        var decoration = Screen.Place("Decoration");
+        Screen.Place("Switch").Add(new HideableQualityObject(2, decoration));
+        World.Step(0);
+        Assert.Equal(isShown, decoration.IsActive);
+    }
 }

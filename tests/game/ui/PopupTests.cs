@@ -136,4 +136,36 @@ public class PopupTests : UiTest
         World.Step(0);
         Assert.Equal(["closed"], said);
     }
+
+    [Theory]
+    [InlineData(0, "text_error_no_embassy")]
+    [InlineData(500, "text_not_open_yet")]
+    public void Reinforcements_need_an_embassy_with_room(int room, string expected)
+    {
+        Connect();
+        Server.Answer(ServerMethods.Expeditions.GetReinforceStatus, 200, new { taken = 20, maxLimit = room, embassyLevel = 2 });
+        CommonWindows.ShowArmyPickerForReinforce(null, new() { id = "ann", location = new(1, new(3, 4)) }, _ => { });
+        StepUntil("the player is told", () => Texts.Contains(LocalizationManager.GetText(expected)));
+        Assert.Equal("/army/reinforce/limit/ann", Server.Calls[^1].Path);
+    }
+
+    [Fact]
+    public void Moving_somewhere_is_asked_once_when_nobody_is_on_the_way()
+    {
+        CommonWindows.ShowRandomRelocationConfirmation(null, () => said.Add("moved"));
+        World.Step(0);
+        Press("PopupButton|button_confirm");
+        Assert.Equal(["moved"], said);
+        Assert.False(Windows.IsOpen(Window.Type.GenericPopup));
+    }
+
+    [Fact]
+    public void A_place_is_shown_on_the_map()
+    {
+        CommonWindows.ShowCoordMovePrompt(null, new(1, new(3, 4)));
+        World.Step(0);
+        Press("PopupButton|button_go");
+        World.Step(0);
+        Assert.True(Windows.IsTop(Windows.GetReferencedWindow(Window.Type.KingdomMap)));
+    }
 }
