@@ -7,7 +7,7 @@ public sealed class FacebookManager : MonoSingleton<FacebookManager>
 
     public static event Action? LoginFinishedEvent;
 
-    public static SocialLoginService Service { get; set; } = new();
+    public SocialLoginService Service { get; set; } = new();
 
     public bool IsLoggedIn => Service.IsLoggedIn;
     public bool IsLoggingIn { get; private set; }
