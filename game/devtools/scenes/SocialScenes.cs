@@ -11,6 +11,11 @@ sealed class SocialScenes : ISceneFile
     {
         Scenes.Add("rankings", () => Rank(100));
         Scenes.Add("rankings, empty", () => Rank(0));
+        Scenes.AddSheet("rankings, 500 rows that move", () =>
+        {
+            Rank(500);
+            World.Current.Stage.Object.GetBelow<RankingWindow>()!.Object.Add(new Restless());
+        });
         Scenes.Add("rankings, guilds", () =>
         {
             Rank(0);
@@ -46,4 +51,16 @@ sealed class SocialScenes : ISceneFile
         might = 128_406_000 / (index + 1),
         place = index + 1,
     };
+
+    /// <summary>Scrolls in every frame, and brings a new list twice a second.</summary>
+    sealed class Restless : Component, IStepped
+    {
+        const int Way = 10_000, FramesPerList = 30;
+
+        public void Step()
+        {
+            Object.GetBelow<ScrollView>()!.ScrollTo(Math.Abs(World.Frame * 12 % (2 * Way) - Way));
+            if (World.Frame % FramesPerList == 0) RankingManager.Instance.Replace(RankingType.KingdomPlayers, [.. Enumerable.Range((int)(World.Frame / FramesPerList), 500).Select(Player)]);
+        }
+    }
 }
