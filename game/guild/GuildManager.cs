@@ -31,7 +31,7 @@ public sealed class GuildManager : MonoSingleton<GuildManager>
     /// <summary>None without a guild.</summary>
     public GuildInfo? GetOwnGuildInfo() => GetGuildInfo(guildId);
     public GuildInfo? GetGuildInfo(string id) => null;
-    public void LoadSpecificGuild(string id) { }
+    public void LoadSpecificGuild(string id) => GuildInfoRefreshedEvent?.Invoke(id);
     public bool CanInvitePlayer(string playerId) => false;
     public void InvitePlayer(string playerId) { }
 

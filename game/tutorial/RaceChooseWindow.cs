@@ -5,6 +5,12 @@ public sealed partial class RaceChooseWindow : Window
 {
     static TutorialManager Tutorial => TutorialManager.Instance;
 
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        Object.Add(new Button(ActionTapMissed));
+    }
+
     public override void OnOpen()
     {
         base.OnOpen();
@@ -25,6 +31,7 @@ public sealed partial class RaceChooseWindow : Window
         Tutorial.SendAnalyticsEvent(new("tut_start_select_race"), withMissedTaps: true);
     }
 
+    static void ActionTapMissed() => Tutorial.AddMissedTap();
     static void RaceChooseCancelled(string raceId) => Send("tut_start_select_race_cancel", "tut_race_cancel", raceId);
 
     void RaceAccepted(string raceId)

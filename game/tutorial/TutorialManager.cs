@@ -12,6 +12,9 @@ public sealed class TutorialManager : MonoSingleton<TutorialManager>
         ("quarry", "tut_quarry", 0, 23, 5), ("infirmary", "tut_infirmary", 30, 12, 5), ("barracks", "tut_barracks", 30, 27, 5),
     ];
 
+    double stepStartTime;
+    int stepMissedTaps;
+
     public TutorialSteps State { get; private set; }
 
     public string Race
@@ -39,7 +42,16 @@ public sealed class TutorialManager : MonoSingleton<TutorialManager>
     }
 
     /// <param name="withMissedTaps">Also tells how often the player has missed since the last event.</param>
-    public void SendAnalyticsEvent(AnalyticsEvent eventData, bool withMissedTaps) => Analytics.Instance.SendEvent(eventData);
+    public void SendAnalyticsEvent(AnalyticsEvent eventData, bool withMissedTaps)
+    {
+        eventData.eventParams.Add(new("tut_inter_time", paramValFloat: (float)(World.Game.Now - stepStartTime)));
+        if (withMissedTaps) eventData.eventParams.Add(new("tut_miss_tap_amount", paramValInt: stepMissedTaps));
+        (stepStartTime, stepMissedTaps) = (World.Game.Now, 0);
+        Analytics.Instance.SendEvent(eventData);
+    }
+
+    /// <summary>The player has pressed where there is nothing to press.</summary>
+    public void AddMissedTap() => stepMissedTaps++;
 
     protected override void Init() => SetParent(PersistentAnchor.Get());
 

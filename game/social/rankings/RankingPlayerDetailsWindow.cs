@@ -53,19 +53,21 @@ public sealed partial class RankingPlayerDetailsWindow : Window
 
     void InfoLoaded(UserInfo info) => Refresh();
 
-    void ActionMail() => Leave(Type.SendMessage);
+    void ActionMail() => Leave(Type.SendMessage, new SendMessageWindow.Data(player.name));
     void ActionGuild() => guildButtonAction?.Invoke();
 
     void TryOpenGuildWindow(string guildId)
     {
-        if (Guilds.GetGuildInfo(guildId) is not null) Leave(Type.GuildMain);
+        if (Guilds.GetGuildInfo(guildId) is not null) ShowGuild(guildId);
         else Guilds.LoadSpecificGuild(pendingGuildToShow = guildId);
     }
 
     void GuildLoaded(string guildId)
     {
-        if (guildId == pendingGuildToShow) Leave(Type.GuildMain);
+        if (guildId == pendingGuildToShow) ShowGuild(guildId);
     }
+
+    void ShowGuild(string guildId) => Leave(Type.GuildMain, new GuildWindow.Data(guildId, Guilds.GetGuildInfo(guildId)));
 
     void InviteToGuild(string playerId)
     {
@@ -73,9 +75,9 @@ public sealed partial class RankingPlayerDetailsWindow : Window
         guildButton.IsInteractable = false;
     }
 
-    void Leave(Type next)
+    void Leave(Type next, IData data)
     {
         Windows.ForceCloseTop(this);
-        Windows.ForceOpen(this, next);
+        Windows.ForceOpen(this, next, data: data);
     }
 }

@@ -42,7 +42,7 @@ public sealed partial class RankingWindow : Window
 
     public void ActionGuildPressed(string guildId)
     {
-        if (Guilds.GetGuildInfo(guildId) is not null) Windows.Open(this, Type.GuildMain);
+        if (Guilds.GetGuildInfo(guildId) is not null) ShowGuild(guildId);
         else if (guildId != "") Guilds.LoadSpecificGuild(pendingGuildToShow = guildId);
     }
 
@@ -79,8 +79,10 @@ public sealed partial class RankingWindow : Window
     {
         if (guildId != pendingGuildToShow) return;
         pendingGuildToShow = null;
-        Windows.Open(this, Type.GuildMain);
+        ShowGuild(guildId);
     }
+
+    void ShowGuild(string guildId) => Windows.Open(this, Type.GuildMain, data: new GuildWindow.Data(guildId, Guilds.GetGuildInfo(guildId)));
 
     void Clear()
     {

@@ -17,17 +17,18 @@ public sealed class PlayerRanking(RankingType type)
     public Player[] players { get; internal set; } = [];
 
     /// <summary>The members of a guild, the strongest first.</summary>
-    public static Player[] Of(GuildInfo guild) =>
+    /// <param name="mightOf">None: what their records say.</param>
+    public static Player[] Of(GuildInfo guild, Func<GuildInfo.Member, long>? mightOf = null) =>
     [
-        .. guild.members.OrderByDescending(member => member.might).Select((member, index) => new Player
+        .. guild.members.Select(member => (Member: member, Might: mightOf?.Invoke(member) ?? member.might)).OrderByDescending(ranked => ranked.Might).Select((ranked, index) => new Player
         {
-            id = member.id,
-            name = member.name,
-            avatar = member.avatar,
-            kingdomFullId = member.location is null ? null : $"{member.location.kingdomId}",
+            id = ranked.Member.id,
+            name = ranked.Member.name,
+            avatar = ranked.Member.avatar,
+            kingdomFullId = ranked.Member.location is { } location ? $"{location.kingdomId}" : null,
             guildName = guild.name,
             guildTag = guild.tag,
-            might = member.might,
+            might = ranked.Might,
             place = index + 1,
         }),
     ];

@@ -68,5 +68,10 @@ public sealed class HubRoot : View, IStepped
 
     static void ActionWorld() => Windows.Open(null, Window.Type.KingdomMap);
     static void ActionTown() => Windows.Open(null, Window.Type.TownMap);
-    static void ActionGuild() => Windows.Open(null, Window.Type.GuildPopup);
+
+    static void ActionGuild()
+    {
+        if (GuildManager.Instance.IsInGuild) Windows.Open(null, Window.Type.GuildMain, data: new GuildWindow.Data());
+        else Windows.Open(null, Window.Type.GuildPopup);
+    }
 }
