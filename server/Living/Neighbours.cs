@@ -54,7 +54,7 @@ sealed class Neighbours(Step step, Random chance)
     {
         // A light crest on a darker cloth shows from afar.
         var colors = Tables.Rows<GuildColorData>("colors").Select(row => row.guild_banner_color).OrderByDescending(color => Convert.FromHexString(color).Sum(part => part)).ToArray();
-        var banner = new Banner(colors[chance.Next(3)], colors[chance.Next(4, colors.Length)], Any<GuildBannerData>("guild_banner").banner_shape, Any<GuildCrestData>("guild_crest").crest);
+        var banner = new Banner(colors[chance.Next(2)], colors[chance.Next(4, colors.Length)], Any<GuildBannerData>("guild_banner").banner_shape, Any<GuildCrestData>("guild_crest").crest);
         var guild = new Guild { Id = "g" + tag.ToLowerInvariant(), Name = name, Tag = tag, Kingdom = kingdom, Banner = banner };
         step.World.Guilds.Add(guild.Id, guild);
         return guild;

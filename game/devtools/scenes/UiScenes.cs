@@ -11,6 +11,17 @@ sealed class UiScenes : ISceneFile
             World.Current.Stage.Object.Find("Hud", evenInactive: true)!.IsActive = true;
             Fill(World.Current.Stage.Object);
         });
+        Scenes.Add("main, folded", () =>
+        {
+            Build();
+            World.Current.Step(0);
+            foreach (var name in new[] { "HubToggle", "ToggleChat", "OperationListScroll" }) World.Current.Stage.Press(name);
+        });
+        Scenes.Add("main, abroad", () =>
+        {
+            Build().ChangeReferencedWindow(WindowTable.Prepare(Window.Type.KingdomMap, new KingdomMapPane()));
+            WindowController.Instance.ForceOpen(null, Window.Type.KingdomMap);
+        });
         Scenes.Add("popup", () => Popup("Stop building?", "The barracks stay at level 6. Half of what you paid comes back."));
         Scenes.Add("popup, long", () => Popup("Once more: are you sure that you want to do this?", string.Concat(Enumerable.Repeat("All of your people hope that you have thought about this. ", 6))));
         Scenes.Add("popup, spending", Spend);

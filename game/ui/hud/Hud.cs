@@ -113,14 +113,16 @@ public sealed partial class Layout
         return face.Object.Add(new ActionButton(Pressing(face, pressed), label, style));
     }
 
-    internal Component ChatStrip(ReadOnlySpan<Component> lines, Picture arrow, Action pressed, Action toggle)
+    internal Component ChatStrip(Component lines, Picture arrow, Action pressed, Action toggle)
     {
         Pressing(arrow.AtLeast(40, 40).Named("ToggleChat"), toggle);
-        var newest = Group("Newest", new FarCorner(), [Column(lines, 4)]);
-        var strip = FloatButton([newest.Fill().Grow(), arrow.Fill()], new(12, 10, 0, 10), pressed);
+        var strip = FloatButton([lines, arrow.Fill()], new(0, 10, 0, 10), pressed, gap: 0);
         strip.Rect.OwnHeight = 120;
         return strip;
     }
+
+    /// <summary>As many lines as there is room for, the last ones.</summary>
+    internal Component Newest(ReadOnlySpan<Component> lines) => Group("Newest", new Row(0, new(12, 0, 0, 0)), [Group("Lines", new FarCorner(), lines).Fill().Grow()]).Fill().Grow();
 }
 
 /// <summary>Parts a row from the next one.</summary>

@@ -6,11 +6,13 @@ public sealed class MiniatureChat : View
     const string MinimizedKey = "MiniatureChatMinimized";
     const int MaxMessages = 10, FoldedWidth = 40;
 
+    Component lines;
     Picture arrow;
     Rows<MiniChatEntry> entries;
     bool isMinimized;
 
-    protected override Component Build(Layout ui) => ui.ChatStrip([entries = ui.Rows<MiniChatEntry>("mini_chat_entry", gap: 4)], arrow = ui.Icon(Signs.Arrow, 20), ActionOpenChat, ActionToggleMinimized);
+    protected override Component Build(Layout ui) =>
+        ui.ChatStrip(lines = ui.Newest([entries = ui.Rows<MiniChatEntry>("mini_chat_entry", gap: 4)]), arrow = ui.Icon(Signs.Arrow, 20), ActionOpenChat, ActionToggleMinimized);
 
     public void Show(IReadOnlyList<(string Id, string Name, string Text, Tone Tone)> messages) =>
         entries.Show(messages.TakeLast(MaxMessages), message => message.Id, (row, message) => row.Show(message.Name, message.Text, message.Tone));
@@ -38,6 +40,7 @@ public sealed class MiniatureChat : View
 
     void RefreshSize()
     {
+        lines.IsActive = !isMinimized;
         Rect.OwnWidth = isMinimized ? FoldedWidth : null;
         arrow.Angle = isMinimized ? 0 : 180;
     }

@@ -96,6 +96,7 @@ public class TownScreenTests : PlayTest
     public void A_closed_town_follows_nobody()
     {
         EnterTown();
+        Windows.ChangeReferencedWindow(WindowTable.Prepare(Window.Type.KingdomMap, new KingdomMapPane()));
         var before = CountFollowers();
         Press("HubKingdom");
         StepUntil("the town is closed", () => !Windows.IsOpen(Window.Type.TownMap) && !Windows.IsBusy);

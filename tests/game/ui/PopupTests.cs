@@ -162,6 +162,7 @@ public class PopupTests : UiTest
     [Fact]
     public void A_place_is_shown_on_the_map()
     {
+        Windows.ChangeReferencedWindow(WindowTable.Prepare(Window.Type.KingdomMap, new KingdomMapPane()));
         CommonWindows.ShowCoordMovePrompt(null, new(1, new(3, 4)));
         World.Step(0);
         Press("PopupButton|button_go");
