@@ -171,7 +171,7 @@ public sealed class UserManager : MonoSingleton<UserManager>
     {
         SetUser(login, password);
         StartSession(token);
-        Save();
+        SaveAccount();
         (Status, AutoLogin, IsWorking, IsTutorialUser) = (LoginStatus.LoggedIn, true, false, false);
         UserLoggedInEvent?.Invoke();
         LoadUserInfo();
@@ -190,7 +190,7 @@ public sealed class UserManager : MonoSingleton<UserManager>
     void UserCreated(CreateUserResponse created)
     {
         SetUser(created.login, created.password);
-        Save();
+        SaveAccount();
         IsWorking = false;
         UserCreateFinishedEvent?.Invoke(true, null);
     }
@@ -225,13 +225,19 @@ public sealed class UserManager : MonoSingleton<UserManager>
         if (!JsonUtils.TryParse<SaveContainer>(SaveManager.GetString(AccountKey), out var saved) || saved.currentUser is not { } user) return;
         currentUser = user;
         // A text that still holds the password is written anew without it.
-        if (user.password is not null) Save();
+        if (user.password is not null) SaveAccount();
         user.password ??= World.Host.Credentials.Read(AccountKey + SaveManager.KeySuffix);
+    }
+
+    // Credential stores are slow, and a password never changes while its login stays.
+    void SaveAccount()
+    {
+        SavePassword(currentUser?.password);
+        Save();
     }
 
     void Save()
     {
-        SavePassword(currentUser?.password);
         var text = JsonSerializer.Serialize(new SaveContainer(currentUser is { } user ? user with { password = null } : null), JsonUtils.Options);
         SaveManager.SetString(AccountKey, text);
     }
