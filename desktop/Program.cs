@@ -1,4 +1,6 @@
+using Ostrevalde.ContentDownloader;
 using Ostrevalde.Desktop;
+using Ostrevalde.Game.Core;
 using Ostrevalde.Game.Devtools;
 
 Log.Written += line => (line.Level == LogLevel.Info ? Console.Out : Console.Error).WriteLine(line.Stack.Length > 0 ? $"{line.Text}\n{line.Stack}" : line.Text);
@@ -25,7 +27,8 @@ static int Start(Arguments arguments)
         GroundBaker.Write(file);
         return 0;
     }
-    // Its server starts while the window opens.
+    // The serializer prepares itself, and the server starts, while the window opens.
+    Task.Run(() => JsonUtils.TryParse<VersionInfo>("{}", out _));
     using var home = arguments.Scene is null && arguments.Tour is null ? new Home(arguments.Folder) : null;
     var (size, scale) = (arguments.Size, arguments.Scale);
     using var window = new GameWindow("Ostrevalde", (int)(size.Width * scale), (int)(size.Height * scale), arguments.IsOffscreen);

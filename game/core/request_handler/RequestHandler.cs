@@ -167,5 +167,7 @@ public static class RequestHandler
             try { listener(news); }
             catch (Exception fault) { Log.Fault(fault); }
         }
+        // Whoever waits for this goes on in the next frame, which comes at once.
+        World.Current.Host.Wake();
     }
 }
