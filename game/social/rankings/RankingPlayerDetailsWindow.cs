@@ -6,6 +6,7 @@ public sealed partial class RankingPlayerDetailsWindow : Window
     public sealed record Data(PlayerRanking.Player player) : IData;
 
     static GuildManager Guilds => GuildManager.Instance;
+    static ResourceHandler Pictures => ResourceHandler.Instance;
 
     PlayerRanking.Player player = new();
     Action? guildButtonAction;
@@ -36,17 +37,22 @@ public sealed partial class RankingPlayerDetailsWindow : Window
     {
         var info = UserInfoCache.Instance.GetInfoById(player.id, loadIfMissing: true);
         Title.RefreshExplicit(Markup.Literal(GameFormatHelper.FormatPlayerName(player.name, player.guildTag)));
-        avatar.Show(ResourceHandler.Instance.GetHeroIcon(player.avatar));
-        guildLabel.RefreshExplicit(Markup.Literal(player.guildName ?? "–"));
-        mightLabel.RefreshExplicit($"{player.might:N0}");
-        killsLabel.RefreshExplicit(info is null ? ResourceHandler.Instance.GetItemTextTag(GameConstants.TimeCurrencyId) : $"{info.statKills:N0}");
+        avatar.Show(Pictures.GetHeroIcon(player.avatar));
+        might.Show(Pictures.GetSprite("might"), "text_might", $"{player.might:N0}");
+        kills.Show(Pictures.GetSprite("attack"), "text_kills", info is null ? Pictures.GetItemTextTag(GameConstants.TimeCurrencyId) : $"{info.statKills:N0}");
+        guild.Show(Pictures.GetSprite("guild"), "text_guild", Markup.Literal(player.guildName ?? "–"));
         RefreshGuildButton(info);
     }
 
     void RefreshGuildButton(UserInfo? info)
     {
         var canInvite = info is { guildId: "" } && Guilds.CanInvitePlayer(info.id);
-        guildButtonAction = info is null ? null : info.guildId != "" ? () => TryOpenGuildWindow(info.guildId) : canInvite ? () => InviteToGuild(info.id) : null;
+        guildButtonAction = info switch
+        {
+            { guildId: not "" } => () => TryOpenGuildWindow(info.guildId),
+            not null when canInvite => () => InviteToGuild(info.id),
+            _ => null,
+        };
         guildButton.Label.Refresh(canInvite ? "text_invite_to_guild" : "text_guild");
         guildButton.IsInteractable = guildButtonAction is not null;
     }

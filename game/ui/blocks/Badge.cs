@@ -3,10 +3,17 @@ namespace Ostrevalde.Game.Ui;
 /// <summary>A red number on the upper right corner of whatever it belongs to. It vanishes with the last thing to do.</summary>
 public sealed class Badge(LocalizedLabel label) : Component
 {
+    const float PopSeconds = 0.3f;
+
+    int shown;
+
+    /// <summary>A number that has grown pops up once.</summary>
     public void Show(int count)
     {
         IsActive = count > 0;
         label.RefreshExplicit(count > 99 ? "99+" : count.ToString());
+        if (count > shown && Object.IsRunning) this.Animate(PopSeconds, size => Rect.Scale = 0.4f + size * 0.6f, Ease.Back);
+        shown = count;
     }
 }
 

@@ -10,7 +10,7 @@ public sealed class Stat : View
     [
         icon = ui.Icon(),
         what = ui.Body().Grow(),
-        now = ui.Value(Tone.Quiet),
+        now = ui.Strong(align: Align.Right),
         arrow = ui.Icon(Signs.Arrow, 16, Tone.Good),
         then = ui.Value(Tone.Good),
     ], gap: 12);
@@ -24,4 +24,9 @@ public sealed class Stat : View
         then.RefreshExplicit(next ?? "");
         (arrow.IsActive, then.IsActive) = (next is not null, next is not null);
     }
+}
+
+public sealed partial class Layout
+{
+    public Stat Stat() => Make(new Stat());
 }

@@ -37,6 +37,12 @@ public sealed partial class InputLineWindow(bool hasLines) : Window
         Refresh();
     }
 
+    public override void OnOpen()
+    {
+        base.OnOpen();
+        inputField.Focus();
+    }
+
     public override void Refresh()
     {
         characterLimitLabel.RefreshExplicit(currentData.characterLimit > 0 ? $"{currentString.Length} / {currentData.characterLimit}" : "");

@@ -1,0 +1,118 @@
+namespace Ostrevalde.Game.Tests.Ui;
+
+public class OverlayTests : UiTest
+{
+    BusyOverlay Busy => Screen.GetBelow<BusyOverlay>(evenInactive: true)!;
+
+    void Click(float x, float y)
+    {
+        foreach (var input in new InputEvent[] { new PointerPressed(new(x, y)), new PointerReleased(new(x, y)) })
+        {
+            World.Input.Add(input);
+            World.Step(0.01);
+        }
+    }
+
+    [Theory]
+    [InlineData("town", true)]
+    [InlineData("player", false)]
+    public void Only_what_changes_the_players_things_blocks_the_screen(string asked, bool blocks)
+    {
+        Connect();
+        Assert.False(RequestActivityMonitor.Instance.IsAnyTagActive());
+        var method = asked == "town" ? ServerMethods.Town.Get : ServerMethods.User.GetById;
+        Server.Answer(method, 200);
+        RequestCreator.CreateAuthorized(method).Start();
+        Assert.Equal(blocks, Busy.IsActive);
+        StepUntil("the answer frees the screen", () => !Busy.IsActive);
+    }
+
+    [Fact]
+    public void Who_hears_nothing_from_the_server_waits()
+    {
+        LogIn();
+        World.Step(0);
+        Assert.True(Busy.IsActive);
+        Assert.DoesNotContain("Not connected", Texts);
+        StepUntil("a longer wait is explained", () => Texts.Contains("Not connected"), within: 1);
+        UserManager.Instance.Logout("test");
+        Assert.False(Busy.IsActive);
+    }
+
+    [Fact]
+    public void The_press_that_opens_a_hint_does_not_close_it_but_the_next_one_does()
+    {
+        var hint = new Layout().Hint(Screen.Place("Owner").Add(new Layers()));
+        hint.SetTextExplicit("A word");
+        World.Input.Add(new PointerPressed(new(9, 9)));
+        World.Step(0);
+        hint.Show();
+        for (var i = 0; i < 10; i++) World.Step(0.1);
+        Assert.Contains("A word", Texts);
+        World.Input.Add(new PointerReleased(new(9, 9)));
+        World.Step(0.1);
+        Assert.True(hint.IsShowing);
+        Click(9, 9);
+        StepUntil("the hint is gone", () => !hint.IsShowing, within: 0.2);
+    }
+
+    [Fact]
+    public void A_button_waits_while_the_server_works_on_its_matter()
+    {
+        Connect();
+        Assert.False(RequestActivityMonitor.Instance.IsAnyTagActive());
+        var button = new Layout().Button(Green, "button_okay", () => { }, name: "Take").Awaiting(RequestTag.Town, RequestTag.Units);
+        Screen.Place(button.Object);
+        World.Step(0);
+        Server.Answer(ServerMethods.Units.Get, 200);
+        RequestCreator.CreateAuthorized(ServerMethods.Units.Get).Start();
+        Assert.False(button.IsInteractable);
+        StepUntil("the button can be pressed", () => button.IsInteractable);
+    }
+
+    [Fact]
+    public void An_offer_tells_its_time_until_it_is_over()
+    {
+        var label = new Layout().Small();
+        Screen.Place(label.Object);
+        World.Step(0);
+        label.Object.Add(new ExpirableActionButton(label)).SetTimer(GameTime.UtcNow.AddSeconds(2));
+        Assert.EndsWith("0:00:02", label.Text);
+        StepUntil("the offer is over", () => label.Text == "Over", within: 3);
+    }
+
+    [Fact]
+    public void A_moving_value_follows_its_newest_target()
+    {
+        var (value, seen) = (0f, new List<float>());
+        var animator = Screen.Place("Thing").Add<ValueAnimator>();
+        animator.Init(() => value, now => seen.Add(value = now));
+        animator.SetTarget(0.5f, animated: true);
+        World.Step(0.0625);
+        animator.SetTarget(1, animated: true);
+        World.Step(0.0625);
+        animator.SetTarget(0, animated: false);
+        Assert.Equal([0.25f, 0.5f, 1, 0], seen);
+    }
+
+    [Theory]
+    [InlineData("slider", 241)]
+    [InlineData("field", 480)]
+    [InlineData("plus", 21)]
+    public void A_number_is_chosen_in_three_ways(string how, long expected)
+    {
+        var chosen = 0L;
+        var picker = new Layout().Amount(value => chosen = value);
+        Screen.Place(picker.Object).Rect.Pin = Pin.On(0.5f, 0.5f);
+        picker.SetValues(20, 1, 480);
+        World.Step(0);
+        if (how == "slider") picker.Object.GetBelow<Slider>()!.Value = 0.5f;
+        else if (how == "field") picker.Object.GetBelow<TextField>()!.Text = "9999";
+        else
+        {
+            var plus = picker.Object.Find("Increase")!.Rect.OnCanvas();
+            Click(plus.MidX, plus.MidY);
+        }
+        Assert.Equal((expected, expected), (picker.Value, chosen));
+    }
+}
