@@ -18,7 +18,7 @@ public static class Names
     // Letters of every script are welcome. Marks that labels read as markup, and spaces nobody sees, are not.
     static bool IsTidy(string name) => name.EnumerateRunes().All(IsAllowed) && name == name.Trim() && !name.Contains("  ");
 
-    static bool IsAllowed(Rune letter) => Rune.IsLetterOrDigit(letter) || IsAccent(Rune.GetUnicodeCategory(letter)) || " -_.'".Contains((char)letter.Value);
+    static bool IsAllowed(Rune letter) => Rune.IsLetterOrDigit(letter) || IsAccent(Rune.GetUnicodeCategory(letter)) || " -_.'".Contains(letter.ToString());
 
     static bool IsAccent(UnicodeCategory category) => category is UnicodeCategory.NonSpacingMark or UnicodeCategory.SpacingCombiningMark;
 }

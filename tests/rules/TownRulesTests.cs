@@ -85,6 +85,7 @@ public class TownRulesTests
     [InlineData(" Edge", "Illegal characters")]
     [InlineData("Łukasz O'Neil-2", null)]
     [InlineData("Иван Ёжик", null)]
+    [InlineData("Anna\U000E0020Maria", "Illegal characters")]
     public void NamesAreChecked(string name, string? fault) => Assert.Equal(fault, Names.PlayerFault(name));
 
     static readonly PricePoint[] time = [new(60, 1), new(300, 4), new(3600, 30)];

@@ -41,7 +41,7 @@ public sealed partial class Loader : View, IStepped
     {
         if (!Users.IsUserSaved) accLabel.Refresh("tutorial_start");
         else if (string.IsNullOrEmpty(Users.UserName)) accLabel.Refresh("text_loader_welcome");
-        else accLabel.Refresh("text_loader_welcome_name", Users.UserName);
+        else accLabel.Refresh("text_loader_welcome_name", Markup.Literal(Users.UserName));
     }
 
     void IStepped.Step()

@@ -92,9 +92,14 @@ public sealed class SessionInitializer : MonoSingleton<SessionInitializer>
         : NoStep();
 
     IEnumerator<Wait> RefreshTownState() => AreOk(SubsystemType.Login)
-        ? RunStep(SubsystemType.Town, () => Buildings.LoadTownStatus(),
-            () => Buildings.TownStatus != TownLoadStatus.Loading, () => Buildings.TownStatus == TownLoadStatus.Loaded)
+        ? RunStep(SubsystemType.Town, LoadTown, () => Buildings.TownStatus != TownLoadStatus.Loading, () => Buildings.TownStatus == TownLoadStatus.Loaded)
         : NoStep();
+
+    // The login may have asked for it already, in place of the tutorial's.
+    static void LoadTown()
+    {
+        if (Buildings.TownStatus != TownLoadStatus.Loading) Buildings.LoadTownStatus();
+    }
 
     IEnumerator<Wait> AwaitRemainingRequests() =>
         RunStep(SubsystemType.RemainingRequests, () => { }, () => !RequestHandler.RequestHandler.HasAnyQueuedRequests, () => true);
@@ -126,7 +131,7 @@ public sealed class SessionInitializer : MonoSingleton<SessionInitializer>
     void ResetSessionSystemStatus()
     {
         Reset(SubsystemType.Login, Users.IsUserLoggedIn);
-        Reset(SubsystemType.Town, Buildings.TownStatus == TownLoadStatus.Loaded);
+        Reset(SubsystemType.Town, Buildings is { TownStatus: TownLoadStatus.Loaded, TownStatusDirty: false });
         Reset(SubsystemType.RemainingRequests, false);
     }
 

@@ -12,7 +12,7 @@ public sealed partial class AccountMigrationEntry : View
     {
         (SelectionNumber, pressedCallback) = (info.select, callback);
         var (isChosen, isDeleted) = (chosen == info.select, chosen is not null && chosen != info.select);
-        nameLabel.RefreshExplicit(isDeleted ? $"<s>{info.name}</s>" : info.name);
+        nameLabel.RefreshExplicit(isDeleted ? $"<s>{Markup.Literal(info.name)}</s>" : Markup.Literal(info.name));
         lastActiveLabel.RefreshParams($"{(info.lastActive < 0 ? GameTime.UtcNow : info.lastActive.ToDateTime()):g}");
         totalMightLabel.RefreshParams($"{Sum(info.might):N0}");
         (chosenGroup.IsActive, deletedGroup.IsActive, chooseButton.IsActive) = (isChosen, isDeleted, !isChosen);

@@ -24,8 +24,8 @@ public sealed partial class UserProfileWindow : Window
 
     public override void Refresh()
     {
-        nameLabel.RefreshExplicit(UserManager.Instance.UserName ?? "");
-        if (GuildManager.Instance.GetOwnGuildInfo() is { } guild) guildLabel.RefreshExplicit(guild.name);
+        nameLabel.RefreshExplicit(Markup.Literal(UserManager.Instance.UserName ?? ""));
+        if (GuildManager.Instance.GetOwnGuildInfo() is { } guild) guildLabel.RefreshExplicit(Markup.Literal(guild.name));
         else guildLabel.Refresh("text_profile_no_guild");
         mightLabel.RefreshExplicit($"{Profile.GetTotalMight():N0}");
         killsLabel.RefreshExplicit($"{Profile.GetStatValue(GameConstants.PlayerStat.TotalKills):N0}");

@@ -60,6 +60,30 @@ public class SessionTests : PlayTest
     }
 
     [Fact]
+    public void Who_loses_the_server_while_choosing_a_name_begins_again()
+    {
+        Press("Start");
+        ChoosePeople("dwarf");
+        TypeName("Borin");
+        StopServer();
+        Press("Create");
+        Press("PopupButton|button_okay");
+        StartServer();
+        Press("ErrorClose");
+        Press("Start");
+        ChoosePeople("dwarf");
+        TypeName("Borin");
+        Order("refuse", """{"path": "/town", "name": "TryAgainError"}""");
+        Press("Create");
+        StepUntil("there is an account without a game", () => Users.IsUserSaved && PopupText()?.StartsWith("Connection lost") == true);
+        var login = Users.UserLogin;
+        Press("PopupButton|button_okay");
+        StartAgain();
+        StepUntil("all ways are open", () => Button("HubInbox") is not null);
+        Assert.Equal((login, "Borin"), (Users.UserLogin, Users.UserName));
+    }
+
+    [Fact]
     public void A_new_player_gets_an_account_and_a_town()
     {
         Play();
