@@ -6,7 +6,7 @@ try
     await Serve();
     return 0;
 }
-catch (Exception fault) when (fault is IOException or UnauthorizedAccessException or NotSupportedException)
+catch (Exception fault) when (fault is IOException or UnauthorizedAccessException or NotSupportedException or FormatException)
 {
     Console.Error.WriteLine(fault.Message);
     return 1;
