@@ -237,7 +237,8 @@ sealed partial class Paragraph
         foreach (var word in words)
         {
             widest = Math.Max(widest, x + word.Width);
-            x = word.EndsLine ? 0 : x + word.Width + word.Space;
+            // Added in the same order as when lines are filled, or the sum differs by a hair.
+            x = word.EndsLine ? 0 : x + (word.Width + word.Space);
         }
         return widest;
     }

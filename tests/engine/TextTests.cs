@@ -23,6 +23,11 @@ public class TextTests : StageTest
     public void The_last_word_does_not_stand_alone() => Assert.Equal(["one two three", "four five six"], Lines("one two three four five six", 180, isEven: true));
 
     [Theory]
+    [InlineData("Problem while loading data, if the problem persists, please restart or try again later\nError code: 2")]
+    [InlineData("The game's data can't be saved, please make room on the disk and try again\nError code: 3")]
+    public void A_text_with_room_enough_breaks_only_where_it_says_so(string text) => Assert.Equal(text.Split('\n'), Lines(text, 2000, isEven: true));
+
+    [Theory]
     [InlineData("猫である。「名前は」", "猫|で|あ|る。|「名|前|は」")]
     [InlineData("ニャー1つ", "ニャー|1|つ")]
     [InlineData("ภาษาไทยเป็นภาษา", "ภาษา|ไทย|เป็นภาษา")]
