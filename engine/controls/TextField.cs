@@ -61,7 +61,10 @@ public sealed class TextField(TextStyle style, bool hasLines = false) : Control,
 
     public void Focus()
     {
-        if (IsRunning) World.Stage.Focus = this;
+        if (!IsRunning) return;
+        // The caret must know how wide the field is.
+        World.Stage.Arrange();
+        World.Stage.Focus = this;
     }
 
     bool IKeyHandler.WantsFocus => IsInteractable;

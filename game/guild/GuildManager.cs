@@ -20,6 +20,9 @@ public sealed class GuildManager : MonoSingleton<GuildManager>
     public string guildId => "";
     public bool IsInGuild => guildId != "";
 
+    /// <summary>The own guild, and others that were asked for.</summary>
+    public List<GuildInfo> cachedGuildInfos { get; } = [];
+
     public DateTime? GuildJoinCooldown { get; private set; }
     public List<GuildApplication> applications { get; } = [];
     public List<GuildGift> gifts { get; } = [];
@@ -30,7 +33,7 @@ public sealed class GuildManager : MonoSingleton<GuildManager>
 
     /// <summary>None without a guild.</summary>
     public GuildInfo? GetOwnGuildInfo() => GetGuildInfo(guildId);
-    public GuildInfo? GetGuildInfo(string id) => null;
+    public GuildInfo? GetGuildInfo(string id) => cachedGuildInfos.Find(guild => guild.id == id);
     public void LoadSpecificGuild(string id) => GuildInfoRefreshedEvent?.Invoke(id);
     public bool CanInvitePlayer(string playerId) => false;
     public void InvitePlayer(string playerId) { }

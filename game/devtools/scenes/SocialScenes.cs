@@ -22,6 +22,11 @@ sealed class SocialScenes : ISceneFile
             World.Current.Stage.Press("Guilds");
             RankingManager.Instance.Replace(RankingType.KingdomGuilds, [.. Enumerable.Range(0, 25).Select(Guild)]);
         });
+        Scenes.Add("rankings, members", () =>
+        {
+            GuildManager.Instance.cachedGuildInfos.Add(new() { id = "otr", members = [.. names.Select((name, index) => new GuildInfo.Member { id = name, name = name, avatar = "hero_elf_1", might = 1000 * index })] });
+            UiScenes.Open(Window.Type.GuildRankings, new GuildRankingWindow.Data("otr"));
+        });
         Scenes.Add("rankings, player", () => UiScenes.Open(Window.Type.RankingPlayerDetails, new RankingPlayerDetailsWindow.Data(Player(0))));
     }
 

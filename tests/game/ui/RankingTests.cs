@@ -62,4 +62,30 @@ public class RankingTests : UiTest
         RankingManager.Instance.LoadPlayerRanking(RankingType.KingdomPlayers, null);
         Assert.Equal(2, Server.Count(ServerMethods.Rankings.GetKingdom));
     }
+
+    [Fact]
+    public void Members_stand_by_might_and_the_own_one_is_known_best()
+    {
+        UserManager.Instance.SetTutorialUser(new() { _id = "me", name = "Ann" });
+        Assert.Equal(0, UserProfileManager.Instance.GetTotalMight());
+        GuildManager.Instance.cachedGuildInfos.Add(new() { id = "g", members = [new() { id = "a", name = "Five", might = 5 }, new() { id = "me", name = "Ann", might = 7 }, new() { id = "b", name = "Nine", might = 9 }] });
+        Open<GuildRankingWindow>(Window.Type.GuildRankings, new GuildRankingWindow.Data("g"));
+        Assert.Equal(["Nine", "Five", "Ann"], Texts.Where(text => text is "Nine" or "Ann" or "Five"));
+        Open<GuildRankingWindow>(Window.Type.GuildRankings, new GuildRankingWindow.Data("unknown"));
+        World.Step(0);
+        Assert.False(Windows.IsOpen(Window.Type.GuildRankings));
+    }
+
+    [Fact]
+    public void A_players_details_lead_to_letters()
+    {
+        Open();
+        Server.Answer(ServerMethods.User.GetById, 200, new { _id = "a", name = "Anna", guildId = "g", troopKilled = 1234 });
+        Press("ranking_player_entry|a");
+        StepUntil("the victories are known", () => Texts.Contains("1,234"));
+        Assert.True(Find("Guild").IsInteractable);
+        Press("Mail");
+        StepUntil("there are no letters yet", () => Texts.Contains("Not open yet"));
+        Assert.Equal(Window.Type.Rankings, Windows.GetTopType());
+    }
 }
