@@ -8,6 +8,7 @@ using Microsoft.Extensions.Logging.Abstractions;
 using Ostrevalde.Server.Account;
 using Ostrevalde.Server.Campaign;
 using Ostrevalde.Server.Chat;
+using Ostrevalde.Server.Content;
 using Ostrevalde.Server.Dev;
 using Ostrevalde.Server.Guilds;
 using Ostrevalde.Server.Heroes;
@@ -91,6 +92,7 @@ public sealed class GameServer : IAsyncDisposable
     {
         var routes = new RouteTable();
         new CoreRoutes(catalogue).Map(routes);
+        new ContentRoutes(catalogue).Map(routes);
         AccountRoutes.Map(routes);
         ProfileRoutes.Map(routes);
         TownRoutes.Map(routes);

@@ -1,5 +1,6 @@
 using Microsoft.AspNetCore.Http;
 using Microsoft.AspNetCore.Http.Features;
+using Ostrevalde.Server.Content;
 using Ostrevalde.Server.Dev;
 
 namespace Ostrevalde.Server.Http;

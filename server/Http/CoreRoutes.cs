@@ -1,13 +1,12 @@
+using Ostrevalde.Server.Content;
+
 namespace Ostrevalde.Server.Http;
 
+/// <summary>What a client asks before anything else: is anybody there, what time is it, and what has changed.</summary>
 sealed class CoreRoutes(Catalogue catalogue)
 {
-    // They never change while the server runs. Written in the background, like the tables.
+    // Written in the background, because the first client comes a moment later.
     readonly Task<Answer> versions = Task.Run(() => Answer.Ok(new { server = GameServer.Version, content = catalogue.Version }));
-    readonly Task<Answer> contentVersions = Task.Run(() => Answer.Ok(new
-    {
-        target = catalogue.Version, sheets = catalogue.All.Select(table => new { name = table.Name, version = table.Version }),
-    }));
 
     public void Map(RouteTable routes)
     {
@@ -15,11 +14,5 @@ sealed class CoreRoutes(Catalogue catalogue)
         routes.Open(1204, "GET /core/version", _ => versions.GetAwaiter().GetResult());
         routes.Player(1205, "GET /core/time", _ => Answer.Done);
         routes.Debug(1299, "POST /debug/bug/report");
-        // The client fetches content past its request queue, so these have no code in its endpoint table.
-        routes.Open(0, "GET /content/meta", _ => contentVersions.GetAwaiter().GetResult());
-        routes.Open(0, "GET /content/single/{version}/{table}", ContentTable);
     }
-
-    Answer ContentTable(Call call) =>
-        new(200, Refuse.IfNull(catalogue.All.FirstOrDefault(table => table.Name == call.Path("table")), "table").Text);
 }

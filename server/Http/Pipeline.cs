@@ -6,6 +6,7 @@ using Microsoft.AspNetCore.Http.Features;
 using Microsoft.AspNetCore.WebSockets;
 using Microsoft.Data.Sqlite;
 using Microsoft.Extensions.Logging.Abstractions;
+using Ostrevalde.Server.Content;
 using Ostrevalde.Server.Dev;
 
 namespace Ostrevalde.Server.Http;

@@ -1,6 +1,7 @@
 using System.Reflection;
 using System.Text.RegularExpressions;
 using Ostrevalde.Game.Core;
+using Ostrevalde.Server.Content;
 using Ostrevalde.Server.Dev;
 using Ostrevalde.Server.Http;
 using ServerCommunication.Protobuf;

@@ -1,0 +1,13 @@
+namespace Ostrevalde.Server.Content;
+
+/// <summary>The client fetches content past its request queue, so these routes have no code in its endpoint table.</summary>
+sealed class ContentRoutes(Catalogue catalogue)
+{
+    public void Map(RouteTable routes)
+    {
+        routes.Open(0, "GET /content/meta", _ => catalogue.List);
+        routes.Open(0, "GET /content/single/{version}/{table}", Table);
+    }
+
+    Answer Table(Call call) => new(200, Refuse.IfNull(catalogue.All.FirstOrDefault(table => table.Name == call.Path("table")), "table").Text);
+}
