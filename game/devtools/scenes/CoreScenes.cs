@@ -11,6 +11,7 @@ sealed class CoreScenes : ISceneFile
         Scenes.Add("account, restore", () => Open(Window.Type.AccountRestore));
         Scenes.Add("account, choice", () => Open(Window.Type.AccountMigration, Choice()));
         Scenes.Add("profile", () => Open(Window.Type.UserProfile));
+        Scenes.Add("profile, another name", Rename);
         Scenes.Add("level up", () => Open(Window.Type.UserLevelUp, new UserLevelUpWindow.Data(11, 12)));
         Scenes.Add("rating", () => Open(Window.Type.Rater));
     }
@@ -19,6 +20,14 @@ sealed class CoreScenes : ISceneFile
     {
         accChoices = [new("a", "Maren", 1735689600000, 1, new(812_400, 90_000, 120_000, 240_000, 12_000, 0)), new("b", "Sir Edric the Unexpectedly Punctual", -1, 2, null)],
     });
+
+    // Without papers they are bought on the way.
+    static void Rename()
+    {
+        ContentHandler.Instance.storeContent.hardItems = [new(1, GameConstants.ItemChangeName, new(GameConstants.HardCurrencyId, 100), ItemCategory.Special)];
+        Open(Window.Type.UserProfile);
+        CommonActions.EditPlayerName(null);
+    }
 
     static void Open(Window.Type type, Window.IData? data = null)
     {
