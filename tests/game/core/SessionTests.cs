@@ -146,6 +146,17 @@ public class SessionTests : PlayTest
         StepUntil("the game begins all the same", () => Session.IsSessionStarted);
     }
 
+    [Theory]
+    [InlineData("0.0.1", "Client is outdated, please update|Update")]
+    [InlineData("99.0.0", "The server still runs an older version of the game, please try again later|Okay")]
+    public void Client_and_server_must_have_the_same_version(string client, string text)
+    {
+        StepUntil("the start screen waits", () => AppInitializer.Initialized && Session.IsInitialDataReady);
+        VersionManager.Instance.clientVersion = client;
+        Users.CreateUser("Maren", GameConstants.RaceHuman);
+        Assert.Equal(text, Complaint());
+    }
+
     [Fact]
     public void A_town_that_does_not_load_ends_the_login()
     {
