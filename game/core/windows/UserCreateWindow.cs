@@ -104,7 +104,7 @@ public sealed partial class UserCreateWindow : Window
     {
         GameConstants.ServerError.NameTaken => LocalizationManager.GetText("text_error_name_unavailable"),
         GameConstants.ServerError.InvalidRequest => LocalizationManager.GetText("text_error_name_invalid"),
-        _ => "Unknown error",
+        _ => LocalizationManager.GetText("text_error_unknown"),
     };
 
     void ShowError(string text)
