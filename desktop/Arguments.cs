@@ -12,7 +12,7 @@ sealed class Arguments(IReadOnlyList<string> all)
           --offscreen            draws without a display
           --folder PATH          keeps settings and the local world there
           --scene NAME           opens a scene to look at; without a name it lists them
-          --picture FILE         writes a PNG and ends
+          --picture FILE         writes a PNG of the scene, or of the game after some seconds, and ends
           --tour FOLDER          writes a PNG of every scene
           --script FILE          plays by itself and ends with code 1 when a step fails
           --measure SECONDS      tells what frames cost in time and memory

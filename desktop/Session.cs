@@ -54,8 +54,15 @@ sealed class Session(Arguments arguments, GameWindow window, Screen screen, Home
             Server = home.Server,
         });
         world.Random = new Random(Environment.TickCount);
+        if (!arguments.IsOffscreen) ShowEmblem();
         GameStart.Begin(world);
         Play(world);
+    }
+
+    void ShowEmblem()
+    {
+        using var emblem = Emblem.Paint();
+        window.Show(emblem);
     }
 
     World MakeWorld(DesktopHost host)
@@ -67,7 +74,8 @@ sealed class Session(Arguments arguments, GameWindow window, Screen screen, Home
 
     void Play(World world)
     {
-        var script = arguments.Script is { } file ? world.Root.Place(new SceneObject("Script") { SurvivesScenes = true }).Add(new Script(ReadLines(file))) : null;
+        var steps = arguments.Script is { } file ? ReadLines(file) : arguments.Picture is { } picture ? ["sleep 4", $"picture {picture}", "quit"] : null;
+        var script = steps is null ? null : world.Root.Place(new SceneObject("Script") { SurvivesScenes = true }).Add(new Script(steps));
         var times = arguments.Measure is null ? null : new FrameTimes();
         new FrameLoop(world, (DesktopHost)world.Host, window, screen) { Times = times, Ends = arguments.Measure }.Run();
         if (times is not null) Console.WriteLine(home?.Server?.Times is { } answers ? $"{times}\nanswers         {answers}" : times);

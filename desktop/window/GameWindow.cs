@@ -46,6 +46,13 @@ sealed unsafe class GameWindow : IDisposable
     /// <summary>Pixels to one canvas unit, in which the game gives and takes all places.</summary>
     public float Scale => PixelSize.Height / Stage.Height;
 
+    public void Show(SKBitmap emblem)
+    {
+        var surface = SDL_CreateSurfaceFrom(emblem.Width, emblem.Height, SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888, emblem.GetPixels(), emblem.RowBytes);
+        SDL_SetWindowIcon(window, surface);
+        SDL_DestroySurface(surface);
+    }
+
     public void Minimise() => SDL_MinimizeWindow(window);
 
     /// <summary>Text and the input method come only while a field has the focus.</summary>
