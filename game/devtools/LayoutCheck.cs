@@ -1,6 +1,6 @@
 namespace Ostrevalde.Game.Devtools;
 
-/// <summary>Finds what a person would see at once: cut or overlapping text, elements outside their parent, things too small to press, missing texts.</summary>
+/// <summary>Finds what a person would see at once: cut or overlapping text, elements outside their parent, things too small to press, missing texts and pictures.</summary>
 public sealed class LayoutCheck
 {
     const float Slack = 0.5f, LeastToPress = 24;
@@ -31,6 +31,7 @@ public sealed class LayoutCheck
         if (thing.Get<Canvas>() is not null) layer = thing;
         var box = thing.Rect.OnCanvas();
         CheckPlace(thing, box);
+        if (thing.Get<Picture>() is { Sprite: null, Texture: null, Piece: null }) faults.Add($"missing picture: {thing}");
         if (thing.Get<Label>() is { Text: not "" } label) CheckText(label, box, layer, seen);
         if (thing.Rect.Content is IClipping) seen.Intersect(box);
         foreach (var child in thing.Children)

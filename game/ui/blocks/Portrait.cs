@@ -17,7 +17,7 @@ public sealed class Portrait(float size) : View
     public void Show(Sprite? sprite, int? level = null, Rarity rarity = Rarity.Common)
     {
         frame.Piece = Kit.Slot(rarity);
-        picture.Sprite = sprite;
+        (picture.Sprite, picture.IsActive) = (sprite, sprite is not null);
         levelLabel.RefreshExplicit($"{level}");
         plate.IsActive = level is not null;
     }

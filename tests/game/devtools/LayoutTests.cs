@@ -37,9 +37,10 @@ public class LayoutTests : GameTest
         row.Place("Title").Add(new Label(new("NotoSans", 400, 20, 26)) { Text = "Lanternwatch", Breaks = false });
         row.Place("Name").Add(new Label(new("NotoSans", 400, 20, 26)) { Text = "#ARGH" });
         row.Place("Close").Add(new Button());
+        row.Place("Portrait").Add(new Picture(10));
         row.Place("Wide").Rect.Pin = null;
         var kinds = FaultsAt(1280).Select(fault => fault.Split(':', ',')[0]).Distinct();
-        Assert.Equal(["cut", "missing text", "overlap", "too small to press"], kinds);
+        Assert.Equal(["cut", "missing text", "overlap", "too small to press", "missing picture"], kinds);
     }
 
     List<string> FaultsAt(int width)
