@@ -5,7 +5,7 @@ public sealed class BuffDisplayList : View
 {
     Rows<BuffDisplay> buffs;
 
-    protected override Component Build(Layout ui) => buffs = ui.RowOf<BuffDisplay>("buff_display").Named("TownBuffs");
+    protected override Component Build(Layout ui) => buffs = ui.RowOf<BuffDisplay>("buff_display");
 
     protected override void OnEnabled()
     {

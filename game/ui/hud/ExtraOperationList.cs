@@ -11,7 +11,7 @@ public sealed class ExtraOperationList : View
         attacks = ui.FloatButton([ui.AlarmSign("attack"), ui.Column([attackCount = ui.SmallValue(), attackTime = ui.SmallValue(Tone.Bad)], gap: 2).Grow()], new(8, 8, 6, 8), ActionAttacks).AtLeast(64, 56),
         marches = ui.FloatButton([ui.Icon("buff_march", 28), marchCount = ui.Value()], new(8, 8, 10, 8), ActionMarches).AtLeast(64, 56),
         help = ui.FloatButton([ui.Icon("help", 28), helpCount = ui.Value()], new(8, 8, 10, 8), ActionHelp).AtLeast(64, 56),
-    ]).Named("ArmyStatus");
+    ]);
 
     /// <summary>Shown together with the attacks.</summary>
     public AttackAlarm? incomingAttackOverlay { get; set; }

@@ -42,8 +42,17 @@ public sealed class OperationDisplay(OperationDisplay.Type type) : View
         icon = ui.Icon(looks[type].Icon),
         ui.Column([displayText = ui.SmallStrong(), running = ui.Row([progress = ui.Bar().Grow(), displayTime = ui.Small(tone: Tone.Bright)])], gap: 0).Grow(),
         buttonReqHelp = ui.SmallButton(Blue, "help", ButtonRequestHelp),
-        buttonTimeSkip = ui.SmallButton(Green, "skip", ButtonTimeSkip),
+        buttonTimeSkip = ui.SmallButton(Green, "skip", ButtonTimeSkip, type == TroopTrain ? "OperationTrainSpeedup" : "TimeSkip"),
+        .. type == BuildingBuild ? [FreeSpeedup(ui)] : (Component[])[],
     ], ActionPressed).Hideable(looks[type].Hideable);
+
+    /// <summary>Shown by the tutorial, which also says what it does.</summary>
+    static Component FreeSpeedup(Layout ui)
+    {
+        var button = ui.SmallButton(Green, "skip", () => { }, "OperationBuildingSpeedupFree");
+        button.IsActive = false;
+        return button;
+    }
 
     protected override void OnAdded()
     {

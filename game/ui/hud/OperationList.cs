@@ -16,7 +16,7 @@ public sealed class OperationList : View
     protected override Component Build(Layout ui)
     {
         operationDisplays = [.. new[] { BuildingBuild, TroopTrain, Research, TroopHeal, TrapConstruct, TrapHeal }.Select(type => ui.Make(new OperationDisplay(type)))];
-        return ui.Operations(layoutGroup = ui.FoldUp(operationDisplays), minimizeArrow = ui.Icon(Signs.Arrow, 16), ActionToggle).Named("OperationList");
+        return ui.Operations(layoutGroup = ui.FoldUp(operationDisplays), minimizeArrow = ui.Icon(Signs.Arrow, 16), ActionToggle);
     }
 
     protected override void OnAdded() => Object.Add(new Blocks(this));

@@ -137,4 +137,10 @@ public class MainScreenTests : UiTest
         World.Step(0);
         Assert.Equal(isShown, decoration.IsActive);
     }
+
+    [Theory]
+    [InlineData("TownBuffs OperationList OperationListScroll OperationTrainSpeedup OperationBuildingSpeedupFree ArmyStatus UnderlayBlend")]
+    [InlineData("HubInbox HubToggle HubBuild BuildAlert QuestAlert HubKingdom HubTown")]
+    public void The_tutorial_finds_what_it_points_at(string names) =>
+        Assert.All(names.Split(' '), name => Assert.NotNull(Screen.Find(name, evenInactive: true)));
 }
