@@ -1,0 +1,58 @@
+using Ostrevalde.Engine;
+using SDL;
+using SkiaSharp;
+using static SDL.SDL3;
+
+namespace Ostrevalde.Desktop.Tests;
+
+/// <summary>Real events of the window system, through a window that nobody sees.</summary>
+[Collection("One window at a time")]
+public sealed unsafe class GameWindowTests : IDisposable
+{
+    readonly GameWindow window = new("Tests", 1280, 1440, isOffscreen: true);
+    readonly World world = new();
+    readonly List<string> said = [];
+
+    public GameWindowTests() => world.Input.Add(new WindowResized(1280, 1440));
+
+    public void Dispose() => window.Dispose();
+
+    static void Push(SDL_Event e) => SDL_PushEvent(&e);
+
+    void Step()
+    {
+        window.ReadEvents(world.Input);
+        world.Step(0.1);
+    }
+
+    [Fact]
+    public void A_click_reaches_the_button_below_it_at_any_scale()
+    {
+        var button = world.Stage.Object.Place("Button");
+        (button.Rect.OwnWidth, button.Rect.OwnHeight, button.Rect.Pin) = (100, 50, new(0, 0, 0, 0, 200, 300));
+        button.Add(new Button(() => said.Add("pressed")));
+        Step();
+        foreach (var type in new[] { SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN, SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP })
+            Push(new() { button = new() { type = type, button = 1, x = 500, y = 650 } });
+        Step();
+        Assert.Equal(["pressed"], said);
+    }
+
+    [Fact]
+    public void The_game_hears_what_happens_to_its_window()
+    {
+        world.Input.BackPressed += () => said.Add("back");
+        world.Input.FocusChanged += hasFocus => said.Add($"focus {hasFocus}");
+        world.Input.PauseChanged += isPaused => said.Add($"pause {isPaused}");
+        world.Input.QuitRequested += () => said.Add("quit");
+        Step();
+        said.Clear();
+        Push(new() { key = new() { type = SDL_EventType.SDL_EVENT_KEY_DOWN, key = SDL_Keycode.SDLK_ESCAPE } });
+        Push(new() { window = new() { type = SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST } });
+        Push(new() { window = new() { type = SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED } });
+        Push(new() { window = new() { type = SDL_EventType.SDL_EVENT_WINDOW_RESTORED } });
+        Push(new() { type = (uint)SDL_EventType.SDL_EVENT_QUIT });
+        Step();
+        Assert.Equal(["back", "focus False", "pause True", "pause False", "quit"], said);
+    }
+}
