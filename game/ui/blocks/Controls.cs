@@ -30,7 +30,11 @@ public sealed partial class Layout
     /// <summary>A switch that stands beside what it means.</summary>
     public Toggle Toggle(Action<bool> changed)
     {
-        var toggle = New("Toggle").Add(new Toggle(changed)).AtLeast(64, 40);
+        var toggle = New("Toggle").Add(new Toggle(isOn =>
+        {
+            SoundHandler.Instance.PlayOnce("button_click");
+            changed(isOn);
+        })).AtLeast(64, 40);
         toggle.Object.Add(new ToggleLook(toggle));
         return toggle;
     }

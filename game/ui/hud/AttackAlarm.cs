@@ -19,4 +19,6 @@ public sealed class AttackAlarm : View
         Object.Add(new SimpleColorPulser(edge, Palette.Madder, Palette.MadderBright, Speed));
         IsActive = false;
     }
+
+    protected override void OnEnabled() => SoundHandler.Instance.PlayOnce("alarm");
 }

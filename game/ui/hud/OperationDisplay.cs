@@ -61,7 +61,14 @@ public sealed class OperationDisplay(OperationDisplay.Type type) : View
         LocalizationHandler.SetOperationIdle(displayText, type);
     }
 
-    public void RefreshOperation() => currentOperation = type switch
+    public void RefreshOperation()
+    {
+        var before = currentOperation;
+        currentOperation = FindOperation();
+        if (before is { IsFinished: true } && before != currentOperation) SoundHandler.Instance.PlayOnce("done");
+    }
+
+    IOperation? FindOperation() => type switch
     {
         BuildingBuild or BuildingDemolish => Town.GetOperation(),
         Research => ResearchManager.Instance.GetOperation(),
