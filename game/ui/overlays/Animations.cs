@@ -9,7 +9,10 @@ public sealed class SimpleRotation(Picture picture, float speed = 250) : Compone
 /// <summary>Lets a picture change between two colours, to draw the eye.</summary>
 public sealed class SimpleColorPulser(Picture image, SKColor color1, SKColor color2, float speed) : Component, IStepped
 {
-    public void Step() => image.Tint = color1.Mix(color2, MathF.Sin((float)World.Game.Now * speed) * 0.5f + 0.5f);
+    /// <summary>Each new shade is a new picture of the whole screen, so there are few.</summary>
+    const int Shades = 6;
+
+    public void Step() => image.Tint = color1.Mix(color2, MathF.Round((MathF.Sin((float)World.Game.Now * speed) * 0.5f + 0.5f) * Shades) / Shades);
     public void Reset() => image.Tint = color1;
 }
 
