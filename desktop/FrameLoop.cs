@@ -7,7 +7,7 @@ using static SDL.SDL3;
 namespace Ostrevalde.Desktop;
 
 /// <summary>Steps the game, draws what has changed, and sleeps until the next frame is due.</summary>
-sealed class FrameLoop(World world, DesktopHost host, GameWindow window, Screen screen)
+sealed class FrameLoop(World world, DesktopHost host, GameWindow window, Lazy<Screen> screen)
 {
     const double LongestStep = 0.1, LongestRest = 0.2;
 
@@ -61,7 +61,7 @@ sealed class FrameLoop(World world, DesktopHost host, GameWindow window, Screen 
     bool Draw()
     {
         var begun = Now;
-        var isDrawn = screen.Draw(world);
+        var isDrawn = screen.Value.Draw(world);
         rested = Now + Math.Min(3 * (Now - begun), LongestRest);
         return isDrawn;
     }

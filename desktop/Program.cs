@@ -32,6 +32,6 @@ static int Start(Arguments arguments)
     using var home = arguments.Scene is null && arguments.Tour is null ? new Home(arguments.Folder) : null;
     var (size, scale) = (arguments.Size, arguments.Scale);
     using var window = new GameWindow("Ostrevalde", (int)(size.Width * scale), (int)(size.Height * scale), arguments.IsOffscreen);
-    using var screen = new Screen(window);
+    var screen = window.MakeMeanwhile(() => new Screen(window, hasWorld: home is not null));
     return new Session(arguments, window, screen, home).Run();
 }

@@ -7,6 +7,9 @@ interface ISpaceView
     /// <returns>The parts that look different now, in pixels from the top left. They don't overlap.</returns>
     ReadOnlySpan<SKRectI> Draw(World world, RenderTarget picture);
 
+    /// <summary>Draws anything at all, because the driver compiles its programs only with the first triangle.</summary>
+    void Prepare(RenderTarget picture);
+
     /// <summary>Draws what a texture shows that is no painted one: a model on a turntable, for example.</summary>
     void Draw(Texture texture, RenderTarget picture);
 }

@@ -42,15 +42,7 @@ sealed unsafe class InterfaceView
     /// <param name="areas">In pixels from the top left.</param>
     public void Draw(DrawList list, RenderTarget world, RenderTarget target, ReadOnlySpan<SKRectI> areas)
     {
-        gl.ActiveTexture(TextureUnit.Texture0);
-        target.Bind();
-        gl.Disable(EnableCap.DepthTest);
-        gl.Disable(EnableCap.CullFace);
-        gl.Enable(EnableCap.Blend);
-        gl.BlendFunc(BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
-        shader.Use();
-        shader.Set("screen", new Vector2(target.Width, target.Height));
-        gl.BindVertexArray(array);
+        Begin(target);
         DrawWorld(world, areas);
         if (areas is [var all] && all.Size == new SKSizeI(target.Width, target.Height))
         {
@@ -64,6 +56,26 @@ sealed unsafe class InterfaceView
             gl.Fill<Quad>(BufferTargetARB.ArrayBuffer, buffer, CollectionsMarshal.AsSpan(cut));
             if (cut.Count > 0) Draw(batch with { Start = 0, Count = cut.Count });
         }
+    }
+
+    /// <summary>Draws one pixel, because the driver compiles its programs only then.</summary>
+    public void Prepare(RenderTarget world, RenderTarget target)
+    {
+        Begin(target);
+        DrawWorld(world, [SKRectI.Create(1, 1)]);
+    }
+
+    void Begin(RenderTarget target)
+    {
+        gl.ActiveTexture(TextureUnit.Texture0);
+        target.Bind();
+        gl.Disable(EnableCap.DepthTest);
+        gl.Disable(EnableCap.CullFace);
+        gl.Enable(EnableCap.Blend);
+        gl.BlendFunc(BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
+        shader.Use();
+        shader.Set("screen", new Vector2(target.Width, target.Height));
+        gl.BindVertexArray(array);
     }
 
     void DrawWorld(RenderTarget world, ReadOnlySpan<SKRectI> areas)

@@ -10,12 +10,15 @@ sealed class Screen : IDisposable
     readonly Queue<Action<SKBitmap>> waiting = [];
     RenderTarget world, whole;
 
-    public Screen(GameWindow window)
+    /// <param name="hasWorld">The driver makes itself ready to draw the world with the first picture.</param>
+    public Screen(GameWindow window, bool hasWorld = false)
     {
         this.window = window;
         space = new SpaceView(window.Gl);
         view = new(window.Gl, space);
         (world, whole) = (MakeTarget(), MakeTarget());
+        view.Prepare(world, whole);
+        if (hasWorld) space.Prepare(world);
     }
 
     /// <summary>Draws and shows what has changed. Returns whether anything has.</summary>

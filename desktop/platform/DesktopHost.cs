@@ -4,7 +4,7 @@ using static SDL.SDL3;
 namespace Ostrevalde.Desktop;
 
 /// <summary>What this computer offers to the game.</summary>
-sealed class DesktopHost(GameWindow window, Screen screen) : Host
+sealed class DesktopHost(GameWindow window, Lazy<Screen> screen) : Host
 {
     /// <summary>None: the settings name another one.</summary>
     public LocalServer? Server { get; init; }
@@ -33,7 +33,7 @@ sealed class DesktopHost(GameWindow window, Screen screen) : Host
 
     public override void Type(SKRect? field) => window.Type(field);
     public override void Minimise() => window.Minimise();
-    public override void Capture(Action<SKBitmap> done) => screen.Capture(done);
+    public override void Capture(Action<SKBitmap> done) => screen.Value.Capture(done);
 
     static unsafe string PreferredLanguage()
     {

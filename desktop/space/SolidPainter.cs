@@ -42,11 +42,26 @@ sealed class SolidPainter
     {
         var wide = SKRectI.Inflate(part, Margin, Margin);
         var top = Collect(space, look, wide, isCutOut);
+        DrawCollected(space.Light, look, part, top, target, place, isCutOut);
+    }
+
+    public void DrawTriangle(RenderTarget target)
+    {
+        var corners = new[] { Vector3.Zero, Vector3.UnitX, Vector3.UnitY }.Select(corner => new Vertex(corner, Vector3.UnitZ, uint.MaxValue));
+        instances.Add(new(Vector4.UnitX, Vector4.UnitY, Vector4.UnitZ, Vector4.One));
+        batches.Add((meshes[new([.. corners], [0, 1, 2])], 0, 1, true, 1));
+        gl.Fill<Instance>(BufferTargetARB.ArrayBuffer, meshes.InstanceBuffer, CollectionsMarshal.AsSpan(instances));
+        DrawCollected(Light.Day, new(Vector3.UnitX, Vector3.UnitY, Vector3.UnitZ, 10), SKRectI.Create(10, 10), 1, target, default, isCutOut: false);
+    }
+
+    void DrawCollected(Light light, in Look look, SKRectI part, float top, RenderTarget target, SKPointI place, bool isCutOut)
+    {
+        var wide = SKRectI.Inflate(part, Margin, Margin);
         gl.Enable(EnableCap.DepthTest);
         gl.Enable(EnableCap.CullFace);
         gl.Disable(EnableCap.Blend);
-        var toShadow = DrawShadows(space.Light, look, wide, top, out var step);
-        DrawSolids(space.Light, look, wide, toShadow, step, isCutOut);
+        var toShadow = DrawShadows(light, look, wide, top, out var step);
+        DrawSolids(light, look, wide, toShadow, step, isCutOut);
         DrawSheet(look, part, target, place, isCutOut);
     }
 

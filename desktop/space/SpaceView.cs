@@ -13,7 +13,7 @@ sealed class SpaceView(GL gl) : ISpaceView
     readonly List<SKRectI> told = [];
     SolidPainter painter = null!;
     MovingWorld moving = null!;
-    RenderTarget? drawn;
+    RenderTarget? drawn, prepared;
     Space? shown;
     StillWorld? fine, coarse;
     Look look;
@@ -61,7 +61,15 @@ sealed class SpaceView(GL gl) : ISpaceView
             }
     }
 
-    // The start screen needs none of this.
+    public void Prepare(RenderTarget picture)
+    {
+        Prepare();
+        painter.DrawTriangle(picture);
+        MakeSheets(picture);
+        prepared = picture;
+    }
+
+    // The interface alone needs none of this.
     void Prepare()
     {
         if (painter is not null) return;
@@ -71,12 +79,17 @@ sealed class SpaceView(GL gl) : ISpaceView
 
     void Begin(Space space, RenderTarget picture)
     {
-        (shown, drawn) = (space, picture);
+        if (prepared != picture) MakeSheets(picture);
+        (shown, drawn, prepared) = (space, picture, null);
+        (look, isComplete, isSlow) = (default, false, true);
+    }
+
+    void MakeSheets(RenderTarget picture)
+    {
         fine?.Dispose();
         coarse?.Dispose();
         fine = new(gl, painter, picture.Width, picture.Height);
         coarse = new(gl, painter, (int)(picture.Width * ZoomStep / Coarseness), (int)(picture.Height * ZoomStep / Coarseness));
-        (look, isComplete, isSlow) = (default, false, true);
     }
 
     ReadOnlySpan<SKRectI> Clear(RenderTarget picture)
