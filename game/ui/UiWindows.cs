@@ -15,6 +15,7 @@ sealed class UiWindows : IWindowFile
         WindowTable.AddRow("item", () => new Item());
         WindowTable.AddRow("item_row", () => new ItemRow());
         WindowTable.AddRow("unit_row", () => new UnitRow());
+        WindowTable.AddRow("chat_line", () => new ChatLine());
         WindowTable.AddRow("hero_face", () => new HeroFace());
 
         WindowTable.AddRow("buff_display", () => new BuffDisplay());

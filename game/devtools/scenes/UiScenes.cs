@@ -132,6 +132,7 @@ sealed class UiScenes : ISceneFile
         Rows<ItemRow> items = null!;
         Rows<UnitRow> units = null!;
         Rows<HeroFace> heroes = null!;
+        Rows<ChatLine> lines = null!;
         Place place = null!;
         ReportBar report = null!;
         QuantityPicker amount = null!;
@@ -150,6 +151,7 @@ sealed class UiScenes : ISceneFile
                 ui.Row([place = ui.Place(_ => { })]),
                 items = ui.Rows<ItemRow>("item_row"),
                 amount = ui.Amount(_ => { }),
+                lines = ui.Rows<ChatLine>("chat_line"),
                 running = ui.Running(() => { }, () => { }, () => { }),
             ])]).Grow(),
             ui.Footer([ui.Button(Red, "button_cancel", () => { }, name: "Cancel"), ui.Price("text_button_buy", () => { }, "Buy"), ui.Button(Green, "button_confirm", () => { }, "build", "Confirm")], ui.Body("text_hud_quests")),
@@ -166,6 +168,7 @@ sealed class UiScenes : ISceneFile
             place.Show(new(1, new(34, 12)));
             report.Show("1 June, 12:00", hasOlder: true, hasNewer: false, isFavourite: true);
             amount.SetValues(20, 1, 480);
+            lines.Show(["Does anybody trade ore for wood?", "I do, if it is dry."], words => words, (row, words) => row.Show("hero_dwarf_1", "Dunna", "KEY", "12:04", words, isOwn: words.StartsWith('I')));
             running.Show("Level 7", 0.4f, "1:12:40", canAskForHelp: false);
         }
     }

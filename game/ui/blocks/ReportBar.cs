@@ -11,6 +11,7 @@ public sealed class ReportBar(Action older, Action newer, Action favourite, Acti
     [
         olderButton = ui.Button(Blue, "text_button_older", older, name: "Older"),
         date = ui.Small(align: Align.Centre).Grow(),
+        ui.Spinner(RequestTag.Inbox),
         star = ui.IconButton("star", favourite, "ToggleFavourite"),
         ui.IconButton("trash", delete, "Delete"),
         newerButton = ui.Button(Blue, "text_button_newer", newer, name: "Newer"),

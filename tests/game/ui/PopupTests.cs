@@ -169,4 +169,25 @@ public class PopupTests : UiTest
         World.Step(0);
         Assert.True(Windows.IsTop(Windows.GetReferencedWindow(Window.Type.KingdomMap)));
     }
+
+    [Fact]
+    public void An_unforeseen_error_gives_its_code_to_whoever_reports_it()
+    {
+        Connect();
+        Server.Refuse(ServerMethods.Town.Get, "SomethingNew");
+        RequestCreator.CreateAuthorized(ServerMethods.Town.Get).SetDoneCallback(new ResponseHandler("town", null)).Start();
+        StepUntil("the error shows", () => Texts.Contains("Error code: 101.400.9.0"));
+        Press("CopyErrorCode");
+        Assert.Equal("101.400.9.0", World.Host.Clipboard);
+    }
+
+    [Fact]
+    public void Stopping_work_costs_a_part_of_what_was_paid()
+    {
+        CommonWindows.ShowOperationCancelConfirmation(null, null, () => said.Add("stopped"));
+        World.Step(0);
+        Assert.Contains("You will lose 50% resources spent if you cancel this operation. Cancel anyway?", Texts);
+        Press("PopupButton|button_yes");
+        Assert.Equal(["stopped"], said);
+    }
 }
