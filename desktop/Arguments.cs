@@ -2,8 +2,8 @@ using System.Globalization;
 
 namespace Ostrevalde.Desktop;
 
-/// <summary>What the program was started with. It leaves alone what it doesn't know: the game has arguments of its own.</summary>
-sealed class Arguments(IReadOnlyList<string> all)
+/// <summary>What the program was started with. The game has arguments of its own, which begin with one dash.</summary>
+sealed class Arguments
 {
     public const string Help = """
         ./play                   starts the game
@@ -23,7 +23,14 @@ sealed class Arguments(IReadOnlyList<string> all)
 
         """;
 
-    public IReadOnlyList<string> All => all;
+    public Arguments(IReadOnlyList<string> all)
+    {
+        All = all;
+        var unknown = all.FirstOrDefault(word => word.StartsWith("--") && word != "--help" && !Help.Contains($"  {word} "));
+        if (unknown is not null) throw new ComplaintException($"There is no {unknown}. --help tells what there is.");
+    }
+
+    public IReadOnlyList<string> All { get; }
     public bool AsksForHelp => Has("--help") || Has("-h");
     public bool ChecksContent => Has("--check-content");
     public bool IsOffscreen => Has("--offscreen");
@@ -48,12 +55,12 @@ sealed class Arguments(IReadOnlyList<string> all)
         }
     }
 
-    bool Has(string name) => all.Contains(name);
+    bool Has(string name) => All.Contains(name);
 
     string? Value(string name)
     {
-        for (var i = 0; i + 1 < all.Count; i++)
-            if (all[i] == name && !all[i + 1].StartsWith("--")) return all[i + 1];
+        for (var i = 0; i + 1 < All.Count; i++)
+            if (All[i] == name && !All[i + 1].StartsWith("--")) return All[i + 1];
         return null;
     }
 
