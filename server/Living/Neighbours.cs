@@ -13,11 +13,13 @@ sealed class Neighbours(Step step, Random chance)
     const int Abroad = 12, GuildsAbroad = 3;
 
     /// <summary>The first thing that happens in each world.</summary>
-    public static void Map(Timeline timeline) => timeline.On("neighbours arrive", (step, _) => new Neighbours(step, new((int)step.World.Clock.Now.ToUnixMilliseconds())).Arrive());
+    public static void Map(Timeline timeline) =>
+        timeline.On("neighbours arrive", (step, _) => new Neighbours(step, new((int)step.World.Clock.Now.ToUnixMilliseconds())).Arrive());
 
     void Arrive()
     {
-        var places = Places.Neighbours.ToArray();
+        // Worlds from before there were neighbours have players already.
+        var places = Places.Neighbours.Where(place => !step.World.Players.All.Any(player => player.Castle.SequenceEqual(place))).ToArray();
         chance.Shuffle(places);
         Settle("k1", places, Folk.Guilds[..^GuildsAbroad], firstNumber: 0);
         Settle("k2", places[..Abroad], Folk.Guilds[^GuildsAbroad..], firstNumber: places.Length);
@@ -43,7 +45,8 @@ sealed class Neighbours(Step step, Random chance)
         int level = Math.Clamp((int)Places.FromMiddle(castle) / 8 + chance.Next(3), 1, 10);
         Career.Lead(player, level);
         foreach (var troop in player.Army.Troops.Keys) player.Army.Troops[troop] = player.Army.Troops[troop] * chance.Next(60, 141) / 100;
-        player.Heroes.Heroes = [new Hero { Id = "h1", Kind = $"hero_{race}_{chance.Next(1, 3)}", Level = 2 * level, Rank = 1 + level / 2, Grade = HeroTables.Grades[level / 3] }];
+        var kind = $"hero_{race}_{chance.Next(1, 3)}";
+        player.Heroes.Heroes = [new Hero { Id = "h1", Kind = kind, Level = 2 * level, Rank = 1 + level / 2, Grade = HeroTables.Grades[level / 3] }];
         player.Profile.Level = player.Profile.ClaimedLevel = level + chance.Next(3);
         player.Profile.Statistics["defeatedUnits"] = level * level * chance.Next(20, 200);
         (player.Buffs, player.StarterRelocatorEnds) = ([], null);
@@ -53,8 +56,10 @@ sealed class Neighbours(Step step, Random chance)
     Guild Found(string name, string tag, string kingdom)
     {
         // A light crest on a darker cloth shows from afar.
-        var colors = Tables.Rows<GuildColorData>("colors").Select(row => row.guild_banner_color).OrderByDescending(color => Convert.FromHexString(color).Sum(part => part)).ToArray();
-        var banner = new Banner(colors[chance.Next(2)], colors[chance.Next(4, colors.Length)], Any<GuildBannerData>("guild_banner").banner_shape, Any<GuildCrestData>("guild_crest").crest);
+        var colors = Tables.Rows<GuildColorData>("colors").Select(row => row.guild_banner_color)
+            .OrderByDescending(color => Convert.FromHexString(color).Sum(part => part)).ToArray();
+        var (shape, crest) = (Any<GuildBannerData>("guild_banner").banner_shape, Any<GuildCrestData>("guild_crest").crest);
+        var banner = new Banner(colors[chance.Next(2)], colors[chance.Next(4, colors.Length)], shape, crest);
         var guild = new Guild { Id = "g" + tag.ToLowerInvariant(), Name = name, Tag = tag, Kingdom = kingdom, Banner = banner };
         step.World.Guilds.Add(guild.Id, guild);
         return guild;

@@ -48,8 +48,10 @@ static class MapRoutes
     static Answer Scan(Call call)
     {
         var (x, y) = (call.Number("x"), call.Number("y"));
-        var castles = call.World.Players.All.Where(player => player.Kingdom == call.Path("kingdom") && double.Hypot((double)player.Castle[0] - x, (double)player.Castle[1] - y) <= ScanRange);
-        return Answer.Bytes(new RouteScanArea { Center = { (uint)x, (uint)y }, Range = ScanRange, Locations = { castles.Select(player => Castle(player, call.World.Guilds.Find(player.Guild))) } }.ToByteArray());
+        bool IsNear(int[] castle) => double.Hypot((double)castle[0] - x, (double)castle[1] - y) <= ScanRange;
+        var castles = call.World.Players.All.Where(player => player.Kingdom == call.Path("kingdom") && IsNear(player.Castle))
+            .Select(player => Castle(player, call.World.Guilds.Find(player.Guild)));
+        return Answer.Bytes(new RouteScanArea { Center = { (uint)x, (uint)y }, Range = ScanRange, Locations = { castles } }.ToByteArray());
     }
 
     static ScanField Castle(Player player, Guild? guild) => new()
@@ -57,6 +59,12 @@ static class MapRoutes
         Xy = { player.Castle.Select(part => (uint)part) },
         Entity = ScanField.Types.Entity.Town,
         Lvl = (uint)player.Town.HighestLevel("castle"),
-        User = new ScanPlayer { Id = player.Id, Name = player.Name, Race = Enum.Parse<ScanPlayer.Types.Race>(player.Race, ignoreCase: true), Guild = guild is null ? null : new() { Name = guild.Name, Tag = guild.Tag } },
+        User = new ScanPlayer
+        {
+            Id = player.Id,
+            Name = player.Name,
+            Race = Enum.Parse<ScanPlayer.Types.Race>(player.Race, ignoreCase: true),
+            Guild = guild is null ? null : new() { Name = guild.Name, Tag = guild.Tag },
+        },
     };
 }

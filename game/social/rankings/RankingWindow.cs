@@ -71,9 +71,12 @@ public sealed partial class RankingWindow : Window
     void RankingLoaded(RankingType type)
     {
         if (type != currentType) return;
-        if (Rankings.GetPlayerRanking(type) is { } board) players.Show(board.players, player => player.id, (row, player) => row.Init(this, player, player.name == UserManager.Instance.UserName));
-        else guilds.Show(Rankings.GetGuildRanking(type)!.guilds, guild => guild.id, (row, guild) => row.Init(this, guild, guild.id == Guilds.guildId));
+        if (Rankings.GetPlayerRanking(type) is { } board) players.Show(board.players, player => player.id, Fill);
+        else guilds.Show(Rankings.GetGuildRanking(type)!.guilds, guild => guild.id, Fill);
     }
+
+    void Fill(RankingPlayerEntry row, PlayerRanking.Player player) => row.Init(this, player, player.name == UserManager.Instance.UserName);
+    void Fill(RankingGuildEntry row, GuildRanking.Guild guild) => row.Init(this, guild, guild.id == Guilds.guildId);
 
     void GuildLoaded(string guildId)
     {

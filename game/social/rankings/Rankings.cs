@@ -20,7 +20,8 @@ public sealed class PlayerRanking(RankingType type)
     /// <param name="mightOf">None: what their records say.</param>
     public static Player[] Of(GuildInfo guild, Func<GuildInfo.Member, long>? mightOf = null) =>
     [
-        .. guild.members.Select(member => (Member: member, Might: mightOf?.Invoke(member) ?? member.might)).OrderByDescending(ranked => ranked.Might).Select((ranked, index) => new Player
+        .. guild.members.Select(member => (Member: member, Might: mightOf?.Invoke(member) ?? member.might))
+            .OrderByDescending(ranked => ranked.Might).Select((ranked, index) => new Player
         {
             id = ranked.Member.id,
             name = ranked.Member.name,

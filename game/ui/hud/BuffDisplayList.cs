@@ -46,7 +46,9 @@ public sealed class BuffDisplay : View, IStepped
 
     public void Step()
     {
-        if (currentBuff is null || DateTimeUtils.GetSecondsBetweenDates(GameTime.UtcNow, currentBuff.endTime, minValue: 0) is var seconds && seconds == shownSeconds) return;
+        if (currentBuff is null) return;
+        var seconds = DateTimeUtils.GetSecondsBetweenDates(GameTime.UtcNow, currentBuff.endTime, minValue: 0);
+        if (seconds == shownSeconds) return;
         shownSeconds = seconds;
         circle.Turn = 1 - DateTimeUtils.InverseLerp(currentBuff.startTime, currentBuff.endTime, GameTime.UtcNow);
         time.RefreshExplicit(FormatHelper.FormatTimeMinimal(seconds));
@@ -54,7 +56,8 @@ public sealed class BuffDisplay : View, IStepped
 
     void ActionPressed()
     {
-        if (currentBuff?.id == StarterRelocator)
-            WindowController.Instance.Open(null, Window.Type.Inventory, data: new InventoryWindow.Data(InventoryWindow.Category.Backpack, ItemCategory.Special, "relocator_starter"));
+        if (currentBuff?.id != StarterRelocator) return;
+        var relocator = new InventoryWindow.Data(InventoryWindow.Category.Backpack, ItemCategory.Special, "relocator_starter");
+        WindowController.Instance.Open(null, Window.Type.Inventory, data: relocator);
     }
 }

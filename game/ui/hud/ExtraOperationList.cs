@@ -8,7 +8,10 @@ public sealed class ExtraOperationList : View
 
     protected override Component Build(Layout ui) => ui.Row(
     [
-        attacks = ui.FloatButton([ui.AlarmSign("attack"), ui.Column([attackCount = ui.SmallValue(), attackTime = ui.SmallValue(Tone.Bad)], gap: 2).Grow()], new(8, 8, 6, 8), ActionAttacks).AtLeast(64, 56),
+        attacks = ui.FloatButton(
+        [
+            ui.AlarmSign("attack"), ui.Column([attackCount = ui.SmallValue(), attackTime = ui.SmallValue(Tone.Bad)], gap: 2).Grow(),
+        ], new(8, 8, 6, 8), ActionAttacks).AtLeast(64, 56),
         marches = ui.FloatButton([ui.Icon("buff_march", 28), marchCount = ui.Value()], new(8, 8, 10, 8), ActionMarches).AtLeast(64, 56),
         help = ui.FloatButton([ui.Icon("help", 28), helpCount = ui.Value()], new(8, 8, 10, 8), ActionHelp).AtLeast(64, 56),
     ]);

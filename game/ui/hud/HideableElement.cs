@@ -3,7 +3,8 @@ namespace Ostrevalde.Game.Ui;
 /// <summary>A part of the main screen that hides while any window asks for it.</summary>
 /// <param name="chainBlock">Hidden together with this one.</param>
 /// <param name="chainBlockReverse">Shown exactly while this one is hidden.</param>
-public class HideableElement(IReadOnlyList<HideableElement.Type> blockTypes, HideableElement.Type chainBlock = default, HideableElement.Type chainBlockReverse = default) : Component
+public class HideableElement(IReadOnlyList<HideableElement.Type> blockTypes, HideableElement.Type chainBlock = default,
+    HideableElement.Type chainBlockReverse = default) : Component
 {
     public enum Type
     {

@@ -12,7 +12,10 @@ public sealed class Hud : View
         ui.Make(new OperationList()).At(8, 152, 272),
         ui.Make(new ExtraOperationList()).Named("ArmyStatus").At(8, 424),
         ui.Make(new MiniatureChat()).Hideable(HideableElement.Type.Chat).At(8, -8, 432, narrow: new(8, -88, 272)),
-        ui.Column([ui.Make(new Offers()).Hideable(HideableElement.Type.Rewards), ui.Make(new DailyClaims()).Hideable(HideableElement.Type.CriticalRewards)]).At(-8, 56, 64),
+        ui.Column(
+        [
+            ui.Make(new Offers()).Hideable(HideableElement.Type.Rewards), ui.Make(new DailyClaims()).Hideable(HideableElement.Type.CriticalRewards),
+        ]).At(-8, 56, 64),
         ui.Make(new HubRoot()).Hideable(HideableElement.Type.Hub).At(-8, -8),
     ]);
 }
@@ -55,7 +58,8 @@ public sealed partial class Layout
     public Component Float(ReadOnlySpan<Component> parts, Edges padding, float gap = Grid.Unit) => Face("Float", Kit.Float, Ground.Night, new Row(gap, padding), parts);
 
     /// <summary>A dark plate that can be pressed.</summary>
-    internal Component FloatButton(ReadOnlySpan<Component> parts, Edges padding, Action pressed, float gap = Grid.Unit, [CallerArgumentExpression(nameof(pressed))] string name = "")
+    internal Component FloatButton(ReadOnlySpan<Component> parts, Edges padding, Action pressed, float gap = Grid.Unit,
+        [CallerArgumentExpression(nameof(pressed))] string name = "")
     {
         var plate = Float(parts, padding, gap).Named(NameOf(name));
         Pressing(plate, pressed);
@@ -122,7 +126,8 @@ public sealed partial class Layout
     }
 
     /// <summary>As many lines as there is room for, the last ones.</summary>
-    internal Component Newest(ReadOnlySpan<Component> lines) => Group("Newest", new Row(0, new(12, 0, 0, 0)), [Group("Lines", new FarCorner(), lines).Fill().Grow()]).Fill().Grow();
+    internal Component Newest(ReadOnlySpan<Component> lines) =>
+        Group("Newest", new Row(0, new(12, 0, 0, 0)), [Group("Lines", new FarCorner(), lines).Fill().Grow()]).Fill().Grow();
 }
 
 /// <summary>Parts a row from the next one.</summary>

@@ -12,7 +12,8 @@ public sealed class MiniatureChat : View
     bool isMinimized;
 
     protected override Component Build(Layout ui) =>
-        ui.ChatStrip(lines = ui.Newest([entries = ui.Rows<MiniChatEntry>("mini_chat_entry", gap: 4)]), arrow = ui.Icon(Signs.Arrow, 20), ActionOpenChat, ActionToggleMinimized);
+        ui.ChatStrip(lines = ui.Newest([entries = ui.Rows<MiniChatEntry>("mini_chat_entry", gap: 4)]),
+            arrow = ui.Icon(Signs.Arrow, 20), ActionOpenChat, ActionToggleMinimized);
 
     public void Show(IReadOnlyList<(string Id, string Name, string Text, Tone Tone)> messages) =>
         entries.Show(messages.TakeLast(MaxMessages), message => message.Id, (row, message) => row.Show(message.Name, message.Text, message.Tone));

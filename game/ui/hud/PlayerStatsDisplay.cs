@@ -46,7 +46,8 @@ public sealed class PlayerStatsDisplay : View
     void Refresh()
     {
         var (profile, energy) = (UserProfileManager.Instance, KingdomMapManager.Instance.HuntEnergy);
-        Show(ResourceHandler.Instance.GetHeroIcon(HeroManager.Instance.GetLeader()?.id), profile.GetLevel(), profile.GetTotalMight(), (int)energy.CurrentEnergy, (int)energy.MaxEnergy);
+        var leader = ResourceHandler.Instance.GetHeroIcon(HeroManager.Instance.GetLeader()?.id);
+        Show(leader, profile.GetLevel(), profile.GetTotalMight(), (int)energy.CurrentEnergy, (int)energy.MaxEnergy);
     }
 
     public void Show(Sprite? leader, int level, long totalMight, int hunts, int mostHunts)

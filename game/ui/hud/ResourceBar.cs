@@ -36,7 +36,8 @@ public sealed class ResourceDisplay : View, IStepped
     Picture icon;
     LocalizedLabel amount;
 
-    protected override Component Build(Layout ui) => ui.FloatButton([icon = ui.Icon(size: 36), amount = ui.Value(align: Align.Right).Grow()], new(4, 2, 10, 2), ActionOpenStockpile, gap: 0).AtLeast(104, 40);
+    protected override Component Build(Layout ui) =>
+        ui.FloatButton([icon = ui.Icon(size: 36), amount = ui.Value(align: Align.Right).Grow()], new(4, 2, 10, 2), ActionOpenStockpile, gap: 0).AtLeast(104, 40);
 
     public void Init(string id)
     {

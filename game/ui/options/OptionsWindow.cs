@@ -78,7 +78,8 @@ public sealed partial class OptionsWindow : Window
     void MigrationOpFinished(AccountMigrationResult result)
     {
         if (result.op != AccountMigrationResult.Operation.Link) return;
-        if (result.resultState == AccountMigrationResult.State.ActionNeeded) Windows.ForceOpen(this, Type.AccountMigration, data: new AccountMigrationWindow.Data(result));
+        if (result.resultState == AccountMigrationResult.State.ActionNeeded)
+            Windows.ForceOpen(this, Type.AccountMigration, data: new AccountMigrationWindow.Data(result));
         Refresh();
     }
 }

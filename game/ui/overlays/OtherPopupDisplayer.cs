@@ -61,7 +61,8 @@ public sealed class OtherPopupDisplayer : Component
 
     static void AccountMigrated(AccountMigrationResult result)
     {
-        if (result is { op: AccountMigrationResult.Operation.Link, resultState: AccountMigrationResult.State.Success, reward: { } reward }) ShowItems("text_logout_title_acc_migrated", [reward]);
+        if (result is { op: AccountMigrationResult.Operation.Link, resultState: AccountMigrationResult.State.Success, reward: { } reward })
+            ShowItems("text_logout_title_acc_migrated", [reward]);
     }
 
     static void ExpeditionStarted(ExpeditionOwn march) => TellOfMarch("start", march.baseExpedition.task);

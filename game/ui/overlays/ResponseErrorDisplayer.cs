@@ -15,7 +15,10 @@ public sealed class ResponseErrorDisplayer : Component
 
     /// <summary>The session ends with these, or the one who asked shows them himself.</summary>
     static readonly HashSet<string> silentErrors =
-        [ServerError.InvalidClientVersion, ServerError.InvalidServerVersion, ServerError.InvalidContentVersion, ServerError.InvalidPerkState, ServerError.ServerMaintenance];
+    [
+        ServerError.InvalidClientVersion, ServerError.InvalidServerVersion, ServerError.InvalidContentVersion, ServerError.InvalidPerkState,
+        ServerError.ServerMaintenance,
+    ];
 
     static readonly Dictionary<string, ErrorInfo> infos = new()
     {
@@ -77,7 +80,8 @@ public sealed class ResponseErrorDisplayer : Component
         if (IsOneOf(error, ServerMethods.User.CheckNameValid)) return ignored;
         if (IsOneOf(error, ServerMethods.User.LinkFromFB) && error.ServerError == ServerError.UserDoesNotExist) return ignored;
         if (IsOneOf(error, ServerMethods.Expeditions.Start) && error.ServerError == ServerError.NoMonster) return new(Notification, "text_error_no_monster");
-        if (error.ServerError == ServerError.JoiningBlocked) return new(Notification, LocalizationHandler.GetGuildCooldownError(GuildManager.Instance.GuildJoinCooldown));
+        if (error.ServerError == ServerError.JoiningBlocked)
+            return new(Notification, LocalizationHandler.GetGuildCooldownError(GuildManager.Instance.GuildJoinCooldown));
         return infos.GetValueOrDefault(error.ServerError ?? "") ?? new(ErrorPopup);
     }
 
@@ -102,10 +106,13 @@ public sealed class ResponseErrorDisplayer : Component
         var info = PrepareErrorInfo(error);
         if (info.type != Ignore) SoundHandler.Instance.PlayOnce("no");
         var text = info.text.StartsWith("text_") ? LocalizationManager.GetText(info.text) : info.text;
+        var title = LocalizationManager.GetText("text_error_title");
         if (info.type == Notification) GameNotificationController.Instance?.ShowNew(new(text: text));
-        else if (info.type == InfoPopup) WindowController.Instance.ForceOpen(null, Window.Type.GenericPopup, data: new GenericPopupWindow.Data { description = text, actionList = [new("button_okay")] });
-        else if (info.type == ErrorPopup) WindowController.Instance.ForceOpen(null, Window.Type.GenericResponseError, data: new GenericResponseErrorWindow.Data(LocalizationManager.GetText("text_error_title"), text, error.ToPublicString()));
+        else if (info.type == InfoPopup) Open(Window.Type.GenericPopup, new GenericPopupWindow.Data { description = text, actionList = [new("button_okay")] });
+        else if (info.type == ErrorPopup) Open(Window.Type.GenericResponseError, new GenericResponseErrorWindow.Data(title, text, error.ToPublicString()));
     }
+
+    static void Open(Window.Type type, Window.IData data) => WindowController.Instance.ForceOpen(null, type, data: data);
 
     /// <summary>Something that nobody waits for any more was refused.</summary>
     static void MessageReceived(ServerMessage message)

@@ -63,9 +63,12 @@ public static partial class CommonWindows
         speed => Map.GetExpeditionTravelDuration(member.location!.coords, task, -1, speed, embassyLevel);
 
     /// <summary>The own troops that are with the member already, or will be.</summary>
-    static int CountOnTheWay(GuildInfo.Member member, ExpeditionTask task) => Map.ownExpeditions
-        .Where(march => march.baseExpedition.task == task && march.baseExpedition.status != ExpeditionStatus.Returning && march.baseExpedition.target == member.location?.coords)
-        .Sum(march => march.army.GetTotalQuantity());
+    static int CountOnTheWay(GuildInfo.Member member, ExpeditionTask task) =>
+        Map.ownExpeditions.Where(march => LeadsTo(march.baseExpedition, member, task)).Sum(march => march.army.GetTotalQuantity());
 
-    static void GoTo(KingdomMapPoint point) => Windows.ForceOpen(null, Window.Type.KingdomMap, data: new KingdomMapPane.Data(true, point.kingdomId, point.coords.x, point.coords.y));
+    static bool LeadsTo(Expedition march, GuildInfo.Member member, ExpeditionTask task) =>
+        march.task == task && march.status != ExpeditionStatus.Returning && march.target == member.location?.coords;
+
+    static void GoTo(KingdomMapPoint point) =>
+        Windows.ForceOpen(null, Window.Type.KingdomMap, data: new KingdomMapPane.Data(true, point.kingdomId, point.coords.x, point.coords.y));
 }

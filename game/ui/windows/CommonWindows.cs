@@ -67,8 +67,10 @@ public static partial class CommonWindows
     /// <summary>The title, and what comes back of resources and items in percent; a negative one is not spoken of.</summary>
     static (string TitleId, int Resources, int Items) GetCancelShares(IOperation? operation) => operation?.GetTimeSkipTarget() switch
     {
-        TimeSkipTarget.Building => ("text_popup_cancel_construction", BuildingManager.Instance.GetCancelResourceReturnPercent(), BuildingManager.Instance.GetCancelItemReturnPercent()),
-        TimeSkipTarget.Research => ("text_popup_cancel_research", ResearchManager.Instance.GetCancelResourceReturnPercent(), ResearchManager.Instance.GetCancelItemReturnPercent()),
+        TimeSkipTarget.Building =>
+            ("text_popup_cancel_construction", BuildingManager.Instance.GetCancelResourceReturnPercent(), BuildingManager.Instance.GetCancelItemReturnPercent()),
+        TimeSkipTarget.Research =>
+            ("text_popup_cancel_research", ResearchManager.Instance.GetCancelResourceReturnPercent(), ResearchManager.Instance.GetCancelItemReturnPercent()),
         TimeSkipTarget.TroopTrain or TimeSkipTarget.TrapTrain => ("text_popup_cancel_training", UnitManager.Instance.GetCancelCostReturnPercent(), -1),
         TimeSkipTarget.TroopHeal or TimeSkipTarget.TrapHeal => ("text_popup_cancel_healing", UnitManager.Instance.GetCancelCostReturnPercent(), -1),
         _ => ("text_popup_cancel_operation", 50, -1),
