@@ -69,10 +69,13 @@ sealed class Painter(DrawList list)
         list.Set(inside, around.Clip, opacity);
         foreach (var component in thing.Components)
             if (component.IsEnabled) component.Draw(list, SKRect.Create(rect.Width, rect.Height), around.Ground);
-        var clips = rect.Content is IClipping;
-        var clip = clips ? Cut(around.Clip, SKRect.Create(inside.X, inside.Y, rect.Width * inside.Scale, rect.Height * inside.Scale)) : around.Clip;
-        if (clip.Width > 0 && clip.Height > 0) DrawChildren(thing, new(inside, clip, opacity, thing.Ground ?? around.Ground, clips || around.IsScrolled), own);
+        var clip = rect.Content is IClipping clipping ? Cut(around.Clip, Window(rect, clipping.Reach, inside)) : around.Clip;
+        if (clip.Width > 0 && clip.Height > 0)
+            DrawChildren(thing, new(inside, clip, opacity, thing.Ground ?? around.Ground, rect.Content is IClipping || around.IsScrolled), own);
     }
+
+    static SKRect Window(RectTransform rect, Edges reach, in View inside) => SKRect.Create(inside.X - reach.Left * inside.Scale, inside.Y - reach.Top * inside.Scale,
+        (rect.Width + reach.Across) * inside.Scale, (rect.Height + reach.Down) * inside.Scale);
 
     void DrawChildren(SceneObject thing, in Surroundings around, Above own)
     {

@@ -78,7 +78,7 @@ public sealed partial class Layout
     internal Component AlarmSign(string icon) => Face("AlarmSign", Kit.Red, Ground.Stone, new Layers(), [Icon(icon, 28)]).AtLeast(40, 40);
 
     /// <summary>A row that can be narrower than its parts.</summary>
-    internal Folding Fold(ReadOnlySpan<Component> parts) => Group("Fold", new FarCorner(), [Row(parts)]).AtLeast(0, 72).Object.Add(new Folding(isColumn: false));
+    internal Folding Fold(ReadOnlySpan<Component> parts) => Group("Fold", new FarCorner(new(0, 12, 0, 0)), [Row(parts)]).AtLeast(0, 72).Object.Add(new Folding(isColumn: false));
 
     /// <summary>A column that can be lower than its parts.</summary>
     internal Folding FoldUp(ReadOnlySpan<Component> parts) => Group("Fold", new FarCorner(), [Column(parts, 0)]).Object.Add(new Folding(isColumn: true));

@@ -1,8 +1,10 @@
 namespace Ostrevalde.Game.Ui;
 
 /// <summary>Shows as much of its content as there is room for, measured from the right and from the bottom.</summary>
-sealed class FarCorner : Layers, IClipping
+sealed class FarCorner(Edges reach = default) : Layers, IClipping
 {
+    public Edges Reach => reach;
+
     public override Extent MeasureWidth() => new(0, base.MeasureWidth().Wanted);
     public override Extent MeasureHeight(float width) => new(0, base.MeasureHeight(width).Wanted);
 
