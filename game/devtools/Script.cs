@@ -48,6 +48,7 @@ public sealed class Script(IReadOnlyList<string> lines) : Component
     {
         "wait" => WaitFor(rest),
         "press" => Press(rest),
+        "type" when World.Stage.Focus is null => After(() => Fail($"'{rest}' can't be typed: no field has the focus.")),
         "type" => Send(new TextEntered(rest)),
         "drag" when Numbers(rest) is [var x, var y, var toX, var toY] => Drag(new(x, y), new(toX, toY)),
         "sleep" when Numbers(rest) is [var seconds] => After(Wait.Real(seconds)),

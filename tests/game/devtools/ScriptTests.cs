@@ -1,0 +1,33 @@
+using Ostrevalde.Game.Devtools;
+
+namespace Ostrevalde.Game.Tests;
+
+public class ScriptTests : GameTest
+{
+    readonly List<string> said = [];
+
+    [Theory]
+    [InlineData("press Bell;quit", "bell", null)]
+    [InlineData("press Tower/Bell;sleep 0.5;quit", "bell", null)]
+    [InlineData("# nothing;wait Bell;press Nix;press Bell", "", "Step 2: No element Nix is shown. What can be pressed: Bell")]
+    [InlineData("type hello", "", "Step 1: 'hello' can't be typed: no field has the focus.")]
+    [InlineData("drag 1 2 3", "", "Step 1: 'drag 1 2 3' is no step.")]
+    [InlineData("press Trap", "", "Step 1: NotSupportedException: It snaps")]
+    public void A_script_plays_until_it_quits_or_a_step_fails(string steps, string heard, string? failure)
+    {
+        var tower = World.Stage.Object.Place("Tower");
+        Place(tower, "Bell", 0, () => said.Add("bell"));
+        if (steps.Contains("Trap")) Place(tower, "Trap", 200, () => throw new NotSupportedException("It snaps"));
+        var script = World.Root.Place("Script").Add(new Script(steps.Split(';')));
+        StepUntil("the script ends", () => World.Host.HasQuit, within: 30);
+        if (steps.Contains("Trap")) ExpectFault("It snaps");
+        Assert.Equal((heard, failure), (string.Join(' ', said), script.Failure));
+    }
+
+    static void Place(SceneObject tower, string name, float x, Action pressed)
+    {
+        var thing = tower.Place(name);
+        (thing.Rect.OwnWidth, thing.Rect.OwnHeight, thing.Rect.Pin) = (100, 100, new(0, 0, 0, 0, x, 0));
+        thing.Add(new Button(pressed));
+    }
+}
