@@ -15,8 +15,7 @@ public static class Buildings
     public static Dictionary<string, float> Sum(IEnumerable<KeyValuePair<string, float>> statistics)
     {
         var sums = new Dictionary<string, float>();
-        foreach (var (name, value) in statistics)
-            sums[name] = sums.GetValueOrDefault(name) + value;
+        foreach (var (name, value) in statistics) sums[name] = sums.GetValueOrDefault(name) + value;
         return sums;
     }
 }

@@ -11,7 +11,7 @@ public sealed record PremiumPrice(IReadOnlyList<PricePoint> Time, IReadOnlyDicti
     /// <summary>The price of having something at once that costs these goods and this time. Nothing is free.</summary>
     public long Of(IEnumerable<KeyValuePair<string, long>> cost, long seconds)
     {
-        long goods = cost.Sum(item => Resources.TryGetValue(item.Key, out var curve) ? On(curve, item.Value) : item.Value * ShopPrice(item.Key));
+        var goods = cost.Sum(item => Resources.TryGetValue(item.Key, out var curve) ? On(curve, item.Value) : item.Value * ShopPrice(item.Key));
         return Math.Max(goods + (seconds >= 1 ? On(Time, seconds) : 0), 1);
     }
 
@@ -21,7 +21,7 @@ public sealed record PremiumPrice(IReadOnlyList<PricePoint> Time, IReadOnlyDicti
         if (curve.Count == 0) return 0;
         if (quantity < curve[0].Quantity) return InProportion(curve[0], quantity);
         if (quantity >= curve[^1].Quantity) return InProportion(curve[^1], quantity);
-        int next = 1;
+        var next = 1;
         while (curve[next].Quantity <= quantity) next++;
         var (from, to) = (curve[next - 1], curve[next]);
         return RoundUp(from.Price + (float)(to.Price - from.Price) * (quantity - from.Quantity) / (to.Quantity - from.Quantity));

@@ -6,14 +6,14 @@ public static class Stockpiles
     /// <summary>Production stops at the capacity without taking what lies above it; upkeep stops at 0.</summary>
     public static double After(float seconds, double amount, double capacity, float production, long upkeep)
     {
-        double gain = (double)((production - upkeep) * seconds) / 3600;
+        var gain = (double)((production - upkeep) * seconds) / 3600;
         return amount + Math.Max(-amount, Math.Min(gain, Math.Max(capacity - amount, 0)));
     }
 
     /// <summary>A gain without overflow fills at most to the capacity. Changes are single precision, as the client counts them.</summary>
     public static double Change(double amount, float change, double capacity, bool overflow)
     {
-        double gain = change > 0 && !overflow ? Math.Min(change, Math.Max(capacity - amount, 0)) : change;
+        var gain = change > 0 && !overflow ? Math.Min(change, Math.Max(capacity - amount, 0)) : change;
         return Math.Max(amount + gain, 0);
     }
 }

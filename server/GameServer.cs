@@ -50,7 +50,7 @@ public sealed class GameServer : IAsyncDisposable
     /// <summary>Opens the world, or finds the program that already has it open.</summary>
     public static async Task<GameServer> Start(Options options)
     {
-        for (int attempt = 1; ; attempt++)
+        for (var attempt = 1; ; attempt++)
             try
             {
                 return await Open(options);

@@ -188,7 +188,7 @@ sealed class Bidi
 
     static Kind KindOf(string text, int index)
     {
-        int letter = char.IsHighSurrogate(text[index]) && index + 1 < text.Length ? char.ConvertToUtf32(text, index) : text[index];
+        var letter = char.IsHighSurrogate(text[index]) && index + 1 < text.Length ? char.ConvertToUtf32(text, index) : text[index];
         switch (letter)
         {
             case 0x200E: return Kind.Left;

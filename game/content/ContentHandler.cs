@@ -66,15 +66,13 @@ public sealed class ContentHandler : MonoSingleton<ContentHandler>
             questContent = Place<QuestContentHandler>(),
             otherContent = Place<OtherContentHandler>(),
         ];
-        foreach (var part in partHandlers)
-            part.Init(this);
+        foreach (var part in partHandlers) part.Init(this);
         VersionManager.ContentVersionChangedEvent += ClearResult;
     }
 
     public void RefreshContent()
     {
-        if (!IsWorking)
-            Run(RefreshContentWithRetry());
+        if (!IsWorking) Run(RefreshContentWithRetry());
     }
 
     public void ClearResult() => LastRefreshResult = false;
@@ -84,8 +82,7 @@ public sealed class ContentHandler : MonoSingleton<ContentHandler>
     {
         downloader.Clear();
         ClearResult();
-        foreach (var part in partHandlers)
-            part.Reset();
+        foreach (var part in partHandlers) part.Reset();
     }
 
     T Place<T>() where T : Component, new() => Object.Place(typeof(T).Name).Add(new T());
@@ -99,8 +96,7 @@ public sealed class ContentHandler : MonoSingleton<ContentHandler>
         {
             yield return Wait.For(Refresh());
             string[] damaged = [.. partHandlers.SelectMany(part => part.GetFailedTables()).Where(fetchedAgain.Add)];
-            if (LastRefreshError != ErrorType.LoadFailure || damaged.Length == 0)
-                yield break;
+            if (LastRefreshError != ErrorType.LoadFailure || damaged.Length == 0) yield break;
 
             IsWorking = true;
             Array.ForEach(damaged, downloader.RemoveContent);
@@ -111,8 +107,7 @@ public sealed class ContentHandler : MonoSingleton<ContentHandler>
     {
         IsWorking = true;
         downloader.RefreshContent();
-        while (downloader.IsWorking)
-            yield return Wait.Frame;
+        while (downloader.IsWorking) yield return Wait.Frame;
 
         if (!downloader.LastGetResult)
         {
@@ -129,10 +124,9 @@ public sealed class ContentHandler : MonoSingleton<ContentHandler>
             yield return Wait.Frame;
         }
 
-        bool loaded = partHandlers.All(part => part.HasLoadedSuccessfully());
+        var loaded = partHandlers.All(part => part.HasLoadedSuccessfully());
         Finish(loaded ? ErrorType.None : ErrorType.LoadFailure);
-        if (!loaded)
-            yield break;
+        if (!loaded) yield break;
 
         ContentUpdatedEvent?.Invoke();
         yield return Wait.Frame;

@@ -138,8 +138,7 @@ public sealed class ContentCheck
             yield return (cell.Name, $"has another length than {pair.Numbers}");
 
         foreach (var (kind, id) in GetIds(table, cell))
-            foreach (string problem in CheckId(kind, id))
-                yield return (cell.Name, problem);
+            foreach (var problem in CheckId(kind, id)) yield return (cell.Name, problem);
     }
 
     IEnumerable<(Kind, string)> GetIds(string table, JsonProperty cell)
@@ -147,7 +146,7 @@ public sealed class ContentCheck
         if (columns.TryGetValue(cell.Name, out var kind) || columns.TryGetValue($"{table}.{cell.Name}", out kind))
             return GetTexts(cell.Value).Where(id => id != "").Select(id => (kind, id));
 
-        bool isKey = cell.Name.EndsWith("_lvl", StringComparison.Ordinal) || cell.Name.EndsWith("_name", StringComparison.Ordinal);
+        var isKey = cell.Name.EndsWith("_lvl", StringComparison.Ordinal) || cell.Name.EndsWith("_name", StringComparison.Ordinal);
         return !isKey && tables.TryGetValue(table, out kind) ? [(kind, cell.Name)] : [];
     }
 
@@ -161,8 +160,7 @@ public sealed class ContentCheck
     /// <summary>A missing text or picture is reported once, where it is needed first.</summary>
     IEnumerable<string> CheckId(Kind kind, string id)
     {
-        if (kind.Known?.Contains(id) == false)
-            return [$"there is no {kind.Name} \"{id}\""];
+        if (kind.Known?.Contains(id) == false) return [$"there is no {kind.Name} \"{id}\""];
 
         var missing = kind.Texts.Select(pattern => string.Format(pattern, id)).Where(text => !LocalizationManager.Has(text)).Select(text => $"text \"{text}\" is missing");
         if (kind.Picture(id) is { } picture && ResourceHandler.Instance.GetSprite(picture) is null)

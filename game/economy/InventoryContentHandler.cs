@@ -101,7 +101,7 @@ public sealed class InventoryContentHandler : ContentPartHandler
 
     static TimeSkipperData CreateTimeSkip(TimeskipData row, int index)
     {
-        int seconds = row.speedup_time ?? 0;
+        var seconds = row.speedup_time ?? 0;
         var skip = new TimeSkipperData
         {
             id = row.item_id,

@@ -38,7 +38,7 @@ public sealed class ResearchContentHandler : ContentPartHandler
 
     void SetTechnologies(TechnologyData[] rows)
     {
-        string category = "";
+        var category = "";
         technologies = [.. rows.Select(row => CreateTechnology(row, category = string.IsNullOrEmpty(row.type) ? category : row.type))];
         categories = [.. technologies.Select(technology => technology.category).Where(name => name != "").Distinct()];
         foreach (var technology in technologies)
@@ -76,12 +76,12 @@ public sealed class ResearchContentHandler : ContentPartHandler
     }
 
     void SetRequirements(TechnologyContent technology, IEnumerable<JsonProperty> columns) => technology.techRequirements =
-        [.. columns.Where(column => IsNumber(column) && column.Value.TryGetInt32(out int level) && level > 0 && IsKnown(column.Name))
+        [.. columns.Where(column => IsNumber(column) && column.Value.TryGetInt32(out var level) && level > 0 && IsKnown(column.Name))
             .Select(column => new TechnologyContent.TechRequirement(column.Name, column.Value.GetInt32()))];
 
     bool IsKnown(string id)
     {
-        bool known = Array.Exists(technologies, technology => technology.id == id);
+        var known = Array.Exists(technologies, technology => technology.id == id);
         if (!known)
             problematicIds.Add(id);
         return known;
@@ -99,14 +99,14 @@ public sealed class ResearchContentHandler : ContentPartHandler
         if (IsNumber(column))
             return column.Value.GetSingle() is var number and not 0 ? new() { id = GetEffectKey(column.Name), numVal = number } : null;
 
-        string text = column.Value.ValueKind is JsonValueKind.True or JsonValueKind.False ? column.Name : column.Value.ToString();
+        var text = column.Value.ValueKind is JsonValueKind.True or JsonValueKind.False ? column.Name : column.Value.ToString();
         return text == "" ? null : new() { id = GetEffectKey(column.Name), strVal = text };
     }
 
     /// <summary>"march_speed_2" is another column for "march_speed".</summary>
     static string GetEffectKey(string column)
     {
-        int end = column.LastIndexOf('_');
+        var end = column.LastIndexOf('_');
         return end > 0 && int.TryParse(column.AsSpan(end + 1), out _) ? column[..end] : column;
     }
 

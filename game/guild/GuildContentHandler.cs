@@ -85,7 +85,7 @@ public sealed class GuildContentHandler : ContentPartHandler
 
     void SetGiftLevels(GuildGiftLevelData[] rows)
     {
-        int sum = 0;
+        var sum = 0;
         giftLevelInfos = [.. rows.Select(row =>
         {
             var info = new GuildGiftLevelContent(row.guild_gift_level, sum, row.guild_gift_exp_needed);

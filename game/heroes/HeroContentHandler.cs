@@ -34,8 +34,7 @@ public sealed class HeroContentHandler : ContentPartHandler
     HeroContent? Find(string id)
     {
         var hero = Array.Find(heroes, hero => hero.id == id);
-        if (hero is null && !missingHeroes.Contains(id))
-            missingHeroes.Add(id);
+        if (hero is null && !missingHeroes.Contains(id)) missingHeroes.Add(id);
         return hero;
     }
 
@@ -61,10 +60,8 @@ public sealed class HeroContentHandler : ContentPartHandler
 
     void SetRanks(HeroContent.Rank[] rows)
     {
-        foreach (var row in rows)
-            Find(row.hero_id)?.ranks.Add(row);
-        foreach (var hero in heroes.Where(hero => hero.ranks.Count == 0))
-            hero.ranks.Add(new() { hero_rank = 1 });
+        foreach (var row in rows) Find(row.hero_id)?.ranks.Add(row);
+        foreach (var hero in heroes.Where(hero => hero.ranks.Count == 0)) hero.ranks.Add(new() { hero_rank = 1 });
     }
 
     void SetGradeCosts(GradeData[] rows)
@@ -80,8 +77,7 @@ public sealed class HeroContentHandler : ContentPartHandler
         foreach (var hero in heroes)
             foreach (var rank in hero.ranks)
             {
-                if (Array.Find(skills, skill => skill.id == rank.rank_battle_skill_id) is { } unlocked)
-                    hero.passiveSkills.Add(unlocked);
+                if (Array.Find(skills, skill => skill.id == rank.rank_battle_skill_id) is { } unlocked) hero.passiveSkills.Add(unlocked);
                 rank.passiveSkills = [.. hero.passiveSkills.Select(skill => skill.id)];
             }
     }
@@ -104,7 +100,6 @@ public sealed class HeroContentHandler : ContentPartHandler
     void SetGear(GearData[] rows)
     {
         gearStats = [];
-        foreach (var row in rows)
-            gearStats[row.gear_id] = row;
+        foreach (var row in rows) gearStats[row.gear_id] = row;
     }
 }

@@ -45,15 +45,13 @@ public sealed class MapContentHandler : ContentPartHandler
 
     void SetHealth(MonsterStatsData row)
     {
-        if (Find(row.monster_id, row.lvl) is { } monster)
-            monster.hp = row.base_hp;
+        if (Find(row.monster_id, row.lvl) is { } monster) monster.hp = row.base_hp;
     }
 
     void SetAttackBonuses(MonsterConsecutiveDamageData[] rows)
     {
         monsterConsecutiveAttackBonuses = [];
-        foreach (var row in rows)
-            monsterConsecutiveAttackBonuses[row.monster_hit_row] = (int)row.monster_boost_dmg;
+        foreach (var row in rows) monsterConsecutiveAttackBonuses[row.monster_hit_row] = (int)row.monster_boost_dmg;
     }
 
     void AddDrop(MonsterPrizesChanceData row)
@@ -65,8 +63,7 @@ public sealed class MapContentHandler : ContentPartHandler
     void SetScoutCosts(ScoutCostData[] rows)
     {
         scoutCostAgainstCastleLevel = [];
-        foreach (var row in rows)
-            scoutCostAgainstCastleLevel[row.building_lvl] = row.scout_resource_cost;
+        foreach (var row in rows) scoutCostAgainstCastleLevel[row.building_lvl] = row.scout_resource_cost;
     }
 
     void SetRallyTimes(BattleTimeData[] rows)

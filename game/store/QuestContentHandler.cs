@@ -115,9 +115,8 @@ public sealed class QuestContentHandler : ContentPartHandler
 
     static int FirstAboveZero(params ReadOnlySpan<int> amounts)
     {
-        foreach (int amount in amounts)
-            if (amount > 0)
-                return amount;
+        foreach (var amount in amounts)
+            if (amount > 0) return amount;
         return 0;
     }
 

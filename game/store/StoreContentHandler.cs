@@ -15,7 +15,7 @@ public sealed class StoreContentHandler : ContentPartHandler
 
     public override void PrepareContent()
     {
-        bool loaded = Load<GuildShopData>(GuildStoreTableName, rows => guildItems = GetKnown(rows.Select(row => new StoreItemContent(
+        var loaded = Load<GuildShopData>(GuildStoreTableName, rows => guildItems = GetKnown(rows.Select(row => new StoreItemContent(
                 row.shop_place, row.item_id, new(GameConstants.GuildCurrencyId, row.guild_cost), ParseCategory(row.shop_type), row.buy_max))))
             && Load<PremiumShopData>(HardStoreTableName, rows => hardItems = GetKnown(rows.Select(row => new StoreItemContent(
                 row.shop_place, row.item_id, new(GameConstants.HardCurrencyId, row.premium_cost), ParseCategory(row.shop_type), row.buy_max))))
@@ -56,8 +56,7 @@ public sealed class StoreContentHandler : ContentPartHandler
 
     void SetRewards(BundleData row)
     {
-        if (Array.Find(iaps, bundle => bundle.id == row.iap_id) is not { } bundle)
-            return;
+        if (Array.Find(iaps, bundle => bundle.id == row.iap_id) is not { } bundle) return;
 
         (bundle.hardReward, bundle.hardBonusReward, bundle.hardRewardDaily) = (row.hard, row.bonus_hard, row.hard_daily);
         bundle.bonusGuildChestReward = row.guild_gift_id;

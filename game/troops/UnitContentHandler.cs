@@ -21,8 +21,7 @@ public sealed class UnitContentHandler : ContentPartHandler
     public Dictionary<string, UnitContent> GetAllUnitsContent()
     {
         var all = new Dictionary<string, UnitContent>();
-        foreach (var unit in troopUnitsContent.Concat(trapUnitsContent))
-            all[unit.Id] = unit;
+        foreach (var unit in troopUnitsContent.Concat(trapUnitsContent)) all[unit.Id] = unit;
         return all;
     }
 
@@ -75,8 +74,7 @@ public sealed class UnitContentHandler : ContentPartHandler
 
     static void SetStats(List<UnitContent> troops, TroopStatsData row)
     {
-        if (troops.Find(unit => unit.Id == row.troop_id) is not { } troop)
-            return;
+        if (troops.Find(unit => unit.Id == row.troop_id) is not { } troop) return;
 
         (troop.attack, troop.defense, troop.health, troop.might) = (row.attack, row.defense, row.health, row.might);
         (troop.capacity, troop.speed, troop.upkeep) = (row.capacity, row.speed, row.upkeep);

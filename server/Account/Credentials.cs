@@ -20,7 +20,7 @@ sealed class Credentials(Store store)
         var known = store.Read("SELECT salt, hash, player FROM credential WHERE login = $1", row =>
             (Salt: row.GetFieldValue<byte[]>(0), Hash: row.GetFieldValue<byte[]>(1), Player: row.GetString(2)), login).FirstOrDefault();
         // An unknown login costs the same time, so that nobody learns which ones exist.
-        bool right = CryptographicOperations.FixedTimeEquals(Hash(password, known.Salt ?? new byte[16]), known.Hash ?? new byte[32]);
+        var right = CryptographicOperations.FixedTimeEquals(Hash(password, known.Salt ?? new byte[16]), known.Hash ?? new byte[32]);
         return right ? known.Player : null;
     }
 

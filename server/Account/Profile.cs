@@ -30,7 +30,7 @@ sealed class Profile
     public void Gain(float experience)
     {
         Experience += experience;
-        while (needed.TryGetValue(Level + 1, out int next) && Experience >= next)
+        while (needed.TryGetValue(Level + 1, out var next) && Experience >= next)
         {
             Experience -= next;
             Level++;

@@ -108,7 +108,7 @@ static class ProfileRoutes
     static Answer ClaimLevel(Call call)
     {
         var profile = call.Player.Profile;
-        int last = profile.ClaimedLevel;
+        var last = profile.ClaimedLevel;
         Refuse.If(last >= profile.Level, "nothing to claim");
         profile.ClaimedLevel = profile.Level;
         return Answer.Ok(new { last, curr = profile.Level });

@@ -77,12 +77,10 @@ public static class BuildingTables
 
     static Dictionary<string, int> Cost(Kind kind, int level)
     {
-        if (IsFirstBarracks(kind, level))
-            return Ids.Cost([272, 397, 635, 236, 0]);
+        if (IsFirstBarracks(kind, level)) return Ids.Cost([272, 397, 635, 236, 0]);
 
         var cost = Ids.Cost(kind.Shares.Select(share => share * CostShare(level)));
-        if (kind.Id == "castle" && level > 8)
-            cost["golden_hammer"] = level - 8;
+        if (kind.Id == "castle" && level > 8) cost["golden_hammer"] = level - 8;
         return cost;
     }
 
@@ -198,8 +196,7 @@ public static class BuildingTables
 
     static BuildingStatTableData Summary(Kind kind)
     {
-        if (kind.Id == "watchtower")
-            return new() { building_type = kind.Id, table_bonus_0 = "watchtower_functions" };
+        if (kind.Id == "watchtower") return new() { building_type = kind.Id, table_bonus_0 = "watchtower_functions" };
 
         // The vault's window has room for one of its capacities, which are the same for all resources.
         var keys = Statistics(kind.Id, HighestLevel).Keys.Where(key => !key.StartsWith("res_") || kind.Id == "vault" && key == "res_cap_food").ToArray();

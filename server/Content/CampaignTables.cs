@@ -84,8 +84,8 @@ public static class CampaignTables
     static StagePrizeData NormalPrize(int number)
     {
         var slots = InChapter(number) switch { 7 => new[] { 0, 2 }, 8 => [4, 5], var stage => [stage - 1] };
-        bool hasSouls = InChapter(number) is 3 or 6;
-        int soul = 2 * (Chapter(number) - 1) + InChapter(number) / 6;
+        var hasSouls = InChapter(number) is 3 or 6;
+        var soul = 2 * (Chapter(number) - 1) + InChapter(number) / 6;
         return new()
         {
             chapter = Chapter(number),

@@ -57,8 +57,7 @@ public static class MapTables
 
         yield return Prize($"pack_{resource}_1", packs[level - 1].Amount, packs[level - 1].Chance);
         yield return Prize("speedup_1m", level, 50);
-        if (level >= 3)
-            yield return Prize("chest_oak", 1, 10);
+        if (level >= 3) yield return Prize("chest_oak", 1, 10);
     }
 
     static ResourceTileData Field(string id, string name, string resource, int level) => new()

@@ -73,7 +73,7 @@ public static class QuestTables
     static IEnumerable<BuildingQuestData> Building(string type, int row)
     {
         int share = type == "castle" ? 5 : 1, might = 0;
-        foreach (int level in Curves.Levels.Skip(lacking.Contains(type) ? 0 : 1))
+        foreach (var level in Curves.Levels.Skip(lacking.Contains(type) ? 0 : 1))
         {
             might += 2 * level;
             var quest = new BuildingQuestData { id = "q_" + type, tier = level, building_type = type, building_lvl = level };
@@ -96,7 +96,7 @@ public static class QuestTables
 
     static T Rewarded<T>(T quest, int level, int experience, int row, int share = 1) where T : QuestData
     {
-        int amount = Curves.Whole(share * Curves.QuestReward(level));
+        var amount = Curves.Whole(share * Curves.QuestReward(level));
         return quest with
         {
             order = 10 * level + row,

@@ -104,10 +104,9 @@ public static class ResearchTables
 
     static TechnologyLevel Level(Technology technology, int level)
     {
-        int step = technology.First + (level - 1) * technology.Gap;
+        var step = technology.First + (level - 1) * technology.Gap;
         var cost = Ids.Cost(new[] { 1.5, 1.5, 0.5, 1, 2 }.Select(share => share * CostShare(step)));
-        if (technology.Id.EndsWith("_tier_4"))
-            cost["war_tome"] = 1;
+        if (technology.Id.EndsWith("_tier_4")) cost["war_tome"] = 1;
 
         return new("rsrch_" + technology.Id, technology.Category, level, step, Whole(1.25 * Work(step)), Whole(7 * Might(step)), cost,
             level == 1 && technology.Needs != "" ? new() { ["rsrch_" + technology.Needs] = 1 } : new Dictionary<string, int>(),

@@ -66,8 +66,8 @@ public static class UnitTables
 
     static UnitKind Kind(Line line, int tier)
     {
-        int doubled = 1 << tier - 1;
-        double stronger = Pow(1.6, tier - 1);
+        var doubled = 1 << tier - 1;
+        var stronger = Pow(1.6, tier - 1);
         var resources = line.Cost.Select(amount => (double)amount * doubled).ToArray();
         return new($"{line.Id}_{tier}", line.Names[tier - 1], line.Type, tier, line.IsTrap)
         {

@@ -46,14 +46,14 @@ sealed class HeroHall
     public float LeaderPerk(string skill)
     {
         var leader = Heroes.Find(hero => hero.Id == Leader);
-        bool knows = leader != null && ranks[leader.Kind].Any(row => row.hero_rank <= leader.Rank && row.rank_battle_skill_id == skill);
+        var knows = leader != null && ranks[leader.Kind].Any(row => row.hero_rank <= leader.Rank && row.rank_battle_skill_id == skill);
         return knows ? ValueAt(skills[skill], leader!.Grade) : 0;
     }
 
     static float MightOf(Hero hero)
     {
         var rank = ranks[hero.Kind].First(row => row.hero_rank == hero.Rank);
-        float growth = statistics[hero.Kind].First(row => row.hero_grade == hero.Grade).grade_might_growth;
+        var growth = statistics[hero.Kind].First(row => row.hero_grade == hero.Grade).grade_might_growth;
         var worn = hero.Gear.Select((isWorn, slot) => isWorn ? gear[$"gear_{HeroTables.GearSlots[slot]}_{hero.Rank}"] : 0).Sum();
         return Rules.Heroes.Might(statistics[hero.Kind].First().base_might, growth, hero.Level, rank.rank_base_might, worn);
     }

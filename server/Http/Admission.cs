@@ -43,7 +43,7 @@ sealed class Admission(Options options, World world, RouteTable routes, Catalogu
     // Taken apart before it is decoded, because a player's name may hold a slash.
     static string[] Segments(HttpRequest request)
     {
-        string target = request.HttpContext.Features.GetRequiredFeature<IHttpRequestFeature>().RawTarget;
+        var target = request.HttpContext.Features.GetRequiredFeature<IHttpRequestFeature>().RawTarget;
         return [.. target.Split('?')[0].TrimStart('/').Split('/').Select(Uri.UnescapeDataString)];
     }
 

@@ -22,7 +22,7 @@ sealed class Call(World world) : Step(world)
 
     public int Number(string placeholder)
     {
-        Refuse.If(!int.TryParse(Path(placeholder), out int number), placeholder);
+        Refuse.If(!int.TryParse(Path(placeholder), out var number), placeholder);
         return number;
     }
 }

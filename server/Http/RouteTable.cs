@@ -24,7 +24,7 @@ sealed record Route(int Code, string Verb, string Path, Access Access, Func<Call
 
     public string? Value(string placeholder, string[] segments)
     {
-        int index = Array.IndexOf(Segments, $"{{{placeholder}}}");
+        var index = Array.IndexOf(Segments, $"{{{placeholder}}}");
         return index < 0 ? null : segments[index];
     }
 
@@ -61,7 +61,7 @@ sealed class RouteTable
 
     void Add(int code, string route, Access access, Func<Call, Answer>? method)
     {
-        int space = route.IndexOf(' ');
+        var space = route.IndexOf(' ');
         routes.Add(new Route(code, route[..space], route[(space + 1)..], access, method));
     }
 

@@ -26,7 +26,7 @@ static class Career
     static void Place(Holding town, string type)
     {
         const int size = 5;
-        for (int place = 0; ; place++)
+        for (var place = 0; ; place++)
         {
             var (x, y) = (place * size % Holding.Edge, place * size / Holding.Edge * size);
             if (!town.IsFree(x, y, size)) continue;

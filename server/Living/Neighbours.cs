@@ -28,7 +28,7 @@ sealed class Neighbours(Step step, Random chance)
     void Settle(string kingdom, int[][] places, (string Name, string Tag)[] guilds, int firstNumber)
     {
         var founded = guilds.Select(guild => Found(guild.Name, guild.Tag, kingdom)).ToArray();
-        for (int i = 0; i < places.Length; i++)
+        for (var i = 0; i < places.Length; i++)
         {
             var player = Settle(firstNumber + i, places[i]);
             // Each guild gets somebody; after that the first ones are the most popular.
@@ -42,7 +42,7 @@ sealed class Neighbours(Step step, Random chance)
         var (race, now) = (HeroTables.Races[number % HeroTables.Races.Length], step.World.Clock.Now);
         var player = NewPlayer.Join(step, $"n{number}", Folk.Name(race, number / HeroTables.Races.Length), race, castle, now);
         // New players begin in the middle, so the strong live far out.
-        int level = Math.Clamp((int)Places.FromMiddle(castle) / 8 + chance.Next(3), 1, 10);
+        var level = Math.Clamp((int)Places.FromMiddle(castle) / 8 + chance.Next(3), 1, 10);
         Career.Lead(player, level);
         foreach (var troop in player.Army.Troops.Keys) player.Army.Troops[troop] = player.Army.Troops[troop] * chance.Next(60, 141) / 100;
         var kind = $"hero_{race}_{chance.Next(1, 3)}";

@@ -62,7 +62,7 @@ sealed class Connection(WebSocket socket, Clock clock, Func<string, string?> pla
 
     async Task<int?> Receive(byte[] buffer)
     {
-        int length = 0;
+        var length = 0;
         while (true)
         {
             var part = await socket.ReceiveAsync(buffer.AsMemory(length), default);

@@ -24,8 +24,7 @@ sealed class Hub(Clock clock, Func<string, string?> playerOf)
     public void Send(IEnumerable<Pushed> pushes)
     {
         foreach (var push in pushes)
-            foreach (var connection in connections.Keys.Where(connection => connection.Player == push.Player))
-                connection.Send(push.Frame);
+            foreach (var connection in connections.Keys.Where(connection => connection.Player == push.Player)) connection.Send(push.Frame);
     }
 
     public void DropAll()

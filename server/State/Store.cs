@@ -92,11 +92,9 @@ sealed class Store : IDisposable
 
     SqliteCommand Command(string sql, ReadOnlySpan<object?> values)
     {
-        if (!commands.TryGetValue(sql, out var command))
-            commands[sql] = command = new SqliteCommand(sql, file);
+        if (!commands.TryGetValue(sql, out var command)) commands[sql] = command = new SqliteCommand(sql, file);
         command.Parameters.Clear();
-        for (int i = 0; i < values.Length; i++)
-            command.Parameters.AddWithValue($"${i + 1}", values[i] ?? DBNull.Value);
+        for (var i = 0; i < values.Length; i++) command.Parameters.AddWithValue($"${i + 1}", values[i] ?? DBNull.Value);
         return command;
     }
 }

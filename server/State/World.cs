@@ -118,7 +118,7 @@ sealed class World : IAsyncDisposable
     void SetAlarm()
     {
         if (!Clock.Runs || Timeline.First is not { } next) return;
-        double wait = (next.Due - Clock.Now).TotalMilliseconds;
+        var wait = (next.Due - Clock.Now).TotalMilliseconds;
         // On a full disk, what is due stays due. Without a pause it would be tried over and over.
         alarm.Change((long)Math.Clamp(wait, 100, int.MaxValue), Timeout.Infinite);
     }

@@ -46,7 +46,7 @@ sealed class Holding
 
     public Building Add(string type, int x, int y, int rotation = 0)
     {
-        int size = BuildingTables.Find(type, 1)!.Overall.building_size;
+        var size = BuildingTables.Find(type, 1)!.Overall.building_size;
         var building = new Building { Id = $"b{++BuildingsEver}", Type = type, X = x, Y = y, Rotation = rotation, Size = size };
         Buildings.Add(building);
         return building;
@@ -62,7 +62,7 @@ sealed class Holding
     {
         if (now <= At) return;
         var statistics = Statistics(bonuses);
-        float seconds = (float)(now - At).TotalSeconds;
+        var seconds = (float)(now - At).TotalSeconds;
         foreach (var (id, amount) in Stocks)
             Stocks[id] = Stockpiles.After(seconds, amount, baseCapacities[id] + statistics.GetValueOrDefault("res_cap_" + id),
                 statistics.GetValueOrDefault("res_prod_" + id), id == "food" ? foodUpkeep : 0);
@@ -77,9 +77,9 @@ sealed class Holding
     /// <summary>Changes buildings. A stronger wall gains the added hit points at once.</summary>
     public void Change(Bonuses bonuses, Action change)
     {
-        int before = (int)WallMaximum(bonuses);
+        var before = (int)WallMaximum(bonuses);
         change();
-        int after = (int)WallMaximum(bonuses);
+        var after = (int)WallMaximum(bonuses);
         if (after != before) WallHitPoints = Wall.WithNewMaximum(WallHitPoints, before, after);
     }
 

@@ -66,7 +66,7 @@ static class TownRoutes
         Refuse.If(building.Operation != null || town.Operation != null && !body.useHard, "slot busy");
         Refuse.If(!Rules.Buildings.RequirementsMet(next.Requirements, town.LevelForRequirements), "requirements");
 
-        int seconds = Rules.Buildings.BuildSeconds(next.Seconds, player.Bonuses);
+        var seconds = Rules.Buildings.BuildSeconds(next.Seconds, player.Bonuses);
         if (body.useHard)
         {
             player.Pay("hard_currency", Prices.Premium.Of(next.Price, seconds));

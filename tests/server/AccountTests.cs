@@ -37,7 +37,7 @@ public class AccountTests
         await using var server = await TestServer.Start();
         var anna = await server.Join();
         var wrong = new { login = anna.Login, password = "wrong" };
-        for (int i = 0; i < 10; i++) Assert.Equal(401, (int)(await anna.Send("POST /auth/login", wrong)).StatusCode);
+        for (var i = 0; i < 10; i++) Assert.Equal(401, (int)(await anna.Send("POST /auth/login", wrong)).StatusCode);
         Assert.StartsWith("MissingPermission", await anna.Refused("POST /auth/login", new { login = anna.Login, password = anna.Password }));
         await server.Advance(61);
         await anna.LogIn();

@@ -38,8 +38,8 @@ public class NeighbourTests
         var again = after.Stranger();
         again.Token = anna.Token;
         Assert.Equal(before.Select(row => $"{row}"), (await Ranked(again, "overall/users")).Select(row => $"{row}"));
-        int close = 0;
-        for (int i = 0; i < 108; i++)
+        var close = 0;
+        for (var i = 0; i < 108; i++)
         {
             var place = (await again.Ask($"GET /user/get/n{i}"))["location"]!["xy"]!.AsArray().Select(part => (int)part!).ToArray();
             if (double.Hypot(place[0] - castle[0], place[1] - castle[1]) <= 14) close++;

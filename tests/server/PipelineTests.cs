@@ -49,7 +49,7 @@ public class PipelineTests
         await using var server = await TestServer.Start();
         var anna = await server.Join();
         server.LimitFile(pages: 1);
-        int joined = 0;
+        var joined = 0;
         while ((await server.Stranger().Send("POST /auth/register", new { race = "elf", name = $"Guest{joined}x" })).IsSuccessStatusCode) joined++;
         Assert.Equal("StorageFull: no room on the disk", await server.Stranger().Refused("POST /auth/register", new { race = "elf", name = $"Guest{joined}x" }));
         await anna.Ask("GET /town");

@@ -49,7 +49,7 @@ public class PushTests
         await using var server = await TestServer.Start();
         var anna = await server.Join();
         using var socket = await server.Socket();
-        for (int i = 0; i < 21; i++) await socket.Send(new { channel = "PERSONAL", topic = "CONNECT", token = anna.Token });
+        for (var i = 0; i < 21; i++) await socket.Send(new { channel = "PERSONAL", topic = "CONNECT", token = anna.Token });
         Assert.Null(await socket.Next());
         Assert.Equal(WebSocketCloseStatus.PolicyViolation, socket.Closed);
     }

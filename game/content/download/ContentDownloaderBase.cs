@@ -39,8 +39,7 @@ public abstract class ContentDownloaderBase : Component
 
     public void StartFetch()
     {
-        if (!isFetching)
-            Run(Fetch());
+        if (!isFetching) Run(Fetch());
     }
 
     IEnumerator<Wait> Fetch()
@@ -72,15 +71,14 @@ public abstract class ContentDownloaderBase : Component
         var gone = cache.Manifest.tables.Keys.Except(wanted.Keys).ToArray();
         summary.totalTables = outdated.Length + gone.Length;
 
-        foreach (string table in gone)
+        foreach (var table in gone)
         {
             cache.Delete(table);
             cache.Manifest.tables.Remove(table);
         }
         summary.deletedTables = gone.Length;
 
-        foreach (var (table, version) in outdated)
-            Run(FetchTable(table, version, summary));
+        foreach (var (table, version) in outdated) Run(FetchTable(table, version, summary));
         while (summary.downloadedTables + summary.failedTables < outdated.Length)
         {
             Progress = (float)(gone.Length + summary.downloadedTables + summary.failedTables) / summary.totalTables;
@@ -91,22 +89,18 @@ public abstract class ContentDownloaderBase : Component
     IEnumerator<Wait> FetchTable(string table, int version, FetchSummary summary)
     {
         string? text = null;
-        if (TableCache.IsFileName(table))
-            yield return Wait.For(Get("/content/single/{0}/{1}", [version, table], body => text = body));
+        if (TableCache.IsFileName(table)) yield return Wait.For(Get("/content/single/{0}/{1}", [version, table], body => text = body));
 
-        if (text is null)
-            summary.failedTables++;
-        else if (cache.Write(table, text, version))
-            summary.downloadedTables++;
-        else
-            (summary.failedTables, summary.unwrittenTables) = (summary.failedTables + 1, summary.unwrittenTables + 1);
+        if (text is null) summary.failedTables++;
+        else if (cache.Write(table, text, version)) summary.downloadedTables++;
+        else (summary.failedTables, summary.unwrittenTables) = (summary.failedTables + 1, summary.unwrittenTables + 1);
     }
 
     /// <summary>Asks up to three times, without a pause between them.</summary>
     IEnumerator<Wait> Get(string path, object[] parameters, Action<string> done)
     {
         var request = Queue.GetNewRequest(path, RequestVerb.GET).SetUrlParameters(parameters);
-        for (int attempt = 0; attempt <= RetryLimit; attempt++)
+        for (var attempt = 0; attempt <= RetryLimit; attempt++)
         {
             Response? response = null;
             Queue.SendPastQueue(ServerUrl, request, SecondsToAnswer, answer => response = answer);

@@ -36,8 +36,7 @@ public sealed class VersionInfoResponse
     public VersionInfo ToVersionInfo()
     {
         var info = new VersionInfo { target = target ?? "" };
-        foreach (var table in (sheets ?? []).OfType<Table>())
-            info.tables[table.name ?? ""] = table.version;
+        foreach (var table in (sheets ?? []).OfType<Table>()) info.tables[table.name ?? ""] = table.version;
         return info;
     }
 }

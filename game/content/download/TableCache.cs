@@ -23,9 +23,9 @@ public sealed class TableCache
 
     public VersionInfo Manifest { get; private set; } = new();
 
-    public string Read(string table) => TableFileExists(table) && Try(() => File.ReadAllText(FileOf(table)), out string? text) ? text : "";
+    public string Read(string table) => TableFileExists(table) && Try(() => File.ReadAllText(FileOf(table)), out var text) ? text : "";
 
-    public bool Has(string table, int version) => Manifest.tables.TryGetValue(table, out int held) && held == version && TableFileExists(table);
+    public bool Has(string table, int version) => Manifest.tables.TryGetValue(table, out var held) && held == version && TableFileExists(table);
 
     bool TableFileExists(string table) => IsFileName(table) && File.Exists(FileOf(table));
 
@@ -34,8 +34,7 @@ public sealed class TableCache
 
     public bool Write(string table, string text, int version)
     {
-        if (!IsFileName(table) || !WriteWhole(FileOf(table), text))
-            return false;
+        if (!IsFileName(table) || !WriteWhole(FileOf(table), text)) return false;
 
         Manifest.tables[table] = version;
         return true;
@@ -44,14 +43,12 @@ public sealed class TableCache
     /// <summary>Deletes the file alone: the manifest still knows the table, so the next fetch brings it back.</summary>
     public void Delete(string table)
     {
-        if (TableFileExists(table))
-            Try(() => File.Delete(FileOf(table)));
+        if (TableFileExists(table)) Try(() => File.Delete(FileOf(table)));
     }
 
     public void DeleteAll()
     {
-        if (Directory.Exists(folder))
-            Try(() => Directory.Delete(folder, recursive: true));
+        if (Directory.Exists(folder)) Try(() => Directory.Delete(folder, recursive: true));
         LoadManifest();
     }
 
@@ -61,7 +58,7 @@ public sealed class TableCache
     {
         Manifest = new() { target = "initial" };
         Try(() => Directory.CreateDirectory(folder));
-        string file = Path.Combine(folder, ManifestFileName);
+        var file = Path.Combine(folder, ManifestFileName);
         if (File.Exists(file) && Try(() => JsonSerializer.Deserialize<VersionInfo>(File.ReadAllText(file), fields), out var saved) && saved.tables is not null)
             Manifest = saved;
         Try(AddUnversionedFiles);
@@ -69,7 +66,7 @@ public sealed class TableCache
 
     void AddUnversionedFiles()
     {
-        foreach (string file in Directory.EnumerateFiles(folder).Select(path => Path.GetFileName(path)))
+        foreach (var file in Directory.EnumerateFiles(folder).Select(path => Path.GetFileName(path)))
             if (file.EndsWith(TableFileExtension, StringComparison.Ordinal) && file.Length > TableFileExtension.Length)
                 Manifest.tables.TryAdd(file[..^TableFileExtension.Length], Unversioned);
     }

@@ -46,8 +46,7 @@ public class ContentRefreshTests : ContentTest
     public void A_wholly_damaged_cache_is_repaired_at_once()
     {
         Refresh();
-        foreach (string file in Directory.GetFiles(Folder))
-            File.WriteAllText(file, "");
+        foreach (var file in Directory.GetFiles(Folder)) File.WriteAllText(file, "");
         Refresh();
         Assert.True(Handler.LastRefreshResult);
     }
@@ -105,7 +104,7 @@ public class ContentRefreshTests : ContentTest
     [Fact]
     public void A_file_that_cannot_be_written_fails_the_refresh_until_there_is_room()
     {
-        string blocked = Path.Combine(Folder, "energy.txt");
+        var blocked = Path.Combine(Folder, "energy.txt");
         Directory.CreateDirectory(Path.Combine(blocked, "inside"));
         Refresh();
         Assert.Equal(ContentHandler.ErrorType.Other, Handler.LastRefreshError);

@@ -23,7 +23,7 @@ public abstract class ContentTest : GameTest
         })));
         Server.Answer(single, call =>
         {
-            string table = Uri.UnescapeDataString(call.Path.Split('/')[^1]);
+            var table = Uri.UnescapeDataString(call.Path.Split('/')[^1]);
             return Answer(table, () => ServerTables[table]);
         });
     }
@@ -47,8 +47,7 @@ public abstract class ContentTest : GameTest
     /// <summary>Lets a part read these tables, and its others as they are in the game.</summary>
     protected void Prepare(ContentPartHandler part, params (string Table, string Rows)[] tables)
     {
-        foreach (var (table, text) in ownTables)
-            File.WriteAllText(Path.Combine(Folder, table + ".txt"), text);
+        foreach (var (table, text) in ownTables) File.WriteAllText(Path.Combine(Folder, table + ".txt"), text);
         foreach (var (table, rows) in tables)
             File.WriteAllText(Path.Combine(Folder, table + ".txt"), $$"""{"data":[{{rows.Replace('\'', '"')}}]}""");
         part.Reset();

@@ -47,8 +47,7 @@ public class BalanceTests
     {
         var built = BuildingTables.Levels.Select(b => b.Type).Distinct().ToDictionary(type => type, _ => 0);
         bool CanBuild(BuildingLevel b) => built[b.Type] == b.Level - 1 && b.Requirements.All(needed => built[needed.Key] >= needed.Value);
-        while (BuildingTables.Levels.FirstOrDefault(CanBuild) is { } next)
-            built[next.Type]++;
+        while (BuildingTables.Levels.FirstOrDefault(CanBuild) is { } next) built[next.Type]++;
 
         Assert.All(built, type => Assert.Equal(Curves.HighestLevel, type.Value));
     }
@@ -59,8 +58,7 @@ public class BalanceTests
         var known = new HashSet<(string, int)>();
         bool CanLearn(TechnologyLevel t) => !known.Contains((t.Id, t.Level)) && t.AcademyLevel <= Curves.HighestLevel
             && (t.Level == 1 || known.Contains((t.Id, t.Level - 1))) && t.Requirements.All(needed => known.Contains((needed.Key, needed.Value)));
-        while (ResearchTables.Levels.FirstOrDefault(CanLearn) is { } next)
-            known.Add((next.Id, next.Level));
+        while (ResearchTables.Levels.FirstOrDefault(CanLearn) is { } next) known.Add((next.Id, next.Level));
 
         Assert.Equal(228, known.Count);
     }
@@ -77,7 +75,7 @@ public class BalanceTests
     [Fact]
     public void Farms_feed_three_full_marches()
     {
-        foreach (int level in Curves.Levels)
+        foreach (var level in Curves.Levels)
         {
             var castle = Building("castle", level).Statistics;
             Assert.True(castle["max_buildings_farm"] * Building("farm", level).Statistics["production_per_hour"] > 2 * 3 * castle["army_size"]);
