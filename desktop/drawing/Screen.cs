@@ -37,7 +37,7 @@ sealed class Screen : IDisposable
         view.Update(game.Stage, damage);
         if (damage.IsEmpty) return false;
         view.Draw(game.Stage.List, world, whole, damage.Parts);
-        whole.CopyTo(null);
+        whole.Show(window.DarkRows);
         window.Present();
         return true;
     }

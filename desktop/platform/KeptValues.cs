@@ -8,7 +8,7 @@ sealed class KeptValues(string file, bool isSecret = false) : ISettings, ICreden
 {
     static readonly TimeSpan patience = TimeSpan.FromSeconds(1);
 
-    readonly Dictionary<string, string> values = Load(file);
+    readonly Dictionary<string, string> values = LoadOrBeginAnew(file);
 
     public string? Read(string key) => values.GetValueOrDefault(key);
 
@@ -68,6 +68,17 @@ sealed class KeptValues(string file, bool isSecret = false) : ISettings, ICreden
         using (var writer = new StreamWriter(draft, options))
             foreach (var (key, value) in all.OrderBy(pair => pair.Key, StringComparer.Ordinal)) writer.Write($"{Escape(key)}={Escape(value)}\n");
         File.Move(draft, file, overwrite: true);
+    }
+
+    // What can't be read now is not written over either: each change reads the file again.
+    static Dictionary<string, string> LoadOrBeginAnew(string file)
+    {
+        try { return Load(file); }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"{file} can't be read: {fault.Message}");
+            return [];
+        }
     }
 
     static Dictionary<string, string> Load(string file)

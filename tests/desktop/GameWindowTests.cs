@@ -9,11 +9,11 @@ namespace Ostrevalde.Desktop.Tests;
 [Collection("One window at a time")]
 public sealed unsafe class GameWindowTests : IDisposable
 {
-    readonly GameWindow window = new("Tests", 1280, 1440, isOffscreen: true);
+    readonly GameWindow window = new("Tests", 1920, 1440, isOffscreen: true);
     readonly World world = new();
     readonly List<string> said = [];
 
-    public GameWindowTests() => world.Input.Add(new WindowResized(1280, 1440));
+    public GameWindowTests() => world.Input.Add(new WindowResized(1920, 1440));
 
     public void Dispose() => window.Dispose();
 
@@ -36,6 +36,17 @@ public sealed unsafe class GameWindowTests : IDisposable
             Push(new() { button = new() { type = type, button = 1, x = 500, y = 650 } });
         Step();
         Assert.Equal(["pressed"], said);
+    }
+
+    [Theory]
+    [InlineData(1600, 900, 900, 0)]
+    [InlineData(800, 600, 600, 0)]
+    [InlineData(960, 1080, 720, 360)]
+    [InlineData(1, 500, 1, 499)]
+    public void A_narrow_window_shows_the_whole_picture(int width, int height, int pictureHeight, int darkRows)
+    {
+        SDL_SetWindowSize(SDL_GL_GetCurrentWindow(), width, height);
+        Assert.Equal((width, pictureHeight, darkRows), (window.PixelSize.Width, window.PixelSize.Height, window.DarkRows));
     }
 
     [Fact]

@@ -46,6 +46,20 @@ public sealed class KeptValuesTests : IDisposable
     }
 
     [Fact]
+    public void A_file_that_cannot_be_read_is_left_alone()
+    {
+        File.WriteAllText(FileName, "Lang=de\n");
+        KeptValues values;
+        using (new FileStream(FileName, FileMode.Open, FileAccess.ReadWrite, FileShare.None))
+        {
+            values = new(FileName);
+            values.Write("LimitedFPS", "1");
+        }
+        Assert.Equal((null, "1"), (values.Read("Lang"), values.Read("LimitedFPS")));
+        Assert.Equal("Lang=de\n", File.ReadAllText(FileName));
+    }
+
+    [Fact]
     public void A_place_that_cannot_be_written_keeps_values_for_this_run()
     {
         List<LogLine> said = [];
