@@ -42,7 +42,7 @@ sealed class Arguments
     public string? Tour => Value("--tour");
     public string? Script => Value("--script");
     public float? Measure => Value("--measure") is { } text ? Number("--measure", text) : null;
-    public float Scale => Value("--scale") is { } text ? Number("--scale", text) : 1;
+    public float? Scale => Value("--scale") is { } text ? Number("--scale", text) : null;
 
     public (int Width, int Height) Size
     {

@@ -30,8 +30,8 @@ static int Start(Arguments arguments)
     // The serializer prepares itself, and the server starts, while the window opens.
     Task.Run(() => JsonUtils.TryParse<VersionInfo>("{}", out _));
     using var home = arguments.Scene is null && arguments.Tour is null ? new Home(arguments.Folder) : null;
-    var (size, scale) = (arguments.Size, arguments.Scale);
-    using var window = new GameWindow("Ostrevalde", (int)(size.Width * scale), (int)(size.Height * scale), arguments.IsOffscreen);
+    var (width, height) = arguments.Size;
+    using var window = new GameWindow("Ostrevalde", width, height, arguments.IsOffscreen, arguments.Scale);
     var screen = window.MakeMeanwhile(() => new Screen(window, hasWorld: home is not null));
     return new Session(arguments, window, screen, home).Run();
 }

@@ -17,7 +17,7 @@ public class ArgumentsTests
         {
             var arguments = new Arguments(line);
             var (width, height) = arguments.Size;
-            return FormattableString.Invariant($"{width}x{height} {arguments.Scale} {(arguments.ListsScenes ? "all" : arguments.Scene ?? "-")}");
+            return FormattableString.Invariant($"{width}x{height} {arguments.Scale ?? 1} {(arguments.ListsScenes ? "all" : arguments.Scene ?? "-")}");
         }
         catch (ComplaintException complaint) { return complaint.Message; }
     }
