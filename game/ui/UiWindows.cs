@@ -8,7 +8,6 @@ sealed class UiWindows : IWindowFile
         WindowTable.Add(Window.Type.GenericResponseError, () => new GenericResponseErrorWindow());
         WindowTable.Add(Window.Type.PopupInputLineSingle, () => new InputLineWindow(hasLines: false));
         WindowTable.Add(Window.Type.PopupInputLineMulti, () => new InputLineWindow(hasLines: true));
-        WindowTable.Add(Window.Type.Options, () => new OptionsWindow());
 
         WindowTable.AddRow("stat", () => new Stat());
         WindowTable.AddRow("need", () => new Need());

@@ -8,12 +8,6 @@ namespace Ostrevalde.Server.Account;
 /// <summary>What everybody begins with: the town as the tutorial leaves it, and enough in the bag to try things out.</summary>
 static class NewPlayer
 {
-    static readonly (string Type, int X, int Y)[] buildings =
-    [
-        ("castle", 30, 17), ("wall", -5, 17), ("watchtower", -5, -5), ("vault", 35, 12), ("farm", 0, 3), ("gold_mine", 0, 35), ("logging_camp", 0, 11),
-        ("mines", 0, 29), ("quarry", 0, 23), ("infirmary", 30, 12), ("barracks", 30, 27),
-    ];
-
     /// <summary>Gives a name, a free place and all of this to somebody new.</summary>
     public static Player Join(Step step, string name, string race)
     {
@@ -48,7 +42,7 @@ static class NewPlayer
     static Holding Town(DateTime now)
     {
         var town = new Holding { At = now };
-        foreach (var (type, x, y) in buildings) town.Add(type, x, y);
+        foreach (var (type, x, y) in Rules.Buildings.FirstTown) town.Add(type, x, y);
         foreach (var resource in Content.Ids.Resources) town.Stocks[resource] = 10_000;
         town.WallHitPoints = town.Statistics(Bonuses.None)["wall_max_hp"];
         return town;

@@ -5,20 +5,21 @@ namespace Ostrevalde.Server.Shop;
 
 static class Prices
 {
-    static readonly Dictionary<string, int> shop = Tables.Rows<PremiumShopData>("shop_premium").ToDictionary(row => row.item_id, row => row.premium_cost);
+    /// <summary>What premium currency buys, by item.</summary>
+    public static readonly Dictionary<string, PremiumShopData> Shop = Tables.Rows<PremiumShopData>("shop_premium").ToDictionary(row => row.item_id);
 
     /// <summary>What time and goods cost in premium currency. Travel has speed-ups of its own, which don't count here.</summary>
     public static PremiumPrice Premium { get; } = new(
         Curve(from item in Tables.Rows<TimeskipData>("speedups_overall")
-              where !item.speedup_travel_time && shop.ContainsKey(item.item_id)
-              select new PricePoint(item.speedup_time ?? 0, shop[item.item_id])),
+              where !item.speedup_travel_time && Shop.ContainsKey(item.item_id)
+              select new PricePoint(item.speedup_time ?? 0, Shop[item.item_id].premium_cost)),
         Ids.Resources.ToDictionary(resource => resource, Packs),
-        item => shop.GetValueOrDefault(item));
+        item => Shop.GetValueOrDefault(item)?.premium_cost ?? 0);
 
     static IReadOnlyList<PricePoint> Packs(string resource) => Curve(
         from item in Tables.Rows<ItemEffectData>("resource_items_functions")
-        where shop.ContainsKey(item.item_id) && Amount(item, resource) is > 0
-        select new PricePoint(Amount(item, resource)!.Value, shop[item.item_id]));
+        where Shop.ContainsKey(item.item_id) && Amount(item, resource) is > 0
+        select new PricePoint(Amount(item, resource)!.Value, Shop[item.item_id].premium_cost));
 
     static int? Amount(ItemEffectData item, string resource) => resource switch
     {

@@ -26,12 +26,10 @@ static class ShopRoutes
 
     record OfferGroup(string group);
 
-    static readonly Dictionary<string, PremiumShopData> premium = Tables.Rows<PremiumShopData>("shop_premium").ToDictionary(row => row.item_id);
-
     static Answer BuyPremium(Call call, Stack body)
     {
         Refuse.IfNoAmount(body.amount);
-        Refuse.If(!premium.TryGetValue(body.item_id, out var offer) || body.amount > offer.buy_max, "offer");
+        Refuse.If(!Prices.Shop.TryGetValue(body.item_id, out var offer) || body.amount > offer.buy_max, "offer");
         call.Player.Pay("hard_currency", offer.premium_cost * body.amount);
         call.Player.Gain([new(body.item_id, body.amount)]);
         return Answer.Done;

@@ -1,7 +1,5 @@
 using Ostrevalde.Game.Core;
 using Ostrevalde.RequestHandler;
-using Queue = Ostrevalde.RequestHandler.RequestHandler;
-
 namespace Ostrevalde.ContentDownloader;
 
 /// <summary>Keeps a folder of content tables in step with the server: asks for the versions, fetches what is new, deletes what is gone.</summary>
@@ -99,11 +97,11 @@ public abstract class ContentDownloaderBase : Component
     /// <summary>Asks up to three times, without a pause between them.</summary>
     IEnumerator<Wait> Get(string path, object[] parameters, Action<string> done)
     {
-        var request = Queue.GetNewRequest(path, RequestVerb.GET).SetUrlParameters(parameters);
+        var request = RequestQueue.GetNewRequest(path, RequestVerb.GET).SetUrlParameters(parameters);
         for (var attempt = 0; attempt <= RetryLimit; attempt++)
         {
             Response? response = null;
-            Queue.SendPastQueue(ServerUrl, request, SecondsToAnswer, answer => response = answer);
+            RequestQueue.SendPastQueue(ServerUrl, request, SecondsToAnswer, answer => response = answer);
             yield return Wait.Until(() => response is not null);
             if (response is { HttpCode: >= 200 and < 300, RawMessage: { } body })
             {

@@ -11,7 +11,6 @@ public sealed class TableCache
     const string ManifestFileName = "manifest", TableFileExtension = ".txt";
     const int Unversioned = -1;
 
-    static readonly JsonSerializerOptions fields = new() { IncludeFields = true };
 
     readonly string folder;
 
@@ -23,7 +22,7 @@ public sealed class TableCache
 
     public VersionInfo Manifest { get; private set; } = new();
 
-    public string Read(string table) => TableFileExists(table) && Try(() => File.ReadAllText(FileOf(table)), out var text) ? text : "";
+    public string Read(string table) => TableFileExists(table) && SaveManager.TryLoadFile(FileOf(table), out var text) ? text : "";
 
     public bool Has(string table, int version) => Manifest.tables.TryGetValue(table, out var held) && held == version && TableFileExists(table);
 
@@ -34,7 +33,7 @@ public sealed class TableCache
 
     public bool Write(string table, string text, int version)
     {
-        if (!IsFileName(table) || !WriteWhole(FileOf(table), text)) return false;
+        if (!IsFileName(table) || !SaveManager.SaveFile(FileOf(table), text)) return false;
 
         Manifest.tables[table] = version;
         return true;
@@ -43,25 +42,24 @@ public sealed class TableCache
     /// <summary>Deletes the file alone: the manifest still knows the table, so the next fetch brings it back.</summary>
     public void Delete(string table)
     {
-        if (TableFileExists(table)) Try(() => File.Delete(FileOf(table)));
+        if (TableFileExists(table)) SaveManager.DeleteFile(FileOf(table));
     }
 
     public void DeleteAll()
     {
-        if (Directory.Exists(folder)) Try(() => Directory.Delete(folder, recursive: true));
+        if (Directory.Exists(folder)) SaveManager.Try(() => Directory.Delete(folder, recursive: true));
         LoadManifest();
     }
 
-    public void SaveManifest() => WriteWhole(Path.Combine(folder, ManifestFileName), JsonSerializer.Serialize(Manifest, fields));
+    public void SaveManifest() => SaveManager.SaveFile(Path.Combine(folder, ManifestFileName), JsonSerializer.Serialize(Manifest, JsonUtils.Options));
 
     void LoadManifest()
     {
         Manifest = new() { target = "initial" };
-        Try(() => Directory.CreateDirectory(folder));
-        var file = Path.Combine(folder, ManifestFileName);
-        if (File.Exists(file) && Try(() => JsonSerializer.Deserialize<VersionInfo>(File.ReadAllText(file), fields), out var saved) && saved.tables is not null)
-            Manifest = saved;
-        Try(AddUnversionedFiles);
+        SaveManager.Try(() => Directory.CreateDirectory(folder));
+        if (SaveManager.TryLoadFile(Path.Combine(folder, ManifestFileName), out var text)
+            && JsonUtils.TryParse<VersionInfo>(text, out var saved) && saved.tables is not null) Manifest = saved;
+        SaveManager.Try(AddUnversionedFiles);
     }
 
     void AddUnversionedFiles()
@@ -72,28 +70,4 @@ public sealed class TableCache
     }
 
     string FileOf(string table) => Path.Combine(folder, table + TableFileExtension);
-
-    // Under another name first: a program that is killed meanwhile leaves the old file, not half of the new one.
-    static bool WriteWhole(string file, string text) => Try(() =>
-    {
-        File.WriteAllText(file + ".new", text);
-        File.Move(file + ".new", file, overwrite: true);
-    });
-
-    static bool Try(Action action) => Try<object>(() => { action(); return true; }, out _);
-
-    static bool Try<T>(Func<T?> action, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out T? result) where T : class
-    {
-        try
-        {
-            result = action();
-            return result is not null;
-        }
-        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException or JsonException)
-        {
-            Log.Warning($"Content cache: {fault.Message}");
-            result = null;
-            return false;
-        }
-    }
 }

@@ -131,7 +131,7 @@ public static class LocalizationHandler
         label.Refresh("text_timeskip_desc_research", GetResearchNameString(researchId), Number(level));
 
     // Composed texts.
-    public static string GetFormattedPlayerName(string name, string? guildTag) => string.IsNullOrEmpty(guildTag) ? name : $"[{guildTag}] {name}";
+    public static string GetFormattedPlayerName(string name, string? guildTag) => GameFormatHelper.FormatPlayerName(name, guildTag);
 
     public static string GetShortFormattedPlayerName(string name, string? guildTag, int maxLength)
     {

@@ -6,7 +6,8 @@ public static class LocalizationManager
     public enum LanguageLoadResult { None, StayedSame, LoadedNew, Error }
 
     const string PrefsKey = "Lang", ForcedPrefsKey = "ForcedEn", DefaultLangId = "en", DefaultLangResourceName = "main";
-    const string NoStringPlaceholder = "#ARGH", InvalidFormatPlaceholder = "#FOARGH";
+    /// <summary>What players see where a text is missing, and where it does not fit its parameters.</summary>
+    public const string NoStringPlaceholder = "#ARGH", InvalidFormatPlaceholder = "#FOARGH";
 
     static readonly Dictionary<string, LocalizedText> localizedStrings = [];
     static World? world;

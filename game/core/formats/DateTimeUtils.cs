@@ -1,4 +1,5 @@
 using System.Globalization;
+using Ostrevalde.Rules;
 
 namespace Ostrevalde.Game.Core;
 
@@ -8,9 +9,9 @@ public static class DateTimeUtils
     public static long GetTimestamp(DateTime dateUtc) => (dateUtc - DateTime.UnixEpoch).Ticks / TimeSpan.TicksPerMillisecond;
     public static DateTime GetDateFromTimestamp(long unixTimestamp) => DateTime.UnixEpoch.AddTicks(unixTimestamp * TimeSpan.TicksPerMillisecond);
 
-    public static int GetSecondsBetweenDates(DateTime dt1, DateTime dt2, int minValue = int.MinValue) => Math.Max(RoundToInt((dt2 - dt1).TotalSeconds), minValue);
+    public static int GetSecondsBetweenDates(DateTime dt1, DateTime dt2, int minValue = int.MinValue) => Math.Max(Numbers.SecondsBetween(dt1, dt2), minValue);
     public static int GetMillisBetweenDates(DateTime dt1, DateTime dt2, int minValue = int.MinValue) => Math.Max(RoundToInt((dt2 - dt1).TotalMilliseconds), minValue);
-    public static int RoundToInt(double val) => int.CreateSaturating(Math.Round(val));
+    public static int RoundToInt(double val) => Numbers.HalfEven(val);
 
     /// <summary>How much of the way from one date to another has passed, from 0 to 1.</summary>
     public static float InverseLerp(DateTime a, DateTime b, DateTime value) => a == b ? 0 : (float)Math.Clamp((value - a) / (b - a), 0, 1);

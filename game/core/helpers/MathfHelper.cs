@@ -1,3 +1,5 @@
+using Ostrevalde.Rules;
+
 namespace Ostrevalde.Game.Core;
 
 /// <summary>Clamps and roundings of amounts. Mind which halves go up and which to the even neighbour.</summary>
@@ -22,7 +24,7 @@ public static class MathfHelper
     public static long RoundToLong(float val) => long.CreateSaturating(Math.Round((double)val));
 
     /// <summary>Halves up: -2.5 becomes -2.</summary>
-    public static int RoundToInt(float val) => (int)Round(val);
+    public static int RoundToInt(float val) => Numbers.HalfUp(val);
     public static float Round(float val) => MathF.Floor(val) + (val - MathF.Floor(val) >= 0.5f ? 1 : 0);
 
     public static int? NullableMin(int? first, int? second) => first is null || second < first ? second : first;

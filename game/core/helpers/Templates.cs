@@ -4,21 +4,14 @@ namespace Ostrevalde.Game.Core;
 public sealed record Template(string Id, Func<SceneObject> Make);
 
 /// <summary>A domain's templates of things that are no rows: models and effects.</summary>
-public interface ITemplateFile
-{
-    void Add();
-}
+public interface ITemplateFile : IRegistryFile;
 
 /// <summary>All templates by id. The first one registered under an id stays.</summary>
 public static class Templates
 {
     static readonly Dictionary<string, Template> all = [];
 
-    static Templates()
-    {
-        foreach (var type in typeof(Templates).Assembly.GetTypes())
-            if (type.IsClass && type.IsAssignableTo(typeof(ITemplateFile))) ((ITemplateFile)Activator.CreateInstance(type)!).Add();
-    }
+    static Templates() => RegistryFiles.AddAll<ITemplateFile>();
 
     public static void Add(string id, Func<SceneObject> make) => all.TryAdd(id, new(id, make));
     public static Template? Find(string id) => all.GetValueOrDefault(id);

@@ -11,14 +11,13 @@ public class ReviewService
 }
 
 /// <summary>Leads the player to the reviews, and tells when he is back.</summary>
-public sealed class RaterController : Component
+public sealed class RaterController : MonoSingleton<RaterController>
 {
-    static RaterController? instance;
-
     public static event Action? EventReviewDone;
 
     public static ReviewService Service { get; set; } = new();
-    public static RaterController Instance => instance.IsAlive() ? instance : instance = PersistentAnchor.Get().Place(nameof(RaterController)).Add<RaterController>();
+
+    protected override void Init() => SetParent(PersistentAnchor.Get());
 
     public void TryLaunchInAppReview() => Run(StartAppReview());
 

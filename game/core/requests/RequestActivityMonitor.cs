@@ -30,8 +30,8 @@ public sealed class RequestActivityMonitor : MonoSingleton<RequestActivityMonito
     protected override void Init()
     {
         SetParent(PersistentAnchor.Get());
-        RequestHandler.RequestHandler.RequestQueuedEvent += request => Count(request, 1);
-        RequestHandler.RequestHandler.RequestEndedEvent += request => Count(request, -1);
+        RequestQueue.RequestQueuedEvent += request => Count(request, 1);
+        RequestQueue.RequestEndedEvent += request => Count(request, -1);
     }
 
     void Count(RequestAsyncOp request, int change)

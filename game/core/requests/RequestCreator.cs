@@ -21,7 +21,7 @@ public static class RequestCreator
 
     static T Create<T>(ServerMethods.Method method) where T : Request, new()
     {
-        var request = RequestHandler.RequestHandler.GetNewRequest<T>(method.address, method.verb);
+        var request = RequestQueue.GetNewRequest<T>(method.address, method.verb);
         AddRetryCacheHeader(request);
         return request;
     }

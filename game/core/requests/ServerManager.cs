@@ -25,8 +25,8 @@ public static class ServerManager
 
     public static void Init()
     {
-        RequestHandler.RequestHandler.Init(PersistentAnchor.Get());
-        RequestHandler.RequestHandler.SetRequestRetryCondition(response =>
+        RequestQueue.Init(PersistentAnchor.Get());
+        RequestQueue.SetRequestRetryCondition(response =>
             response.HttpCode == 409 && response.RawMessage?.Contains(GameConstants.ServerError.TryAgainError, StringComparison.Ordinal) == true);
         FindServers();
     }
@@ -37,7 +37,7 @@ public static class ServerManager
         Servers = [new("prod", Secure(World.Current.Host.ServerAddress))];
         if (!IsServerSaved) SaveManager.DeleteKey(PrefsKey);
         CurrentServer = FindServer(SaveManager.GetString(PrefsKey)) ?? Servers[0];
-        RequestHandler.RequestHandler.SetServerAddress(CurrentServer.address);
+        RequestQueue.SetServerAddress(CurrentServer.address);
     }
 
     /// <summary>Requests go there only once the queue has been told as well.</summary>
@@ -52,7 +52,7 @@ public static class ServerManager
     public static void PingServer(string name, string path)
     {
         if (FindServer(name) is not { } server) return;
-        RequestHandler.RequestHandler.SendPastQueue(server.address, RequestHandler.RequestHandler.GetNewRequest(path, RequestVerb.HEAD), PingTimeOut, response =>
+        RequestQueue.SendPastQueue(server.address, RequestQueue.GetNewRequest(path, RequestVerb.HEAD), PingTimeOut, response =>
         {
             var isAlive = response.GetHeader("timestamp") is { Length: > 0 };
             (server.lastPingResult, server.lastPingDate) = (isAlive, World.Current.UtcNow);

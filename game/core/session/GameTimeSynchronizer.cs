@@ -21,7 +21,7 @@ public sealed class GameTimeSynchronizer : MonoSingleton<GameTimeSynchronizer>, 
     protected override void Init()
     {
         SetParent(PersistentAnchor.Get());
-        RequestHandler.RequestHandler.ResponseReceivedEvent += ResponseReceived;
+        RequestQueue.ResponseReceivedEvent += ResponseReceived;
         World.Input.PauseChanged += PauseChanged;
     }
 

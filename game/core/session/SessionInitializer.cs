@@ -102,7 +102,7 @@ public sealed class SessionInitializer : MonoSingleton<SessionInitializer>
     }
 
     IEnumerator<Wait> AwaitRemainingRequests() =>
-        RunStep(SubsystemType.RemainingRequests, () => { }, () => !RequestHandler.RequestHandler.HasAnyQueuedRequests, () => true);
+        RunStep(SubsystemType.RemainingRequests, () => { }, () => !RequestQueue.HasAnyQueuedRequests, () => true);
 
     static IEnumerator<Wait> NoStep()
     {

@@ -68,7 +68,7 @@ public sealed class SessionMaintainer : MonoSingleton<SessionMaintainer>
     void UserLoggedOut(string reason)
     {
         CancelInvoke(CheckToken);
-        RequestHandler.RequestHandler.CancelAllRequests();
+        RequestQueue.CancelAllRequests();
         LogoutPopup.Show(reason);
         // The loader logs in again by itself, with the account that is in force now.
         if (reason == LogoutReasonMigration) Users.AutoLogin = true;

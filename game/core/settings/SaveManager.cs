@@ -21,7 +21,7 @@ public static class SaveManager
     public static string GetAbsoluteFilePath(string relativePath) => Path.Combine(Host.DataFolder, relativePath);
 
     /// <summary>Replaces the whole file, or leaves it as it was.</summary>
-    public static void SaveFile(string path, string data) => Try(() =>
+    public static bool SaveFile(string path, string data) => Try(() =>
     {
         var (target, draft) = (GetAbsoluteFilePath(path), GetAbsoluteFilePath(path + ".new"));
         File.WriteAllText(draft, data);
@@ -38,10 +38,18 @@ public static class SaveManager
 
     public static void DeleteFile(string path) => Try(() => File.Delete(GetAbsoluteFilePath(path)));
 
-    // The game goes on without a remembered choice.
-    static void Try(Action work)
+    /// <summary>Works with files. The game goes on without them: a full disk must not keep anybody from playing.</summary>
+    internal static bool Try(Action work)
     {
-        try { work(); }
-        catch (Exception fault) { Log.Warning($"[{nameof(SaveManager)}] {fault.Message}"); }
+        try
+        {
+            work();
+            return true;
+        }
+        catch (Exception fault)
+        {
+            Log.Warning($"[{nameof(SaveManager)}] {fault.Message}");
+            return false;
+        }
     }
 }

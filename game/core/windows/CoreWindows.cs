@@ -9,6 +9,7 @@ sealed class CoreWindows : IWindowFile
         WindowTable.Add(Window.Type.AccountMigration, () => new AccountMigrationWindow());
         WindowTable.Add(Window.Type.UserProfile, () => new UserProfileWindow());
         WindowTable.Add(Window.Type.UserLevelUp, () => new UserLevelUpWindow());
+        WindowTable.Add(Window.Type.Options, () => new OptionsWindow());
         WindowTable.Add(Window.Type.Rater, () => new RaterWindow());
 
         WindowTable.AddRow("account_migration_entry", () => new AccountMigrationEntry());

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Ostrevalde.Game.Ui;
 
 /// <summary>Plays music, one track at a time, and short effects. Each track goes on where it was left.</summary>
@@ -20,7 +18,7 @@ public sealed class SoundHandler : MonoSingleton<SoundHandler>, IStepped
     protected override void Init()
     {
         SetParent(PersistentAnchor.Get());
-        (VolumeSoundEffects, VolumeMusic) = (ReadVolume("volumeSoundEffects"), ReadVolume("volumeMusic"));
+        (VolumeSoundEffects, VolumeMusic) = (AppOptions.VolumeSoundEffects, AppOptions.VolumeMusic);
         PlayBackground("background_town", MusicFadeoutType.NONE);
     }
 
@@ -52,14 +50,12 @@ public sealed class SoundHandler : MonoSingleton<SoundHandler>, IStepped
 
     public void SetVolumeSoundEffects(float volume)
     {
-        VolumeSoundEffects = volume;
-        WriteVolume("volumeSoundEffects", volume);
+        AppOptions.VolumeSoundEffects = VolumeSoundEffects = volume;
     }
 
     public void SetVolumeMusic(float volume)
     {
-        VolumeMusic = volume;
-        WriteVolume("volumeMusic", volume);
+        AppOptions.VolumeMusic = VolumeMusic = volume;
         if (selectedMusicId is not null) PlayBackground(selectedMusicId, MusicFadeoutType.NONE);
     }
 
@@ -104,7 +100,4 @@ public sealed class SoundHandler : MonoSingleton<SoundHandler>, IStepped
         source?.Object.Destroy();
         source = null;
     }
-
-    float ReadVolume(string key) => float.TryParse(World.Host.Settings.Read(key), CultureInfo.InvariantCulture, out var volume) ? volume : 1;
-    void WriteVolume(string key, float volume) => World.Host.Settings.Write(key, volume.ToString(CultureInfo.InvariantCulture));
 }

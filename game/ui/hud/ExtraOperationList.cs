@@ -50,9 +50,7 @@ public sealed class ExtraOperationList : View
     void RefreshHelpButton() => ShowHelp(GuildManager.Instance.allyHelpRequests.Count(request => request.CanHelp));
 
     protected override void OnAdded() => Show(0, "", 0, 0);
-    protected override void OnFirstEnabled() => Run(Follow());
-
-    IEnumerator<Wait> Follow()
+    protected override void OnFirstEnabled()
     {
         KingdomMapManager.OwnExpeditionStartedEvent += OwnExpeditionStarted;
         KingdomMapManager.OwnExpeditionsLoadedEvent += RefreshExpeditionsButton;
@@ -60,9 +58,8 @@ public sealed class ExtraOperationList : View
         RallyKeeper.RalliesChangedEvent += RefreshExpeditionsButton;
         GuildManager.HelpRequestsChangedEvent += RefreshHelpButton;
         GuildManager.HelpRequestsUpdatedEvent += HelpRequestsUpdated;
-        if (!AppInitializer.Initialized) yield return Wait.Until(() => AppInitializer.Initialized);
-        RefreshExpeditionsButton();
-        RefreshHelpButton();
+        this.RunWhenInitialized(RefreshExpeditionsButton);
+        this.RunWhenInitialized(RefreshHelpButton);
     }
 
     protected override void OnDestroyed()

@@ -3,7 +3,6 @@ namespace Ostrevalde.Game.Ui;
 /// <summary>The last lines of kingdom and guild. A press opens the chat; the arrow folds it away.</summary>
 public sealed class MiniatureChat : View
 {
-    const string MinimizedKey = "MiniatureChatMinimized";
     const int MaxMessages = 10, FoldedWidth = 40;
 
     Component lines;
@@ -22,14 +21,13 @@ public sealed class MiniatureChat : View
 
     protected override void OnFirstEnabled()
     {
-        isMinimized = World.Host.Settings.Read(MinimizedKey) == "1";
+        isMinimized = AppOptions.IsChatFolded;
         RefreshSize();
     }
 
     void ActionToggleMinimized()
     {
-        isMinimized = !isMinimized;
-        World.Host.Settings.Write(MinimizedKey, isMinimized ? "1" : "0");
+        AppOptions.IsChatFolded = isMinimized = !isMinimized;
         RefreshSize();
     }
 

@@ -5,7 +5,6 @@ namespace Ostrevalde.Game.Ui;
 /// <summary>What is being built, trained, researched and healed. It folds away, and stays so after a restart.</summary>
 public sealed class OperationList : View
 {
-    const string MaxedKey = "OperationListMaxed";
 
     readonly int[] blockStack = new int[6];
     OperationDisplay[] operationDisplays;
@@ -21,7 +20,7 @@ public sealed class OperationList : View
 
     protected override void OnAdded() => Object.Add(new Blocks(this));
 
-    protected override void OnFirstEnabled() => SetOpen(World.Host.Settings.Read(MaxedKey) != "0", animated: false);
+    protected override void OnFirstEnabled() => SetOpen(!AppOptions.IsOperationListFolded, animated: false);
 
     protected override void OnEnabled()
     {
@@ -31,7 +30,7 @@ public sealed class OperationList : View
         ResearchManager.OperationChangedEvent += Refresh;
         GuildManager.HelpRequestsUpdatedEvent += HelpRequestsUpdated;
         GuildManager.HelpRequestsChangedEvent += Refresh;
-        Run(RefreshWhenReady());
+        this.RunWhenInitialized(Refresh);
     }
 
     protected override void OnDisabled()
@@ -72,19 +71,13 @@ public sealed class OperationList : View
     public void ActionToggle()
     {
         SetOpen(!layoutGroup.IsOpen, animated: true);
-        World.Host.Settings.Write(MaxedKey, layoutGroup.IsOpen ? "1" : "0");
+        AppOptions.IsOperationListFolded = !layoutGroup.IsOpen;
     }
 
     void SetOpen(bool isOpen, bool animated)
     {
         layoutGroup.SetOpen(isOpen, animated);
         minimizeArrow.Angle = isOpen ? 270 : 90;
-    }
-
-    IEnumerator<Wait> RefreshWhenReady()
-    {
-        if (!AppInitializer.Initialized) yield return Wait.Until(() => AppInitializer.Initialized);
-        Refresh();
     }
 
     int GetLimit()

@@ -17,11 +17,10 @@ public sealed class PlayerStatsDisplay : View
         ]).Grow(),
     ], ActionPressed);
 
-    protected override void OnFirstEnabled() => Run(Follow());
+    protected override void OnFirstEnabled() => this.RunWhenInitialized(Follow);
 
-    IEnumerator<Wait> Follow()
+    void Follow()
     {
-        if (!AppInitializer.Initialized) yield return Wait.Until(() => AppInitializer.Initialized);
         HeroManager.HeroesUpdatedEvent += Refresh;
         UserProfileManager.LevelChangedEvent += Refresh;
         HuntEnergyKeeper.EnergyChangedEvent += Refresh;

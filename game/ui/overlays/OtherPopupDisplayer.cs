@@ -84,11 +84,8 @@ public sealed class OtherPopupDisplayer : Component
     static void AssistArrived(MilitaryAssist assist) => TellOfAssist("arrive", assist.type, assist.userName);
     static void AssistAttacked(MilitaryAssist.Type type) => TellOfAssist("atk", type);
 
-    static void TellOfAssist(string what, MilitaryAssist.Type type, params string[] names)
-    {
-        var id = $"text_info_assist_{what}_{type.ToString().ToLowerInvariant()}";
-        Toast(new(text: names.Length > 0 ? LocalizationManager.GetText(id, names) : LocalizationManager.GetText(id)));
-    }
+    static void TellOfAssist(string what, MilitaryAssist.Type type, params string[] names) =>
+        Toast(new(text: LocalizationManager.GetText($"text_info_assist_{what}_{type.ToString().ToLowerInvariant()}", names)));
 
     static void RallyJoined() => Toast(new("text_info_exped_ally_joinrally"));
     static void RallyArrived() => Toast(new("text_info_exped_arrive_leadrally"));

@@ -5,10 +5,7 @@ using Hidden = Ostrevalde.Game.Ui.HideableElement.Type;
 namespace Ostrevalde.Game.Ui;
 
 /// <summary>Each domain has one class of this kind: it says which window class belongs to which type, and which rows its lists have.</summary>
-public interface IWindowFile
-{
-    void Add();
-}
+public interface IWindowFile : IRegistryFile;
 
 /// <summary>How each type of window behaves beside others, and which class it is.</summary>
 public static class WindowTable
@@ -95,11 +92,7 @@ public static class WindowTable
     static readonly Rules ordinary = new(nothing);
     static readonly Dictionary<Window.Type, Func<Window>> classes = [];
 
-    static WindowTable()
-    {
-        foreach (var type in typeof(WindowTable).Assembly.GetTypes())
-            if (type.IsClass && type.IsAssignableTo(typeof(IWindowFile))) ((IWindowFile)Activator.CreateInstance(type)!).Add();
-    }
+    static WindowTable() => RegistryFiles.AddAll<IWindowFile>();
 
     /// <summary>Says which class a type is. It is made when the window is first needed.</summary>
     public static void Add(Window.Type type, Func<Window> make) => classes.Add(type, make);

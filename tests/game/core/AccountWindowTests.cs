@@ -29,7 +29,7 @@ public class AccountWindowTests : GameTest
         Open(Window.Type.Rater);
         foreach (var name in presses.Split(' ')) Press(name);
         StepUntil("the window has closed", () => !Windows.IsOpen(Window.Type.Rater));
-        StepUntil("the server has heard of it", () => !RequestHandler.RequestHandler.HasAnyQueuedRequests);
+        StepUntil("the server has heard of it", () => !RequestQueue.HasAnyQueuedRequests);
         Assert.Equal(page, World.Host.OpenedPages.LastOrDefault()?.Split('?')[0]);
         Assert.Equal(claims, Server.Count(ServerMethods.UserProfile.ClaimRater));
         Assert.False(UserProfileManager.Instance.CanShowRater());

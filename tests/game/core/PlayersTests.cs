@@ -117,7 +117,7 @@ public class PlayersTests : PlayTest
             Collect(secrets);
             Users.RefreshToken();
             Migration.LinkAccount(new("social:anna"));
-            StepUntil("all is answered", () => !RequestHandler.RequestHandler.HasAnyQueuedRequests);
+            StepUntil("all is answered", () => !RequestQueue.HasAnyQueuedRequests);
             Collect(secrets);
             Migration.RestoreAccount(new("social:anna"));
             StepUntil("other credentials are in use", () => !Users.IsUserLoggedIn);

@@ -105,7 +105,7 @@ public class SessionTests : PlayTest
         Order(trouble, order);
         Users.LoadUserInfo();
         StepUntil("a popup opens", () => PopupText() is not null);
-        Assert.Equal((text, false, false), (PopupText(), Users.IsUserLoggedIn, RequestHandler.RequestHandler.HasAnyQueuedRequests));
+        Assert.Equal((text, false, false), (PopupText(), Users.IsUserLoggedIn, RequestQueue.HasAnyQueuedRequests));
         Order("maintenance", """{"on": false}""");
         Press("PopupButton|button_okay");
         StartAgain();

@@ -34,7 +34,7 @@ public class TownTests : ContentTest
         Assert.Equal(TownLoadStatus.Loaded, Town.TownStatus);
     }
 
-    void Answered() => StepUntil("the server has answered", () => !RequestHandler.RequestHandler.HasAnyQueuedRequests);
+    void Answered() => StepUntil("the server has answered", () => !RequestQueue.HasAnyQueuedRequests);
 
     [Fact]
     public void A_town_is_taken_over_as_the_server_tells_it()
@@ -89,7 +89,7 @@ public class TownTests : ContentTest
         foreach (var resource in GameResourceManager.Instance.GetResourceIds()) GameResourceManager.Instance.Set(resource, 0);
         Assert.Equal(error, Town.GetConstructOperationError(id));
         Town.ConstructBuilding(id, 1, 1, 0);
-        Assert.False(RequestHandler.RequestHandler.HasAnyQueuedRequests);
+        Assert.False(RequestQueue.HasAnyQueuedRequests);
     }
 
     [Fact]

@@ -1,10 +1,7 @@
 namespace Ostrevalde.Game.Devtools;
 
 /// <summary>A file in the folder "scenes" holds one of these, for its domain.</summary>
-public interface ISceneFile
-{
-    void Add();
-}
+public interface ISceneFile : IRegistryFile;
 
 /// <summary>Things to look at and to try: a window, a control or a map in a state that matters.</summary>
 public static class Scenes
@@ -12,11 +9,7 @@ public static class Scenes
     static readonly SortedDictionary<string, Action> all = new(StringComparer.Ordinal);
     static readonly HashSet<string> sheets = [];
 
-    static Scenes()
-    {
-        foreach (var type in typeof(Scenes).Assembly.GetTypes())
-            if (type.IsClass && type.IsAssignableTo(typeof(ISceneFile))) ((ISceneFile)Activator.CreateInstance(type)!).Add();
-    }
+    static Scenes() => RegistryFiles.AddAll<ISceneFile>();
 
     public static IEnumerable<string> Names => all.Keys;
 

@@ -3,11 +3,9 @@ namespace Ostrevalde.Game.Devtools;
 /// <summary>Towns for scenes and tests: they need no server.</summary>
 public static class SampleTown
 {
-    // Every town begins with the first eleven.
     static readonly (string Id, int X, int Y)[] places =
     [
-        ("castle", 30, 17), ("wall", -5, 17), ("watchtower", -5, -5), ("vault", 35, 12), ("farm", 0, 3), ("gold_mine", 0, 35),
-        ("logging_camp", 0, 11), ("mines", 0, 29), ("quarry", 0, 23), ("infirmary", 30, 12), ("barracks", 30, 27),
+        .. Rules.Buildings.FirstTown,
         ("academy", 22, 27), ("trading_post", 22, 11), ("embassy", 14, 11), ("battle_hall", 14, 24), ("farm", 7, 3), ("logging_camp", 7, 11),
         ("quarry", 7, 24), ("mines", 7, 30), ("gold_mine", 7, 35), ("infirmary", 30, 5), ("barracks", 30, 33), ("farm", 14, 3),
         ("logging_camp", 22, 4), ("quarry", 14, 30), ("mines", 22, 33),

@@ -1,4 +1,4 @@
-namespace Ostrevalde.Game.Ui;
+namespace Ostrevalde.Game.Core;
 
 /// <summary>The player's settings. Each change counts at once.</summary>
 public sealed partial class OptionsWindow : Window

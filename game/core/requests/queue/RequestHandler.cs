@@ -20,8 +20,6 @@ public static class RequestHandler
     public static event Action<RequestAsyncOp>? RequestQueuedEvent, RequestStartedEvent, RequestEndedEvent;
     public static event Action<Response>? ResponseReceivedEvent;
 
-    sealed class StaticCoroutineAnchor : Component;
-
     sealed class PreparedRequest(Request request, RequestAsyncOp tracker)
     {
         public Request Request => request;

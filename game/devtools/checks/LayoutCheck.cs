@@ -53,7 +53,7 @@ public sealed class LayoutCheck
         var (width, height) = (label.MeasureWidth().Least, label.MeasureHeight(label.Rect.Width).Least);
         if (width > label.Rect.Width + Slack || height > label.Rect.Height + Slack)
             faults.Add($"cut: '{label.Text}' needs {width:0} x {height:0} and has {label.Rect.Width:0} x {label.Rect.Height:0}: {label.Object}");
-        if (label.Text.Contains("#ARGH") || label.Text.Contains("#FOARGH")) faults.Add($"missing text: {label.Object}");
+        if (label.Text.Contains(LocalizationManager.NoStringPlaceholder) || label.Text.Contains(LocalizationManager.InvalidFormatPlaceholder)) faults.Add($"missing text: {label.Object}");
         var ink = label.InkIn(box);
         if (!ink.IntersectsWith(seen)) return;
         // What names a thing in the world leaves the window with it.

@@ -5,6 +5,9 @@ public static class AppInitializer
 {
     public static bool Initialized { get; private set; }
 
+    /// <summary>For the main screen, which may be there before the managers.</summary>
+    public static void RunWhenInitialized(this Component component, Action action) => component.Run(AwaitInit(action));
+
     public static IEnumerator<Wait> Init()
     {
         if (Initialized) yield break;
@@ -14,6 +17,12 @@ public static class AppInitializer
         ApplyOptions();
         Initialized = true;
         yield return Wait.Frame;
+    }
+
+    static IEnumerator<Wait> AwaitInit(Action action)
+    {
+        if (!Initialized) yield return Wait.Until(() => Initialized);
+        action();
     }
 
     // In this order, because each follows the events of others from its creation on.

@@ -1,7 +1,7 @@
 using Ostrevalde.Rules.Tables;
 using Ostrevalde.Server.Content;
 
-namespace Ostrevalde.Server.Tests.Content;
+namespace Ostrevalde.Server.Tests;
 
 public class BalanceTests
 {

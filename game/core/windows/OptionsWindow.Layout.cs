@@ -1,4 +1,4 @@
-namespace Ostrevalde.Game.Ui;
+namespace Ostrevalde.Game.Core;
 
 partial class OptionsWindow
 {
