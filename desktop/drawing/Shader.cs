@@ -16,7 +16,7 @@ sealed class Shader
         Add(ShaderType.VertexShader, vertex);
         Add(ShaderType.FragmentShader, fragment);
         gl.LinkProgram(id);
-        if (gl.GetProgram(id, ProgramPropertyARB.LinkStatus) == 0) throw new InvalidOperationException(gl.GetProgramInfoLog(id));
+        if (gl.GetProgram(id, ProgramPropertyARB.LinkStatus) == 0) throw Refused(gl.GetProgramInfoLog(id));
         gl.UseProgram(id);
         for (var unit = 0; unit < textures.Length; unit++) gl.Uniform1(Place(textures[unit]), unit);
     }
@@ -30,6 +30,8 @@ sealed class Shader
     // Row vectors in .NET are column vectors in GLSL, so nothing is transposed.
     public unsafe void Set(string name, Matrix4x4 value) => gl.UniformMatrix4(Place(name), 1, false, (float*)&value);
 
+    static ComplaintException Refused(string reason) => new($"The graphics driver can't draw the game. A newer one may help. It says: {reason}");
+
     int Place(string name) => places.TryGetValue(name, out var place) ? place : places[name] = gl.GetUniformLocation(id, name);
 
     void Add(ShaderType type, string source)
@@ -37,7 +39,7 @@ sealed class Shader
         var shader = gl.CreateShader(type);
         gl.ShaderSource(shader, source);
         gl.CompileShader(shader);
-        if (gl.GetShader(shader, ShaderParameterName.CompileStatus) == 0) throw new InvalidOperationException($"{type}: {gl.GetShaderInfoLog(shader)}");
+        if (gl.GetShader(shader, ShaderParameterName.CompileStatus) == 0) throw Refused(gl.GetShaderInfoLog(shader));
         gl.AttachShader(id, shader);
         gl.DeleteShader(shader);
     }
