@@ -14,6 +14,7 @@ public abstract class GameTest : IDisposable
 
     protected World World { get; }
     protected ScriptedServer Server { get; } = new();
+    protected static WindowController Windows => WindowController.Instance;
 
     public virtual void Dispose()
     {
@@ -33,6 +34,14 @@ public abstract class GameTest : IDisposable
             else if (HasNews()) Pass(0);
             else Assert.Fail($"Not within {within} s: {what}");
         }
+    }
+
+    /// <summary>Opens a window and waits until nothing moves any more.</summary>
+    protected void Open(Window.Type type, Window.IData? data = null)
+    {
+        if (!WindowController.HasInstance) MainScreen.Build(World);
+        Windows.ForceOpen(null, type, data: data);
+        StepUntil($"{type} is open", () => Windows.GetTopType() == type && !Windows.IsBusy);
     }
 
     protected virtual void Pass(double seconds) => World.Step(seconds);

@@ -40,12 +40,7 @@ public sealed class RestartHandler : Component
         if (!IsInvoking(CheckTime)) InvokeRepeating(CheckTime, 0, 1);
     }
 
-    static void Warn(int seconds) => WindowController.Instance.ForceOpen(null, Window.Type.GenericPopup, data: new GenericPopupWindow.Data
-    {
-        titleId = "text_restart_title",
-        description = LocalizationManager.GetText("text_restart", $"{seconds}"),
-        actionList = [new("button_okay")],
-    });
+    static void Warn(int seconds) => CommonWindows.Tell(null, "text_restart_title", text: LocalizationManager.GetText("text_restart", $"{seconds}"));
 
     void CheckTime()
     {

@@ -46,8 +46,5 @@ public sealed partial class UserProfileWindow : Window
     void ActionRename() => CommonActions.EditPlayerName(this);
     void ActionMoreStats() => CommonWindows.ShowUnderConstruction(this);
 
-    void ActionChooseLeader()
-    {
-        if (!Windows.IsBusy) Windows.ForceOpen(this, Type.HeroLeaderSelect);
-    }
+    void ActionChooseLeader() => Windows.Open(this, Type.HeroLeaderSelect);
 }

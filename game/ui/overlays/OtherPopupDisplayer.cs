@@ -47,8 +47,8 @@ public sealed class OtherPopupDisplayer : Component
         AccountMigrationKeeper.OperationFinishedEvent -= AccountMigrated;
     }
 
-    static void PurchaseRedeemed(string productId, List<ItemStack> rewards) => WindowController.Instance.ForceOpen(null, Window.Type.GenericPopup,
-        data: new GenericPopupWindow.Data { titleId = "text_redeem_iap_title", descriptionId = "text_redeem_iap_desc", actionList = [new("button_okay")] });
+    static void PurchaseRedeemed(string productId, List<ItemStack> rewards) =>
+        CommonWindows.Tell(null, "text_redeem_iap_title", "text_redeem_iap_desc");
 
     static void MonthlyClaimed(MonthlyOfferType type, ItemStack[] rewards) => ShowItems(Claimed, rewards);
     static void RewardReceived(ItemStack[] rewards) => ShowItems(Claimed, rewards);

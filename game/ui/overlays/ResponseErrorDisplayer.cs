@@ -106,13 +106,13 @@ public sealed class ResponseErrorDisplayer : Component
         var info = PrepareErrorInfo(error);
         if (info.type != Ignore) SoundHandler.Instance.PlayOnce("no");
         var text = info.text.StartsWith("text_") ? LocalizationManager.GetText(info.text) : info.text;
-        var title = LocalizationManager.GetText("text_error_title");
         if (info.type == Notification) GameNotificationController.Instance?.ShowNew(new(text: text));
-        else if (info.type == InfoPopup) Open(Window.Type.GenericPopup, new GenericPopupWindow.Data { description = text, actionList = [new("button_okay")] });
-        else if (info.type == ErrorPopup) Open(Window.Type.GenericResponseError, new GenericResponseErrorWindow.Data(title, text, error.ToPublicString()));
+        else if (info.type == InfoPopup) CommonWindows.Tell(null, "", text: text);
+        else if (info.type == ErrorPopup) ShowCode(text, error.ToPublicString());
     }
 
-    static void Open(Window.Type type, Window.IData data) => WindowController.Instance.ForceOpen(null, type, data: data);
+    static void ShowCode(string text, string code) => WindowController.Instance.ForceOpen(null, Window.Type.GenericResponseError,
+        data: new GenericResponseErrorWindow.Data(LocalizationManager.GetText("text_error_title"), text, code));
 
     /// <summary>Something that nobody waits for any more was refused.</summary>
     static void MessageReceived(ServerMessage message)

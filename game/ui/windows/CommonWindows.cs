@@ -76,7 +76,10 @@ public static partial class CommonWindows
         _ => ("text_popup_cancel_operation", 50, -1),
     };
 
-    static void Tell(Window? origin, string titleId, string textId) => Open(origin, new() { titleId = titleId, descriptionId = textId, actionList = [okay] });
+    /// <summary>A notice that only wants to be read.</summary>
+    /// <param name="text">Shown as it is, where there is no text id.</param>
+    public static void Tell(Window? origin, string titleId, string textId = "", string text = "") =>
+        Open(origin, new() { titleId = titleId, descriptionId = textId, description = text, actionList = [okay] });
 
     static void Ask(Window? origin, GenericPopupWindow.Data question, Action? confirm, ButtonStyleType style = Green)
     {

@@ -129,7 +129,7 @@ public sealed partial class WindowController(BackgroundBlend? bgBlend = null) : 
     {
         if (!EscapeButtonEnabled) return;
         if (windowStack.Count > 1 || IsOpen(Window.Type.Campaign)) GetTop()!.ButtonClose();
-        else if (!IsBusy) ForceOpen(null, Window.Type.GenericPopup, data: ExitQuestion());
+        else Open(null, Window.Type.GenericPopup, data: ExitQuestion());
     }
 
     GenericPopupWindow.Data ExitQuestion() => new()

@@ -2,15 +2,6 @@ namespace Ostrevalde.Game.Tests.Core;
 
 public class AccountWindowTests : GameTest
 {
-    static WindowController Windows => WindowController.Instance;
-
-    void Open(Window.Type type, Window.IData? data = null)
-    {
-        if (!WindowController.HasInstance) MainScreen.Build(World);
-        Windows.ForceOpen(null, type, data: data);
-        StepUntil($"{type} is open", () => Windows.GetTopType() == type && !Windows.IsBusy);
-    }
-
     void Press(string name)
     {
         World.Stage.Press(name);

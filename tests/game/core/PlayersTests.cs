@@ -9,13 +9,6 @@ public class PlayersTests : PlayTest
     static UserManager Users => UserManager.Instance;
     static UserProfileManager Profile => UserProfileManager.Instance;
     static AccountMigrationKeeper Migration => Users.AccountMigration;
-    static WindowController Windows => WindowController.Instance;
-
-    void Open(Window.Type type)
-    {
-        Windows.ForceOpen(null, type);
-        StepUntil($"{type} is open", () => Windows.GetTopType() == type && !Windows.IsBusy);
-    }
 
     void Rename(string name)
     {

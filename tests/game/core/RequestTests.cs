@@ -1,7 +1,5 @@
 namespace Ostrevalde.Game.Tests.Core;
 
-using Queue = RequestHandler.RequestHandler;
-
 public class RequestTests : GameTest
 {
     static readonly ServerMethods.Method upgrade = ServerMethods.Town.Upgrade, info = ServerMethods.Kingdoms.GetArea;
@@ -36,11 +34,11 @@ public class RequestTests : GameTest
     public void Requests_are_answered_one_after_the_other()
     {
         Server.Answer(upgrade, 200);
-        Queue.RequestStartedEvent += request => told.Add($"start{request.RequestId}");
-        Queue.RequestEndedEvent += request => told.Add($"end{request.RequestId}");
+        RequestQueue.RequestStartedEvent += request => told.Add($"start{request.RequestId}");
+        RequestQueue.RequestEndedEvent += request => told.Add($"end{request.RequestId}");
         Ask("a", upgrade, "../7 ü").SetDoneCallback(_ => { Ask("c", upgrade, 3).Start(); throw new InvalidOperationException("broken"); }).Start();
         Ask("b", upgrade, 2).Start();
-        StepUntil("all are answered", () => !Queue.HasAnyQueuedRequests);
+        StepUntil("all are answered", () => !RequestQueue.HasAnyQueuedRequests);
         Assert.Equal("start0 end0 start1 b:Done:200 end1 start2 c:Done:200 end2", Told());
         Assert.Equal(["/building/upgrade/..%2F7%20%C3%BC", "/building/upgrade/2", "/building/upgrade/3"], Server.Calls.Select(call => call.Path));
         ExpectFault("broken");
@@ -52,7 +50,7 @@ public class RequestTests : GameTest
         Server.Answer(upgrade, 200);
         Ask("a", upgrade, 1).Start();
         Ask("b", upgrade, 1).Start();
-        StepUntil("all are answered", () => !Queue.HasAnyQueuedRequests);
+        StepUntil("all are answered", () => !RequestQueue.HasAnyQueuedRequests);
         var headers = Server.Calls.Select(call => call.Headers).ToArray();
         Assert.Equal(("1", "1", "Bearer"), (headers[0]["ver-server"], headers[0]["ver-content"], headers[0]["Authorization"]));
         Assert.Equal(1, long.Parse(headers[1]["retry-cache-number"]) - long.Parse(headers[0]["retry-cache-number"]));
@@ -66,7 +64,7 @@ public class RequestTests : GameTest
     {
         Server.Answer(upgrade, status, body);
         Ask("a", upgrade, 1).Start();
-        StepUntil("it is answered", () => !Queue.HasAnyQueuedRequests, within: 2.1);
+        StepUntil("it is answered", () => !RequestQueue.HasAnyQueuedRequests, within: 2.1);
         Assert.Equal($"a:Done:{status}", Told());
         Assert.Equal(tries, Server.Calls.Count);
         Assert.Single(Server.Calls.Select(call => call.Headers["retry-cache-number"]).Distinct());
@@ -83,7 +81,7 @@ public class RequestTests : GameTest
         Ask("b", upgrade, 1).Start();
         World.Step(1);
         Server.IsDown = false;
-        StepUntil("it is answered", () => !Queue.HasAnyQueuedRequests, within: 2.1);
+        StepUntil("it is answered", () => !RequestQueue.HasAnyQueuedRequests, within: 2.1);
         Assert.Equal("b:Done:200", Told());
     }
 
@@ -95,9 +93,9 @@ public class RequestTests : GameTest
         RequestActivityMonitor.Create();
         Server.Answer(upgrade, 200);
         Server.Answer(info, 200);
-        Ask("a", upgrade, 1).SetDoneCallback(_ => Queue.CancelAllRequests()).Start();
+        Ask("a", upgrade, 1).SetDoneCallback(_ => RequestQueue.CancelAllRequests()).Start();
         Ask("b", info, 1, 2, 3).SetDoneCallback(response => { told.Add($"{response.Status}"); Ask("c", upgrade, 1).Start(); }).Start();
-        StepUntil("all are answered", () => !Queue.HasAnyQueuedRequests);
+        StepUntil("all are answered", () => !RequestQueue.HasAnyQueuedRequests);
         Assert.Equal("Cancelled c:Done:200", Told());
         Assert.Equal(["Town:True", "MapLocations:True", "MapScan:True", "Town:False", "Town:True", "MapLocations:False", "MapScan:False", "Town:False"], active);
         Assert.False(RequestActivityMonitor.Instance.IsAnyMethodActive());
@@ -122,7 +120,7 @@ public class RequestTests : GameTest
         var handler = new ResponseHandler("Upgrade", error => failed = $"{error.ToPublicString()} {error.ServerError}".TrimEnd(),
             new ResponseCallbackJson<Level>([200], level => succeeded = $"lvl {level.lvl}"), new ResponseCallback([200, 201, 502], () => succeeded = "other"));
         RequestCreator.CreateAuthorized(upgrade).SetUrlParameters(7).SetDoneCallback(handler).Start();
-        StepUntil("it is answered", () => !Queue.HasAnyQueuedRequests);
+        StepUntil("it is answered", () => !RequestQueue.HasAnyQueuedRequests);
         Assert.Equal((success, failure, failure == "" ? "" : $"Upgrade {status}"), (succeeded, failed, global));
     }
 
@@ -139,7 +137,7 @@ public class RequestTests : GameTest
         Assert.Single(Server.Calls);
         Server.IsDown = true;
         Ask("other", upgrade, 1).Start();
-        StepUntil("it is given up", () => !Queue.HasAnyQueuedRequests);
+        StepUntil("it is given up", () => !RequestQueue.HasAnyQueuedRequests);
         Assert.False(GameTimeSynchronizer.Instance.IsReady);
         Assert.Equal(2030, GameTime.UtcNow.Year);
     }

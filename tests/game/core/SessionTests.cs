@@ -7,7 +7,6 @@ public class SessionTests : PlayTest
 {
     static SessionInitializer Session => SessionInitializer.Instance;
     static UserManager Users => UserManager.Instance;
-    static WindowController Windows => WindowController.Instance;
 
     static string? PopupText() => Windows.IsOpen(Window.Type.GenericPopup) ? Texts(Windows.GetTop()!.Object) : null;
     static string Texts(SceneObject thing) => string.Join('|', thing.AllBelow<Label>().Where(label => label.Object.IsRunning && label.Text.Length > 0).Select(label => label.Text));

@@ -6,7 +6,6 @@ namespace Ostrevalde.Game.Tests.Town;
 public class TownScreenTests : PlayTest
 {
     static BuildingManager Town => BuildingManager.Instance;
-    static WindowController Windows => WindowController.Instance;
     TownMap Map => World.Root.GetBelow<TownMap>()!;
 
     /// <summary>Nothing stands there in a new town.</summary>

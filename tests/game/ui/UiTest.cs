@@ -9,11 +9,9 @@ public abstract class UiTest : GameTest
     {
         Window.forceDisableAnimation = true;
         Scenes.Open("main");
-        Windows = WindowController.Instance;
         World.Step(0);
     }
 
-    protected WindowController Windows { get; }
     protected SceneObject Screen => World.Stage.Object;
 
     protected T Open<T>(Window.Type type, Window.IData? data = null) where T : Window
