@@ -5,11 +5,10 @@ public sealed class TutorialManager : MonoSingleton<TutorialManager>
 {
     const string RaceKey = "tutorial_race";
 
-    static readonly (string Id, string InstanceId, int X, int Y, int Size)[] town =
+    /// <summary>What the steps call the buildings of the first town, in its order.</summary>
+    static readonly string[] instanceIds =
     [
-        ("castle", "tut_castle", 30, 17, 10), ("wall", "tut_wall", -5, 17, 5), ("watchtower", "tut_watch", -5, -5, 5), ("vault", "tut_vault", 35, 12, 5),
-        ("farm", "tut_farm", 0, 3, 5), ("gold_mine", "tut_gold_mine", 0, 35, 5), ("logging_camp", "tut_log_camp", 0, 11, 5), ("mines", "tut_ore_mine", 0, 29, 5),
-        ("quarry", "tut_quarry", 0, 23, 5), ("infirmary", "tut_infirmary", 30, 12, 5), ("barracks", "tut_barracks", 30, 27, 5),
+        "tut_castle", "tut_wall", "tut_watch", "tut_vault", "tut_farm", "tut_gold_mine", "tut_log_camp", "tut_ore_mine", "tut_quarry", "tut_infirmary", "tut_barracks",
     ];
 
     double stepStartTime;
@@ -64,6 +63,8 @@ public sealed class TutorialManager : MonoSingleton<TutorialManager>
         State = TutorialSteps.End;
     }
 
-    static void PrepareTown() => BuildingManager.Instance.TutorialSetTownState(
-        [.. town.Select(place => new Building { id = place.Id, instanceId = place.InstanceId, level = 1, x = place.X, y = place.Y, size = place.Size })]);
+    static void PrepareTown() => BuildingManager.Instance.TutorialSetTownState([.. Rules.Buildings.FirstTown.Zip(instanceIds, (place, instanceId) => new Building
+    {
+        id = place.Id, instanceId = instanceId, level = 1, x = place.X, y = place.Y, size = place.Id == "castle" ? 10 : 5,
+    })]);
 }
