@@ -152,6 +152,8 @@ sealed unsafe class InterfaceView
 
         void main() {
             vec2 corner = vec2(gl_VertexID & 1, gl_VertexID >> 1);
+            // What lies outside is not even looked at: a large quad may show in many small places.
+            if (options.y == 0.0) corner = (clamp(mix(area.xy, area.zw, corner), clip.xy, clip.zw) - area.xy) / max(area.zw - area.xy, 0.001);
             fromCentre = (corner - 0.5) * (area.zw - area.xy);
             float s = sin(options.y), c = cos(options.y);
             at = (area.xy + area.zw) * 0.5 + vec2(fromCentre.x * c - fromCentre.y * s, fromCentre.x * s + fromCentre.y * c);

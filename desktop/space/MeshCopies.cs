@@ -5,8 +5,9 @@ using Silk.NET.OpenGL;
 namespace Ostrevalde.Desktop;
 
 /// <summary>A mesh on the graphics card. Triangles that sway in the wind come last.</summary>
+/// <param name="Whole">The box around all, in a list like that of the others.</param>
 /// <param name="Swaying">Where those are: one box for each flag.</param>
-sealed record MeshCopy(uint Array, uint Corners, uint Indices, int StillCount, int Count, Box[] Swaying, ConcurrentQueue<MeshCopy> Forgotten)
+sealed record MeshCopy(uint Array, uint Corners, uint Indices, int StillCount, int Count, Box[] Whole, Box[] Swaying, ConcurrentQueue<MeshCopy> Forgotten)
 {
     // It goes with its mesh; only the drawing thread may free what it holds.
     ~MeshCopy() => Forgotten.Enqueue(this);
@@ -35,7 +36,7 @@ sealed unsafe class MeshCopies(GL gl)
     {
         while (forgotten.TryDequeue(out var old)) Delete(old);
         var (still, swaying) = Divide(mesh);
-        var copy = new MeshCopy(gl.GenVertexArray(), gl.GenBuffer(), gl.GenBuffer(), still.Length, mesh.Indices.Length, FindSwaying(mesh, swaying), forgotten);
+        var copy = new MeshCopy(gl.GenVertexArray(), gl.GenBuffer(), gl.GenBuffer(), still.Length, mesh.Indices.Length, [mesh.Box], FindSwaying(mesh, swaying), forgotten);
         gl.BindVertexArray(copy.Array);
         gl.Fill<uint>(BufferTargetARB.ElementArrayBuffer, copy.Indices, swaying.Length == 0 ? still : [.. still, .. swaying]);
         gl.Fill<Vertex>(BufferTargetARB.ArrayBuffer, copy.Corners, mesh.Vertices);

@@ -97,8 +97,9 @@ sealed class StillWorld : IDisposable
         }
     }
 
-    /// <summary>Copies some areas of another picture, whose corner is a point of the sheet, together with their depth.</summary>
-    public void CopyAreas(AreaCopies copies, RenderTarget target, ReadOnlySpan<SKRectI> areas, SKPointI corner) =>
+    /// <summary>Copies some areas together with their depth.</summary>
+    /// <param name="corner">The point of the sheet from which they are counted.</param>
+    public void CopyTo(AreaCopies copies, RenderTarget target, ReadOnlySpan<AreaCopy> areas, SKPointI corner) =>
         copies.CopyWithDepth(picture, target, areas, new(Wrap(corner.X, picture.Width), Wrap(corner.Y, picture.Height)));
 
     public void Dispose() => picture.Dispose();

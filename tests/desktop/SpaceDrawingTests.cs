@@ -24,7 +24,7 @@ public sealed class SpaceDrawingTests : IDisposable
         ground.Transform.LocalScale = new(900, 1, 900);
         ground.Add(new Solid(Terrain.Plate(Dye.Grass)) { CastsShadow = false });
         for (var i = 0; i < 60; i++) Place(i % 3 == 0 ? house : tree, moves: false);
-        for (var i = 0; i < 4; i++) Place(tree, moves: true);
+        for (var i = 0; i < 12; i++) Place(tree, moves: true);
     }
 
     static readonly Mesh tree = Nature.Oak(Dye.Leaf).ToMesh(), house = Buildings.Of("barracks", Race.Human, 9).ToMesh();
@@ -53,7 +53,7 @@ public sealed class SpaceDrawingTests : IDisposable
             if (way == "pan") camera.Transform.LocalPosition += new Vector3(random.Next(-30, 30), 0, random.Next(-30, 30));
             if (way == "zoom") camera.Size = random.Next(25, 70);
             if (way == "change") things[random.Next(60)].Transform.LocalPosition += new Vector3(random.Next(-9, 9), 0, random.Next(-9, 9));
-            if (way == "move") things[^random.Next(1, 5)].Transform.LocalPosition += new Vector3(random.Next(-9, 9), 0, random.Next(-9, 9));
+            if (way == "move") things[^random.Next(1, 13)].Transform.LocalPosition += new Vector3(random.Next(-9, 9), 0, random.Next(-9, 9));
             world.Step(0.03);
             screen.Draw(world);
         }
