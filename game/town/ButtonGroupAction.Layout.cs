@@ -2,17 +2,17 @@ namespace Ostrevalde.Game.Town;
 
 partial class ButtonGroupAction
 {
-    internal const float ButtonSize = 64;
+    internal const float ButtonSize = 64, ButtonEdge = 8;
 
     FloatingButtons buttons;
     Tile buttonDemolish, buttonSpecial, buttonUpgrade;
 
     protected override Component Build(Layout ui) => buttons = ui.FloatingButtons(
     [
-        buttonDemolish = ui.Tile(Kit.Red, Ground.Stone, "demolish", "text_town_demolish", ActionBuildingDemolish, ButtonSize),
-        ui.Tile(Kit.Float, Ground.Night, "info", "text_town_info", ActionBuildingInfo, ButtonSize),
-        ui.Tile(Kit.Float, Ground.Night, "stats", "text_town_stats", ActionBuildingStats, ButtonSize),
-        buttonSpecial = ui.Tile(Kit.Gold, Ground.Gold, "icon_town", "text_town_enter", ActionSpecial, ButtonSize),
-        buttonUpgrade = ui.Tile(Kit.Green, Ground.Stone, "icon_upgrade", "text_town_upgrade", ActionBuildingUpgrade, ButtonSize),
+        buttonDemolish = ui.Tile(Kit.Red, Ground.Stone, "demolish", "text_town_demolish", ActionBuildingDemolish, ButtonSize, ButtonEdge),
+        ui.Tile(Kit.Float, Ground.Night, "info", "text_town_info", ActionBuildingInfo, ButtonSize, ButtonEdge),
+        ui.Tile(Kit.Float, Ground.Night, "stats", "text_town_stats", ActionBuildingStats, ButtonSize, ButtonEdge),
+        buttonSpecial = ui.Tile(Kit.Gold, Ground.Gold, "icon_town", "text_town_enter", ActionSpecial, ButtonSize, ButtonEdge),
+        buttonUpgrade = ui.Tile(Kit.Green, Ground.Stone, "icon_upgrade", "text_town_upgrade", ActionBuildingUpgrade, ButtonSize, ButtonEdge),
     ]);
 }

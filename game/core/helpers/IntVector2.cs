@@ -43,5 +43,8 @@ public class IntVector2(int x, int y) : IEquatable<IntVector2>
 
 public readonly record struct IntBounds(IntVector2 origin, IntVector2 size)
 {
+    public bool Overlaps(IntBounds other) =>
+        origin.x < other.origin.x + other.size.x && other.origin.x < origin.x + size.x && origin.y < other.origin.y + other.size.y && other.origin.y < origin.y + size.y;
+
     public override string ToString() => $"origin: {origin}, size: {size}";
 }

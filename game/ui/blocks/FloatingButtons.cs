@@ -3,7 +3,7 @@ namespace Ostrevalde.Game.Ui;
 /// <summary>A row of buttons that belongs to a place on a map and moves with it, as far as the canvas reaches.</summary>
 public sealed class FloatingButtons(RectTransform row) : Layers
 {
-    const float Below = 8, Edge = 8;
+    const float Below = 24, Edge = 8;
 
     SKPoint place;
 

@@ -32,7 +32,7 @@ public sealed class HubRoot : View, IStepped
     ]);
 
     static Tile Way(Layout ui, string icon, Window.Type window, float size = 64) =>
-        ui.Tile(Kit.Float, Ground.Night, icon, "text_hud_" + icon, () => Windows.Open(null, window), size, window.ToString());
+        ui.Tile(Kit.Float, Ground.Night, icon, "text_hud_" + icon, () => Windows.Open(null, window), size, name: window.ToString());
 
     protected override void OnFirstEnabled()
     {
