@@ -16,6 +16,13 @@ public static class Beasts
         foreach (var side in sides) m.Box(side * x, y, z, size, size * 1.2f, size * 0.5f, colour, glows: glow);
     }
 
+    public static Model Sheep()
+    {
+        var m = new Model().Ball(0, 0.35f, 0, 0.95f, 0.9f, 1.25f, Dye.Linen, 0.25f).Box(0, 0.62f, 0.68f, 0.34f, 0.42f, 0.4f, Dye.Dark.Mix(Dye.Bark, 0.5f), 0.9f);
+        foreach (var (x, z) in new[] { (-0.25f, 0.35f), (0.25f, 0.35f), (-0.25f, -0.35f), (0.25f, -0.35f) }) m.Box(x, 0, z, 0.14f, 0.45f, 0.14f, Dye.Dark);
+        return m;
+    }
+
     static Model BogTroll()
     {
         SKColor skin = Dye.Moss.Shade(-0.1f), moss = Dye.Leaf;

@@ -18,5 +18,35 @@ public static class Nature
     public static Model Bush(SKColor leaves) => new Model().Ball(0, -0.2f, 0, 1.3f, 1.1f, 1.2f, leaves, 0.15f)
         .Ball(0.55f, -0.15f, 0.2f, 0.9f, 0.8f, 0.9f, leaves.Shade(0.1f), 0.15f);
 
+    /// <summary>A few trees that stand close together on dark ground, each time in another way.</summary>
+    public static Model Grove(int kind)
+    {
+        var random = new Random(kind);
+        var grove = new Model().Round(0, 0, 0, 5.4f, 0.02f, Dye.GrassDark, 1, 7, kind * 23);
+        Model[] trees = [Pine(), Pine(), Pine(), Pine(), kind % 3 == 0 ? Oak(Dye.Autumn) : Pine(), Oak(Dye.Leaf), kind % 2 == 0 ? Rock() : Oak(Dye.Leaf), Bush(Dye.Leaf)];
+        // Golden steps around the middle leave no two trees in one place.
+        for (var i = 0; i < trees.Length; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * 2.4f + kind);
+            var far = 1.75f * MathF.Sqrt(i + 0.4f);
+            grove.Add(trees[random.Next(trees.Length)], sin * far, 0, cos * far, random.Next(360), 0.85f + random.NextSingle() * 0.5f);
+        }
+        return grove;
+    }
+
+    /// <summary>What people let grow between their houses: fruit trees, bushes and flowers, in one place around a pond.</summary>
+    public static Model Garden(int kind)
+    {
+        var garden = new Model();
+        if (kind == 0) garden.Round(0.3f, 0, 0, 2.5f, 0.03f, Dye.Sand, 1, 9, kind * 40).Round(0.3f, 0, 0, 2.1f, 0.05f, Dye.Water, 1, 9, kind * 40);
+        for (var i = 0; i < 7; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * 0.9f + kind);
+            var plant = i % 3 != 0 ? Bush(Dye.Leaf) : Oak(kind % 4 == 1 && i == 0 ? Dye.Autumn : Dye.Leaf);
+            garden.Add(plant, sin * (2.6f + i % 2 * 0.5f), 0, cos * (2.6f + i % 2 * 0.5f), i * 70, 0.6f + (i + kind) % 4 * 0.12f);
+        }
+        return garden;
+    }
+
     public static Model Stump() => new Model().Round(0, 0, 0, 0.42f, 0.5f, Dye.Bark, 0.85f, 7).Round(0, 0.5f, 0, 0.32f, 0.04f, Dye.Path.Shade(0.2f), 1, 7);
 }

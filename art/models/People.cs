@@ -34,6 +34,14 @@ public static class People
             .Add(Person(race, uniform with { IsSitting = true }), 0, 1.32f, -0.1f, 0, 0.92f);
     }
 
+    /// <summary>Somebody who lives in a town, in one of six dresses.</summary>
+    public static Model Townsman(Race race, int kind)
+    {
+        SKColor[] cloths = [Dye.Madder, Dye.Linen, Dye.Jade, Dye.Wheat, Dye.Steel, Dye.Mud];
+        var cloth = cloths[kind % cloths.Length];
+        return Person(race, new(cloth, cloth.Shade(0.15f), (Hat)(kind % 3), Tool.None) { Metal = cloth.Shade(-0.1f), Hair = kind % 3 == 0 ? Dye.Bark : null, HasBeard = kind % 2 == 0 });
+    }
+
     static Outfit Uniform(Race race, int tier, Hat hat, Tool tool)
     {
         var style = RaceStyle.Of(race);

@@ -8,6 +8,9 @@ public sealed class Site(Race race) : Model
     public Race Race => race;
     public RaceStyle Style => style;
 
+    /// <summary>Where smoke leaves the first house.</summary>
+    public Vector3? Chimney { get; private set; }
+
     /// <summary>The ground that a building stands on.</summary>
     public void Plot(float width, float depth, SKColor colour, float height = 0.2f) => Box(0, 0, 0, width, height, depth, colour, 0.98f);
 
@@ -22,6 +25,7 @@ public sealed class Site(Race race) : Model
         var (front, middle) = (z + depth * 0.5f * (1 + style.Batter) / 2, y + 0.35f + height * 0.42f);
         Door(isGate ? x : x - width * 0.2f, y + 0.35f, front + 0.04f, isGate ? 1.3f : 0.85f, isGate ? 1.6f : 1.35f);
         if (isGate) return;
+        AddChimney(x + width * 0.24f, y + 0.35f + height, z - depth * 0.2f);
         Window(x + width * 0.22f, middle, front, 0.6f, 0.65f);
         Window(x + width * 0.5f * (1 + style.Batter) / 2, middle, z, 0.6f, 0.65f, 90);
     }
@@ -101,6 +105,13 @@ public sealed class Site(Race race) : Model
         var posts = Math.Max(2, (int)(length / 0.85f) + 1);
         for (var i = 0; i < posts; i++) fence.Box(-length / 2 + i * length / (posts - 1), 0, 0, 0.16f, 0.75f, 0.16f, Dye.Timber);
         Add(fence, x, y, z, turn);
+    }
+
+    void AddChimney(float x, float y, float z)
+    {
+        var tall = 1.7f * style.Slim + 0.6f;
+        Box(x, y, z, 0.55f, tall, 0.55f, style.Base.Shade(-0.1f), 0.9f);
+        Chimney ??= new(x, y + tall, z);
     }
 
     void Beams(float x, float y, float z, float width, float height, float depth)

@@ -36,7 +36,8 @@ public static class Marches
         return new Model().Add(horse.Add(rider, 0, 1.32f, -0.1f, 0, 0.92f), 0, MathF.Abs(MathF.Sin(step * MathF.Tau)) * 0.12f, scale: 1.2f);
     }
 
-    static Model Wagon(float step)
+    /// <param name="step">How far the horse is in its stride, from 0 to 1.</param>
+    public static Model Wagon(float step)
     {
         var m = new Model().Add(People.Horse(Dye.Mud, null, Dye.Timber, step), 0, MathF.Abs(MathF.Sin(step * MathF.Tau)) * 0.08f, 1.5f, 0, 0.9f);
         return m.Add(Wares.Cart(), 0, 0, -1.5f, 0, 0.85f);

@@ -6,7 +6,7 @@ namespace Ostrevalde.Engine;
 public sealed record Light(Vector3 ToSun, Vector3 Sun, Vector3 Sky, Vector3 Ground)
 {
     /// <summary>A warm sun high on the left, a little in front; shade is cool, never black.</summary>
-    public static readonly Light Day = new(Vector3.Normalize(new(-0.85f, 1.05f, -0.35f)), new(0.88f, 0.76f, 0.56f), new(0.53f, 0.58f, 0.72f), new(0.42f, 0.38f, 0.40f));
+    public static readonly Light Day = new(Vector3.Normalize(new(-0.85f, 0.9f, -0.3f)), new(1.02f, 0.82f, 0.52f), new(0.50f, 0.55f, 0.70f), new(0.42f, 0.37f, 0.40f));
 }
 
 /// <summary>Everything that one three-dimensional scene shows. Components enter and leave it by themselves; the desktop draws it.</summary>

@@ -73,6 +73,7 @@ public partial class TownMapPane : BaseMapWindow, ITownScreen
     protected override void TileDeselected()
     {
         if (selectedTile!.staticObject is not { } standing) return;
+        controller.MarkSelected(null);
         Windows.ForceCloseTop(Type.ButtonGroupAction);
         if (standing.id == "castle") standing.model?.SetAnimationActive(false);
     }
@@ -80,6 +81,7 @@ public partial class TownMapPane : BaseMapWindow, ITownScreen
     void SelectBuilding(TownMapBuilding building)
     {
         if (building.instanceId is not { } instanceId) return;
+        controller.MarkSelected(building);
         Windows.ForceOpen(this, Type.ButtonGroupAction, data: new ButtonGroupAction.Data(instanceId));
         RefreshUIGroups();
         if (building.id == "castle") building.model?.SetAnimationActive(true);

@@ -11,7 +11,7 @@ sealed class LevelBadge
     {
         Object.Add(new Layers());
         group = Object.Add(new CanvasGroup { BlocksPresses = false });
-        plate = Object.Place("Plate").Add(new Picture(30, 28));
+        plate = Object.Place("Plate").Add(new Picture(26, 24));
         text = Object.Place("Level").Add(new Label(Type.SmallStrong) { Align = Align.Centre, Breaks = false });
         upgradableArrow = Object.Place("Arrow").Add(new Picture(16) { Sprite = Signs.Arrow, Angle = 270, Ink = _ => Palette.LeafBright });
         upgradableArrow.Rect.Pin = new(1, 0.5f, 0.2f, 0.5f);

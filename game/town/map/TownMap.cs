@@ -25,6 +25,7 @@ public sealed partial class TownMap(ITownScreen handler) : BaseMap
     static readonly Vector3 ghostHeightOffset = new(0, 0, -50);
 
     readonly TownScenery scenery = new();
+    readonly SelectionFrame selection = new();
     float savedZoom = -1, lastZoom = -1;
     bool showingBuildingInfo, showingBuildingIndicator;
 
@@ -44,6 +45,8 @@ public sealed partial class TownMap(ITownScreen handler) : BaseMap
         mapCamera.Camera.Size = FirstZoom;
         wallContainer = Object.Place("Wall");
         Object.Place("Scenery").Add(scenery);
+        Object.Place("Selection").Add(selection);
+        MarkSelected(null);
         garrisonObject = MakeGarrisonMarker();
     }
 
@@ -104,6 +107,9 @@ public sealed partial class TownMap(ITownScreen handler) : BaseMap
         ForEachBuilding(building => building.RefreshUpgradability(isEnabled));
     }
 
+    /// <summary>So that the player sees at a glance what his next press is about.</summary>
+    public void MarkSelected(TownMapBuilding? building) => selection.Show(building);
+
     /// <summary>All tiles of a rectangle, made where there are none.</summary>
     public IEnumerable<BaseMapTile> ForceTilesRectangle(IntBounds bounds) => Tiles(bounds, grid!.ForceGet);
 
@@ -120,7 +126,7 @@ public sealed partial class TownMap(ITownScreen handler) : BaseMap
             foreach (var origin in GetOrigins(building)) PlaceBuilding(building, content, origin);
         }
         garrisonObject.Transform.LocalPosition = gatePosition + garrisonGateOffset;
-        scenery.Refresh(this, Town.GetBuildings());
+        scenery.Refresh(this, Town.GetBuildings(), [.. staticObjectList.Select(building => TownModels.ChimneyOf(building.model)).OfType<Vector3>()]);
         RefreshUpgradability();
     }
 

@@ -6,7 +6,8 @@ public sealed class TownMapBuilding : BaseMapObjectStatic
     /// <summary>Levels that share the parts of an upgradeable model.</summary>
     public const int LevelsPerModel = 8;
 
-    const float BadgeHeight = 5;
+    // Over the plot's front corner, where it hides little.
+    const float BadgeHeight = 0.5f, SignHeight = 5;
 
     Vector3 modelOffset;
     Billboard levelBg = null!;
@@ -21,6 +22,9 @@ public sealed class TownMapBuilding : BaseMapObjectStatic
 
     /// <summary>Near the far corner of the footprint.</summary>
     public Transform indicatorAnchor { get; private set; } = null!;
+
+    /// <summary>In the world.</summary>
+    public Vector3 MiddleOnGround => Vector3.Transform(new Vector3(bounds.size.x - 1, 0, bounds.size.y - 1) * (TownMap.TileScale / 2), Transform.ToWorld);
 
     static BuildingManager Town => BuildingManager.Instance;
 
@@ -56,7 +60,7 @@ public sealed class TownMapBuilding : BaseMapObjectStatic
         var middle = (size - 1) * tileScale / 2;
         levelBg.Offset = new(0, 0, BadgeHeight);
         indicatorAnchor.LocalPosition = new Vector3(1, 0, 1) * ((size - 1) * tileScale * 0.9f);
-        indicatorPoint.LocalPosition = new(middle, model is null ? BadgeHeight : HeightOf(model) + BadgeHeight, middle);
+        indicatorPoint.LocalPosition = new(middle, model is null ? SignHeight : HeightOf(model) + SignHeight, middle);
     }
 
     public override void SetWorldPosition(Vector3 position)
@@ -73,9 +77,7 @@ public sealed class TownMapBuilding : BaseMapObjectStatic
 
     public void RefreshModelPosition()
     {
-        if (model is null) return;
-        var middle = new Vector3(bounds.size.x - 1, 0, bounds.size.y - 1) * (TownMap.TileScale / 2);
-        model.Transform.Position = Vector3.Transform(middle, Transform.ToWorld) + modelOffset;
+        model?.Transform.Position = MiddleOnGround + modelOffset;
     }
 
     public void SetInfoGroupVisible(bool visible, bool animated) => infoAnimator.SetTarget(visible ? 1 : 0, animated);

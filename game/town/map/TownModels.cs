@@ -18,9 +18,10 @@ sealed class TownModels : ITemplateFile
     public const float Scale = 2.5f;
 
     static readonly Dictionary<string, Mesh> meshes = [];
+    static readonly Dictionary<Mesh, Vector3> chimneys = [];
 
     /// <summary>In whose style people build here, also where the content makes no difference between races.</summary>
-    static Race PlayerRace => Enum.TryParse<Race>(UserManager.Instance.GetCachedUserInfo()?.race, ignoreCase: true, out var race) ? race : Race.Human;
+    public static Race PlayerRace => Enum.TryParse<Race>(UserManager.Instance.GetCachedUserInfo()?.race, ignoreCase: true, out var race) ? race : Race.Human;
 
     public void Add()
     {
@@ -36,7 +37,18 @@ sealed class TownModels : ITemplateFile
     }
 
     /// <summary>A mesh is made when a building of this level is first seen.</summary>
-    public static Mesh Shape(string name, Func<Model> make) => meshes.TryGetValue(name, out var mesh) ? mesh : meshes[name] = make().ToMesh();
+    public static Mesh Shape(string name, Func<Model> make)
+    {
+        if (meshes.TryGetValue(name, out var known)) return known;
+        var model = make();
+        var mesh = meshes[name] = model.ToMesh();
+        if (model is Site { Chimney: { } place }) chimneys[mesh] = place;
+        return mesh;
+    }
+
+    /// <summary>Where smoke leaves a building's house, in the world; none without a house.</summary>
+    public static Vector3? ChimneyOf(UpgradeableModel? model) =>
+        model?.Object.GetBelow<Solid>() is { Mesh: { } mesh } body && chimneys.TryGetValue(mesh, out var place) ? Vector3.Transform(place * new Vector3(1, 1, -1), body.Transform.ToWorld) : null;
 
     static SceneObject Make(string id, Func<Race> race) => id switch
     {

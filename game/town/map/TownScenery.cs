@@ -1,106 +1,103 @@
 namespace Ostrevalde.Game.Town.Map;
 
-/// <summary>The land around the town, its roads, and what grows where nothing is built.</summary>
-sealed class TownScenery : Component
+/// <summary>The way from a building's door along its lane to the street, in metres.</summary>
+sealed record TownLane(Vector2 Door, Vector2 Corner, Vector2 Street);
+
+/// <summary>The town between its buildings: lanes, gardens and a pasture. It makes room wherever something is built.</summary>
+sealed class TownScenery : Scenery
 {
-    const float RoadWidth = 8, LaneWidth = 4;
+    const float LaneWidth = 4;
 
-    /// <summary>How far the land is seen to the sides, and away from the viewer.</summary>
-    static readonly Vector2 reach = new(330, 230);
+    /// <summary>A garden's side, in cells.</summary>
+    const int GardenSize = 4;
 
-    static readonly Mesh meadow = Terrain.Plate(Dye.Grass), grass = Terrain.Plate(Dye.GrassDark, 7), road = Terrain.Plate(Dye.Path);
-    static readonly Mesh pine = Nature.Pine().ToMesh(), oak = Nature.Oak(Dye.Leaf).ToMesh(), autumn = Nature.Oak(Dye.Autumn).ToMesh(), rock = Nature.Rock().ToMesh();
-    static readonly Mesh bush = Nature.Bush(Dye.Leaf).ToMesh(), white = Terrain.Decal("decal_11")!.ToMesh(), yellow = Terrain.Decal("decal_12")!.ToMesh();
+    /// <summary>How often room is looked for.</summary>
+    const int Gardens = 40, Plants = 110;
 
-    // Named as often as they grow.
-    static readonly Mesh[] woods = [pine, pine, pine, pine, pine, oak, oak, autumn, rock], gardens = [bush, bush, oak, white, yellow, yellow];
+    static readonly Mesh[] gardens = [.. Enumerable.Range(0, 6).Select(kind => Nature.Garden(kind).ToMesh())];
 
-    readonly List<(IntVector2 Cell, SceneObject Plant)> plants = [];
-    SceneObject land = null!, lanes = null!;
+    readonly List<Growth> growing = [];
+    readonly List<SceneObject> pavement = [];
+
+    /// <summary>Cells on which nothing may grow, though no building stands there.</summary>
+    readonly HashSet<IntVector2> taken = [];
+    TownMap map = null!;
+    Countryside land = null!;
+    TownLife life = null!;
     IntVector2 size = new();
 
-    protected override void OnCreated() => (land, lanes) = (Object.Place("Land"), Object.Place("Lanes"));
+    sealed record Growth(IntBounds Cells, SceneObject Plant);
 
-    public void Refresh(TownMap map, List<Building> buildings)
+    int StreetRow => size.y / 2 - 1;
+    float Street => StreetRow * TownMap.TileScale;
+
+    protected override void OnCreated() => (land, life) = (Object.Place("Land").Add<Countryside>(), Object.Place("Life").Add<TownLife>());
+
+    /// <param name="chimneys">Where smoke may rise, in the world.</param>
+    public void Refresh(TownMap newMap, List<Building> buildings, Vector3[] chimneys)
     {
-        if (size != map.Size)
-        {
-            size = map.Size;
-            land.Transform.DestroyAllChildren();
-            plants.Clear();
-            MakeLand();
-        }
-        lanes.Transform.DestroyAllChildren();
-        var paved = buildings.Where(building => building.x >= 0 && building.x < size.x).SelectMany(MakeLane).ToHashSet();
-        foreach (var (cell, plant) in plants) plant.IsActive = map.GetTileSingle(cell)?.staticObject is null && !paved.Contains(cell);
+        map = newMap;
+        if (size != map.Size) Begin();
+        foreach (var piece in pavement) piece.Destroy();
+        pavement.Clear();
+        taken.Clear();
+        Take(new(new(0, StreetRow - 1), new(size.x, 3)));
+        TownLane[] lanes = [.. buildings.Where(building => building.x >= 0 && building.x < size.x).Select(MakeLane).OfType<TownLane>()];
+        var pasture = FindPasture();
+        if (pasture is { } meadow) Take(meadow);
+        foreach (var (cells, plant) in growing) plant.IsActive = IsFree(cells);
+        life.Refresh(lanes, pasture is { } place ? map.GetLocalPosition(place.origin) : null, chimneys);
     }
 
-    int GateRow => size.y / 2 - 1;
-    Vector2 Middle => size.ToVector2() * (TownMap.TileScale / 2);
-
-    void MakeLand()
+    void Begin()
     {
+        size = map.Size;
+        land.Make(size.ToVector2() * (TownMap.TileScale / 2), Street);
+        foreach (var (_, plant) in growing) plant.Destroy();
+        growing.Clear();
         var random = new Random(7);
-        Place(land, meadow, Middle, 0, new Vector3(1000, 1, 1000), -0.05f, casts: false);
-        PlaceRoad(land, new(-520, Row(GateRow)), new(Row(size.x * 3 / 4) - RoadWidth, Row(GateRow)), RoadWidth);
-        for (var i = 0; i < 130; i++)
-            Place(land, grass, Anywhere(random), random.Next(90), new(8 + random.NextSingle() * 18, 1, 8 + random.NextSingle() * 18), -0.02f, casts: false);
-        for (var i = 0; i < 3300; i++) PlantOutside(random, isWood: i < 2800);
-        for (var i = 0; i < 170; i++) PlantInside(random);
+        for (var i = 0; i < Gardens; i++) Grow(random, GardenSize, place => Place(gardens[random.Next(gardens.Length)], place, random.Next(360), new(TownModels.Scale)));
+        for (var i = 0; i < Plants; i++) Grow(random, 1, place => Plant(random, place));
     }
 
-    // Woods stand in groups, and closer together the farther they are from the town.
-    void PlantOutside(Random random, bool isWood)
+    // Plants may stand between the trees of a garden, but no garden in another one.
+    void Grow(Random random, int edge, Func<Vector2, SceneObject> plant)
     {
-        var place = Anywhere(random);
-        var beyond = Vector2.Abs(place - Middle) - Middle;
-        var distance = Math.Max(beyond.X, beyond.Y);
-        if (distance < 26 || place.X < 0 && Math.Abs(place.Y - Row(GateRow)) < 14) return;
-        var density = MathF.Sin(place.X * 0.035f) * MathF.Cos(place.Y * 0.041f + 1) + MathF.Sin((place.X + place.Y) * 0.017f) * 0.7f + distance / 260;
-        if (!isWood || random.NextSingle() * 1.6f < density) Plant(random, isWood ? woods : gardens, place, isWood ? 1.25f : 0.9f);
+        var cells = new IntBounds(new(random.Next(size.x - edge + 1), random.Next(size.y - edge + 1)), new(edge, edge));
+        var place = (cells.origin.ToVector2() + new Vector2((edge - 1) / 2f)) * TownMap.TileScale;
+        if (MathF.Abs(place.Y - Street) < StreetWidth / 2 + edge * 2 || edge > 1 && growing.Exists(other => other.Cells.Overlaps(cells))) return;
+        growing.Add(new(cells, plant(place)));
     }
 
-    void PlantInside(Random random)
-    {
-        var cell = new IntVector2(random.Next(size.x), random.Next(size.y));
-        if (Math.Abs(cell.y - GateRow) > 1) plants.Add((cell, Plant(random, gardens, cell.ToVector2() * TownMap.TileScale, 0.9f)));
-    }
-
-    SceneObject Plant(Random random, Mesh[] kinds, Vector2 place, float scale) =>
-        Place(land, kinds[random.Next(kinds.Length)], place, random.Next(360), new(TownModels.Scale * scale * (0.75f + random.NextSingle() * 0.5f)));
-
-    /// <summary>From a building's door to the street, in two straight parts. Returns the cells on the way.</summary>
-    IEnumerable<IntVector2> MakeLane(Building building)
+    /// <summary>In two straight parts, on which nothing grows. None where another building is in the way.</summary>
+    TownLane? MakeLane(Building building)
     {
         var (front, row) = (building.x - 1, building.y + building.size / 2);
+        var cells = new IntBounds(new(front, Math.Min(row, StreetRow)), new(1, Math.Abs(row - StreetRow) + 1));
+        if (map.GetTilesRectangle(cells).Any(tile => tile.staticObject is not null)) return null;
+        Take(cells);
         var corner = new Vector2(front, row) * TownMap.TileScale;
-        PlaceRoad(lanes, corner, corner + new Vector2(TownMap.TileScale * 1.5f, 0), LaneWidth);
-        PlaceRoad(lanes, corner, new(corner.X, Row(GateRow)), LaneWidth);
-        return Enumerable.Range(Math.Min(row, GateRow), Math.Abs(row - GateRow) + 1).Select(y => new IntVector2(front, y));
+        var lane = new TownLane(corner + new Vector2(TownMap.TileScale * 1.5f, 0), corner, corner with { Y = Street });
+        pavement.Add(Pave(lane.Corner, lane.Door, LaneWidth));
+        pavement.Add(Pave(lane.Corner, lane.Street, LaneWidth));
+        return lane;
     }
 
-    void PlaceRoad(SceneObject parent, Vector2 from, Vector2 to, float width)
+    void Take(IntBounds cells)
     {
-        var length = Vector2.Abs(to - from) + new Vector2(width);
-        Place(parent, road, (from + to) / 2, 0, new(length.X, 1, length.Y), 0.03f, casts: false);
+        for (var x = 0; x < cells.size.x; x++)
+            for (var y = 0; y < cells.size.y; y++) taken.Add(cells.origin + new IntVector2(x, y));
     }
 
-    static float Row(int cell) => cell * TownMap.TileScale;
-
-    // In the player's view: to the sides, and away from him.
-    Vector2 Anywhere(Random random)
+    // Far from the gate, where building begins last.
+    IntBounds? FindPasture()
     {
-        var place = new Vector2(random.NextSingle() * 2 - 1, random.NextSingle() * 2 - 1) * reach;
-        return Middle + new Vector2(place.X + place.Y, place.Y - place.X) / MathF.Sqrt(2);
+        const int edge = TownLife.PastureSize;
+        for (var x = size.x - edge; x >= 0; x -= 2)
+            for (var y = 0; y <= size.y - edge; y += 2)
+                if (new IntBounds(new(x, y), new(edge, edge)) is var cells && IsFree(cells)) return cells;
+        return null;
     }
 
-    static SceneObject Place(SceneObject parent, Mesh mesh, Vector2 place, float turn, Vector3 scale, float height = 0, bool casts = true)
-    {
-        var thing = new SceneObject("Scenery");
-        thing.Transform.LocalPosition = new(place.X, height, place.Y);
-        thing.Transform.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, float.DegreesToRadians(turn));
-        thing.Transform.LocalScale = scale;
-        thing.Add(new Solid(mesh) { CastsShadow = casts });
-        return parent.Place(thing);
-    }
+    bool IsFree(IntBounds cells) => map.GetTilesRectangle(cells).All(tile => tile.staticObject is null && !taken.Contains(tile.Cell));
 }

@@ -85,6 +85,31 @@ public sealed class TownMapTests : GameTest
         Assert.DoesNotContain(pieces[0], wall.Children.ToArray());
     }
 
+    [Fact]
+    public void Nothing_grows_where_something_stands()
+    {
+        var plants = map.Object.Find("Scenery")!.Children.ToArray().Where(thing => thing.Get<Solid>() is { CastsShadow: true }).ToArray();
+        int Visible() => plants.Count(plant => plant.IsActive);
+        bool IsClear() => plants.All(plant => !plant.IsActive || map.GetTileSingle(map.GetGridCoords(plant.Transform.LocalPosition))!.staticObject is null);
+        var before = Visible();
+        Assert.True(before > 50 && IsClear());
+        SampleTown.Build("human", level: 3, count: 99);
+        Assert.True(Visible() < before && IsClear());
+    }
+
+    [Fact]
+    public void People_go_their_ways()
+    {
+        StepUntil("somebody is on his way", () => map.Object.Find("Walker") is not null);
+        var (walker, places) = (map.Object.Find("Walker")!, new HashSet<IntVector2>());
+        for (var i = 0; i < 600; i++)
+        {
+            World.Step(0.1);
+            places.Add(map.GetGridCoords(walker.Transform.LocalPosition));
+        }
+        Assert.True(places.Count > 20);
+    }
+
     [Theory]
     [InlineData(40, true, true)]
     [InlineData(80, false, true)]

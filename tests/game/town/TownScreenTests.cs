@@ -34,9 +34,11 @@ public class TownScreenTests : PlayTest
         var (way, moved) = (On("farm") - farm, Row().OnCanvas());
         Assert.True(way.Length > 20);
         Assert.Equal((way.X, way.Y), (moved.Left - before.Left, moved.Top - before.Top));
+        Assert.NotNull(Map.Object.Find("Selection"));
         Map.MoveCameraTo(meadow);
         Tap(Middle);
         StepUntil("the buttons are gone", () => Group() is null);
+        Assert.Null(Map.Object.Find("Selection"));
     }
 
     [Fact]

@@ -1,0 +1,65 @@
+namespace Ostrevalde.Game.Town.Map;
+
+/// <summary>A figure that is on its way, arrives, rests, and is sent on.</summary>
+/// <param name="strides">One after the other while it walks.</param>
+/// <param name="plan">The points of its next way.</param>
+sealed class Walker(Mesh[] strides, float speed, Func<Walker, Vector2[]> plan) : Component, IStepped
+{
+    // As often as smoke moves, so that all small movements are drawn together.
+    const float FramesPerSecond = 12, StrideLength = 2;
+
+    readonly Solid body = new(strides[0]) { Moves = true, CastsShadow = false };
+    Vector2[] way = [];
+    int next;
+    long frame;
+    float walked;
+    double restEnd;
+
+    public Vector2 Place { get; private set; }
+
+    /// <summary>It lives in houses: while it rests, nobody sees it.</summary>
+    public bool RestsInside { get; init; }
+
+    /// <summary>The longest, in seconds.</summary>
+    public float Rest { get; init; } = 8;
+
+    protected override void OnCreated() => Object.Place("Body").Add(body);
+
+    public void Step()
+    {
+        var now = (long)(World.Game.Now * FramesPerSecond);
+        if (now == frame) return;
+        frame = now;
+        if (World.Game.Now < restEnd) return;
+        if (next == way.Length) SetOut();
+        else Walk(speed / FramesPerSecond);
+    }
+
+    void SetOut()
+    {
+        (way, next) = (plan(this), 1);
+        Place = way[0];
+        body.IsActive = true;
+    }
+
+    void Walk(float distance)
+    {
+        var left = way[next] - Place;
+        walked += distance;
+        Place = left.Length() <= distance ? way[next++] : Place + Vector2.Normalize(left) * distance;
+        if (left != Vector2.Zero) Show(left);
+        if (next < way.Length) return;
+        restEnd = World.Game.Now + Rest * World.Random.NextDouble();
+        body.IsActive = !RestsInside;
+    }
+
+    // Who has no legs to move sways from one side to the other.
+    void Show(Vector2 ahead)
+    {
+        var stride = walked / StrideLength;
+        body.Mesh = strides[(int)(stride * strides.Length) % strides.Length];
+        var sway = strides.Length > 1 ? 0 : MathF.Sin(stride * MathF.PI);
+        Transform.LocalPosition = new(Place.X, MathF.Abs(sway) * 0.2f, Place.Y);
+        Transform.LocalRotation = Quaternion.CreateFromYawPitchRoll(MathF.Atan2(-ahead.X, -ahead.Y), 0, sway * 0.1f);
+    }
+}
