@@ -33,9 +33,8 @@ public static class Logo
 
     static SKPath Letters()
     {
-        var files = ArtFonts.Installed.Where(font => font.Family == "Cinzel").OrderBy(font => font.Weight).Select(font => font.File);
-        using var face = files.LastOrDefault() is { } file ? SKTypeface.FromFile(file) : SKTypeface.CreateDefault();
-        using var font = new SKFont(face, Type.Logo.Size);
+        var face = Fonts.For(Type.Logo.Family, Type.Logo.Weight).FirstOrDefault();
+        using var font = new SKFont(face?.Typeface ?? SKTypeface.CreateDefault(), Type.Logo.Size);
         return font.GetTextPath(Title, new SKPoint(Middle - font.MeasureText(Title) / 2, Baseline));
     }
 }

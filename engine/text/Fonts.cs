@@ -29,7 +29,7 @@ public static class Fonts
     }
 
     /// <summary>Every family once, with the weight that is nearest: the wanted family first. A game without any font takes the computer's.</summary>
-    internal static Face[] For(string family, int weight) => faces.Length == 0 ? [.. system.Value.Reverse()] :
+    public static Face[] For(string family, int weight) => faces.Length == 0 ? [.. system.Value.Reverse()] :
     [
         .. faces.GroupBy(face => face.Family)
             .OrderBy(group => group.Key != family)

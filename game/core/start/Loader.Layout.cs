@@ -40,6 +40,8 @@ partial class Loader
             errorUpdateButton = ui.Button(Gold, "text_loader_update", VersionManager.OpenUpdatePage, name: "ErrorUpdate"),
             errorAnewButton = ui.Button(Gold, "text_loader_begin", ActionErrorAnew), ui.Space(),
         ]);
-        return errorWindow = ui.Night([text, buttons], Grid.Gap).Pinned(Pin.On(0.5f, 0.5f)).AtLeast(480, 0);
+        errorWindow = ui.Night([text, buttons], Grid.Gap).Pinned(Pin.On(0.5f, 0.5f));
+        errorWindow.Rect.OwnWidth = BarWidth;
+        return errorWindow;
     }
 }
