@@ -6,7 +6,9 @@ sealed class DrawingScenes : ISceneFile
     public void Add()
     {
         Scenes.AddSheet("drawing", () => Scenes.Show(Sheet()));
-        Scenes.AddSheet("drawing, 5000 elements", () => Scenes.Show(new SceneObject("Crowd").Add(new Crowd()).Object));
+        Scenes.AddSheet("drawing, 5000 elements", () => ShowCrowd());
+        Scenes.AddSheet("drawing, 5000 elements, one changes", () => ShowCrowd().Add(new Changing()));
+        Scenes.AddSheet("drawing, 5000 elements, all scroll", () => ShowCrowd().Add(new Scrolling()));
     }
 
     static SceneObject Sheet()
@@ -39,23 +41,36 @@ sealed class DrawingScenes : ISceneFile
         }
     }
 
-    /// <summary>Very many elements, of which one changes in each frame.</summary>
-    sealed class Crowd : Component, IStepped
+    /// <summary>Very many elements, to measure them.</summary>
+    static SceneObject ShowCrowd()
     {
-        const int Columns = 100, Rows = 50;
-
-        readonly Label[] labels = new Label[Columns * Rows];
-
-        protected override void OnCreated()
+        const int columns = 100, rows = 50, spare = 200;
+        var view = new SceneObject("View");
+        (view.Rect.OwnWidth, view.Rect.OwnHeight) = (columns * 12, rows * 14);
+        view.Add(new ScrollView());
+        var crowd = view.Place("Crowd");
+        crowd.Rect.OwnHeight = rows * 14 + spare;
+        for (var i = 0; i < columns * rows; i++)
         {
-            for (var i = 0; i < labels.Length; i++)
-            {
-                var thing = Object.Place("Element");
-                thing.Rect.Pin = new(0, 0, 0, 0, i % Columns * 12 - 600, i / Columns * 14 - 350);
-                labels[i] = thing.Add(new Label(Type.Small) { Breaks = false, Text = "0" });
-            }
+            var element = crowd.Place("Element");
+            element.Rect.Pin = new(0, 0, 0, 0, i % columns * 12, i / columns * 14);
+            element.Add(new Label(Type.Small) { Breaks = false, Text = "0" });
         }
+        Scenes.Show(view);
+        return view;
+    }
 
-        public void Step() => labels[World.Frame * 7919 % labels.Length].Text = (World.Frame % 10).ToString();
+    sealed class Changing : Component, IStepped
+    {
+        public void Step()
+        {
+            var elements = Object.Find("Crowd")!.Children;
+            elements[(int)(World.Frame * 7919 % elements.Length)].Get<Label>()!.Text = (World.Frame % 10).ToString();
+        }
+    }
+
+    sealed class Scrolling : Component, IStepped
+    {
+        public void Step() => Object.Get<ScrollView>()!.ScrollTo(World.Frame % 200);
     }
 }
