@@ -7,23 +7,18 @@ sealed class ArtScenes : ISceneFile
 
     public void Add()
     {
-        Scenes.AddSheet("art, pieces", () => Show(ui.Cells([.. Kit.All.Select(Piece)])));
-        Scenes.AddSheet("art, letters", () => Show(Letters()));
-        Scenes.AddSheet("art, signs", () => Show(ui.Cells([.. Icons.Roles.Select(role => Picture(Icons.Of(role), 40))])));
-        Scenes.AddSheet("art, things", () => Show(Pictures("icon_", 72, except: ["icon_building_", "icon_hero_", "icon_portrait_"])));
-        Scenes.AddSheet("art, heroes and villains", () => Show(Pictures("", 128, ["icon_hero_", "icon_portrait_"])));
-        Scenes.AddSheet("art, people", () => Show(ui.Cells([.. Enum.GetValues<Race>().SelectMany(race => Enumerable.Range(1, 11).Select(seed => Picture(Portraits.Of(race, seed), 72)))])));
-        Scenes.AddSheet("art, buildings", () => Show(Pictures("icon_building_", 128)));
-        Scenes.AddSheet("art, models", () => Show(ui.Cells([.. Models.Ids.Select(Model)])));
-        Scenes.AddSheet("art, other pictures", () => Show(Pictures("", 96, except: ["icon_"])));
+        Scenes.Add("art, pieces", () => Show(ui.Cells([.. Kit.All.Select(Piece)])));
+        Scenes.Add("art, letters", () => Show(Letters()));
+        Scenes.Add("art, signs", () => Show(ui.Cells([.. Icons.Roles.Select(role => Picture(Icons.Of(role), 40))])));
+        Scenes.Add("art, things", () => Show(Pictures("icon_", 72, except: ["icon_building_", "icon_hero_", "icon_portrait_"])));
+        Scenes.Add("art, heroes and villains", () => Show(Pictures("", 128, ["icon_hero_", "icon_portrait_"])));
+        Scenes.Add("art, people", () => Show(ui.Cells([.. Enum.GetValues<Race>().SelectMany(race => Enumerable.Range(1, 11).Select(seed => Picture(Portraits.Of(race, seed), 72)))])));
+        Scenes.Add("art, buildings", () => Show(Pictures("icon_building_", 128)));
+        Scenes.Add("art, models", () => Show(ui.Cells([.. Models.Ids.Select(Model)])));
+        Scenes.Add("art, other pictures", () => Show(Pictures("", 96, except: ["icon_"])));
     }
 
-    static void Show(Component content)
-    {
-        var paper = ui.Paper([ui.Scroll([content]).Grow()]);
-        (paper.Rect.OwnWidth, paper.Rect.OwnHeight) = (World.Current.Stage.Width - 2 * Grid.Gap, Stage.Height - 2 * Grid.Gap);
-        Scenes.Show(paper.Object);
-    }
+    static void Show(Component content) => World.Current.Stage.Object.Place(ui.Paper([ui.Scroll([content]).Grow()]).Object);
 
     static Component Pictures(string start, float size, string[]? only = null, string[]? except = null) => ui.Cells(
     [
@@ -31,7 +26,7 @@ sealed class ArtScenes : ISceneFile
             .Select(picture => Picture(picture, size)),
     ]);
 
-    static Component Picture(Sprite picture, float size) => Named(picture.Name, ui.Icon(picture, size, Tone.Plain), size + 32);
+    static Component Picture(Sprite picture, float size) => Named(picture.Name, ui.Icon(picture, size, Tone.Plain), size + 56);
 
     static Component Model(string id) => Picture(new(id, (canvas, box) => ModelPainter.Paint(canvas, box, Models.Find(id)!.Make(3), Art.View.Building)), 112);
 
