@@ -21,22 +21,22 @@ sealed class DrawingScenes : ISceneFile
 
     sealed class Samples : Component
     {
-        static readonly Sprite disc = new("disc", (canvas, box) => Fill(canvas, box, box.Width / 2));
-        static readonly Piece panel = new("panel", 64, 64, 20, 20, 20, 20, (canvas, box) => Fill(canvas, box, 16));
+        static readonly Sprite disc = new("disc", (canvas, box) => Fill(canvas, box, box.Width / 2, new(0xffd08a2c)));
+        static readonly Piece panel = new("panel", 64, 64, 20, 20, 20, 20, (canvas, box) => Fill(canvas, box, 16, SKColors.White));
 
         public override void Draw(DrawList list, SKRect box, Ground ground)
         {
             list.Image(panel, box, new SKColor(0xffe8d9b8));
             list.Fill(SKRect.Create(24, 24, 552, 40), new SKColor(0xff6c3b2a), new SKColor(0xff2f5d50));
             for (var i = 0; i < 6; i++)
-                list.Image(disc, SKRect.Create(30 + i * 92, 90, 76, 76), new SKColor(0xff2f5d50), turn: (i + 1) / 6f, grey: i / 5f);
+                list.Image(disc, SKRect.Create(30 + i * 92, 90, 76, 76), SKColors.White, turn: (i + 1) / 6f, grey: i / 5f);
             for (var i = 0; i < 6; i++)
                 list.Image(panel, SKRect.Create(30 + i * 92, 200, 30 + i * 10, 30 + i * 20), new SKColor(0xff6c3b2a));
         }
 
-        static void Fill(SKCanvas canvas, SKRect box, float corner)
+        static void Fill(SKCanvas canvas, SKRect box, float corner, SKColor colour)
         {
-            using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White };
+            using var paint = new SKPaint { IsAntialias = true, Color = colour };
             canvas.DrawRoundRect(box, corner, corner, paint);
         }
     }

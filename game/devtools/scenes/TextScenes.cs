@@ -4,10 +4,12 @@ namespace Ostrevalde.Game.Devtools;
 
 sealed class TextScenes : ISceneFile
 {
+    static readonly Layout ui = new();
+
     public void Add()
     {
         Scenes.Add("text, all scripts", () => Show(
-            "Costs <#c08020><b>1,200 gold</b></color>, <i>slanted</i>, <s>struck through</s>, <size=120%>large</size> and <size=80%>small</size>",
+            "Costs <sprite name=\"sprite_premium\"> <#c08020><b>1,200 gold</b></color>, <i>slanted</i>, <s>struck through</s>, <size=120%>large</size> and <size=80%>small</size>",
             "Ναυάγιο Ελλήνων, Корабль у причала, Żółta łódź, Ağustos",
             "السلام عليكم (world 42) يا ملك! 25%", "English with שלום עולם (5) inside, and العربية at its end.",
             "ภาษาไทยเป็นภาษาที่มีระดับเสียงของคำแน่นอนหรือวรรณยุกต์เช่นเดียวกับภาษาจีนและออกเสียงแยกคำต่อคำ",
@@ -19,18 +21,23 @@ sealed class TextScenes : ISceneFile
 
     static void Show(string[] texts, params (float Height, TextField Field)[] fields)
     {
-        var paper = new SceneObject("Paper") { Ground = Ground.Paper };
+        var paper = ui.Paper([.. texts.Select(Text), .. fields.Select(Field)]);
         paper.Rect.OwnWidth = 560;
-        paper.Add(new Column(8, 20));
-        paper.Add(new Ui.Panel(Kit.Paper));
-        foreach (var text in texts) paper.Place("Label").Add(new Label(Type.Body) { Text = text, Ink = Tone.Plain.Ink() });
-        foreach (var (height, field) in fields)
-        {
-            var place = paper.Place("Field");
-            place.Rect.LeastHeight = height;
-            place.Add(new Ui.Panel(Kit.PaperDeep));
-            place.Add(field);
-        }
-        Scenes.Show(paper);
+        Scenes.Show(paper.Object);
+    }
+
+    static Component Text(string text)
+    {
+        var label = ui.Body();
+        label.RefreshExplicit(text);
+        return label;
+    }
+
+    static Component Field((float Height, TextField Field) wanted)
+    {
+        var place = new SceneObject("Field");
+        place.Rect.LeastHeight = wanted.Height;
+        place.Add(new Ui.Panel(Kit.PaperDeep));
+        return place.Add(wanted.Field);
     }
 }
