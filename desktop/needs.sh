@@ -21,6 +21,9 @@ if [ ${#missing[@]} -gt 0 ]; then
     fi
 fi
 
+# A newcomer sees the game's own words, not those of the tools.
+export DOTNET_NOLOGO=1 DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_GENERATE_ASPNET_CERTIFICATE=false DOTNET_SKIP_WORKLOAD_INTEGRITY_CHECK=1
+
 if ! dotnet --list-sdks 2>/dev/null | grep -q '^10\.'; then
     echo "The game is built with the .NET SDK 10, which is not installed: https://dotnet.microsoft.com/download" >&2
     exit 1
