@@ -5,7 +5,8 @@ namespace Ostrevalde.Desktop;
 /// <summary>Draws solids in the world's light.</summary>
 sealed class SolidShader(GL gl)
 {
-    public const int ShadowSize = 2048;
+    /// <summary>Room for the shadows of a tall castle, seen from close by on the largest screens.</summary>
+    public const int ShadowSize = 1280;
 
     // Whatever is looked up lies before everything else: always in the sun.
     static readonly Matrix4x4 nowhere = new(0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, -1, 1);
