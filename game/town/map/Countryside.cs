@@ -6,7 +6,7 @@ sealed class Countryside : Scenery
     const float GroveWidth = 22, UnderTheWall = 8, NearestWood = 26, BeforeTheWall = 15;
 
     /// <summary>How far the land is seen to the sides, and away from the viewer.</summary>
-    static readonly Vector2 reach = new(330, 230);
+    static readonly Vector2 reach = new(470, 230);
 
     static readonly Mesh meadow = Terrain.Plate(Dye.Grass), grass = Terrain.Plate(Dye.GrassDark, 7);
     static readonly Mesh[] groves = [.. Enumerable.Range(0, 6).Select(kind => Nature.Grove(kind).ToMesh())];

@@ -75,5 +75,6 @@ sealed class TownLife : Component
             flock.Place("Sheep").Add(new Walker([TownModels.Shape("sheep", Beasts.Sheep)], 1.5f, PlanGrazing) { Rest = 16 }).Transform.LocalScale = new(FigureSize);
     }
 
-    Vector2[] PlanGrazing(Walker sheep) => [sheep.Place, new Vector2(random.NextSingle(), random.NextSingle()) * (PastureSize * TownMap.TileScale)];
+    Vector2[] PlanGrazing(Walker sheep) => [sheep.Place == default ? SomewhereToGraze() : sheep.Place, SomewhereToGraze()];
+    Vector2 SomewhereToGraze() => new Vector2(random.NextSingle(), random.NextSingle()) * (PastureSize * TownMap.TileScale);
 }

@@ -31,7 +31,11 @@ sealed class TownScenery : Scenery
     int StreetRow => size.y / 2 - 1;
     float Street => StreetRow * TownMap.TileScale;
 
-    protected override void OnCreated() => (land, life) = (Object.Place("Land").Add<Countryside>(), Object.Place("Life").Add<TownLife>());
+    protected override void OnCreated()
+    {
+        (land, life) = (Object.Place("Land").Add<Countryside>(), Object.Place("Life").Add<TownLife>());
+        Object.Add(new HideableQualityObject(1, life.Object));
+    }
 
     /// <param name="chimneys">Where smoke may rise, in the world.</param>
     public void Refresh(TownMap newMap, List<Building> buildings, Vector3[] chimneys)

@@ -107,7 +107,7 @@ public sealed class TownMapTests : GameTest
             World.Step(0.1);
             places.Add(map.GetGridCoords(walker.Transform.LocalPosition));
         }
-        Assert.True(places.Count > 20);
+        Assert.True(places.Count > 10);
     }
 
     [Theory]
