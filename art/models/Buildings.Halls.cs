@@ -97,6 +97,23 @@ public static partial class Buildings
         site.Box(x + 0.55f, y + 2.62f, z, 0.18f, 0.66f, 0.12f, Dye.Jade).Box(x + 0.55f, y + 2.86f, z, 0.62f, 0.18f, 0.12f, Dye.Jade);
     }
 
+    /// <summary>A paved place with a fountain, where everybody meets.</summary>
+    public static Model Square(Race race)
+    {
+        var site = new Site(race);
+        site.Round(0, 0, 0, 3.9f, 0.05f, Dye.Path, 1, 10).Add(Fountain(), scale: 0.75f);
+        foreach (var (x, z) in new[] { (-2.6f, 1f), (2.6f, 1), (-1, -2.6f), (1, -2.6f) }) site.Lantern(x, 0, z, 1.9f);
+        foreach (var turn in new[] { 60, 180, 300 }) site.Add(new Model().Box(0, 0.4f, 3, 1.4f, 0.14f, 0.45f, Dye.Timber).Box(0, 0, 3, 1, 0.4f, 0.2f, Dye.Stone), turn: turn);
+        return site;
+    }
+
+    public static Model StreetLamp(Race race)
+    {
+        var site = new Site(race);
+        site.Lantern(0, 0, 0, 2);
+        return site;
+    }
+
     static Model Fountain() => new Model().Round(0, 0, 0, 2.2f, 0.7f, Dye.Stone, 0.95f).Round(0, 0.66f, 0, 1.8f, 0.1f, Dye.Water)
         .Round(0, 0.7f, 0, 0.4f, 1.5f, Dye.Stone, 0.8f, 6).Round(0, 2.1f, 0, 0.6f, 0.3f, Dye.Stone, 1.6f).Ball(0, 2.3f, 0, 0.7f, 0.7f, 0.7f, Dye.Water);
 

@@ -3,7 +3,7 @@ namespace Ostrevalde.Game.Town.Map;
 /// <summary>The land around the town: the road that leads through its gate, meadows under the walls, and woods as far as the camera reaches.</summary>
 sealed class Countryside : Scenery
 {
-    const float GroveWidth = 22, UnderTheWall = 8, NearestWood = 26, BeforeTheWall = 15;
+    const float GroveWidth = 22, UnderTheWall = 8, NearestWood = 23, BeforeTheWall = 15;
 
     /// <summary>How far the land is seen to the sides, and away from the viewer.</summary>
     static readonly Vector2 reach = new(470, 230);
@@ -32,7 +32,7 @@ sealed class Countryside : Scenery
     // Clearings lie between the woods, most of them near the town.
     void PlantGrove(Vector2 place)
     {
-        var density = MathF.Sin(place.X * 0.035f) * MathF.Cos(place.Y * 0.041f + 1) + MathF.Sin((place.X + place.Y) * 0.017f) * 0.7f + DistanceTo(place) / 55 + 0.9f;
+        var density = MathF.Sin(place.X * 0.035f) * MathF.Cos(place.Y * 0.041f + 1) + MathF.Sin((place.X + place.Y) * 0.017f) * 0.7f + DistanceTo(place) / 45 + 1.1f;
         if (density > 0 && IsFree(place, NearestWood)) Place(groves[random.Next(groves.Length)], place, random.Next(360), new(TownModels.Scale * (0.9f + random.NextSingle() * 0.35f)));
     }
 

@@ -59,9 +59,27 @@ sealed class TownScenery : Scenery
         land.Make(size.ToVector2() * (TownMap.TileScale / 2), Street);
         foreach (var (_, plant) in growing) plant.Destroy();
         growing.Clear();
+        AddSquare();
+        for (var x = 3; x < size.x * 3 / 4 - 2; x += 6)
+            foreach (var side in new[] { -2, 2 }) AddLamp(new(x, StreetRow + side), side);
         var random = new Random(7);
         for (var i = 0; i < Gardens; i++) Grow(random, GardenSize, place => Place(gardens[random.Next(gardens.Length)], place, random.Next(360), new(TownModels.Scale)));
         for (var i = 0; i < Plants; i++) Grow(random, 1, place => Plant(random, place));
+    }
+
+    // Beside the end of the street, in front of the castle.
+    void AddSquare()
+    {
+        var cells = new IntBounds(new(size.x * 3 / 4 - 8, StreetRow + 2), new(5, 5));
+        var place = (cells.origin + new IntVector2(2, 2)).ToVector2() * TownMap.TileScale;
+        growing.Add(new(cells, Place(TownModels.Shape($"square {TownModels.PlayerRace}", () => Buildings.Square(TownModels.PlayerRace)), place, -45, new(TownModels.Scale))));
+    }
+
+    void AddLamp(IntVector2 cell, int side)
+    {
+        var lamp = TownModels.Shape($"lamp {TownModels.PlayerRace}", () => Buildings.StreetLamp(TownModels.PlayerRace));
+        var place = new Vector2(cell.x * TownMap.TileScale, Street + side * (StreetWidth / 4 + 0.6f));
+        growing.Add(new(new(cell, new(1, 1)), Place(lamp, place, 0, new(TownModels.Scale))));
     }
 
     // Plants may stand between the trees of a garden, but no garden in another one.
