@@ -39,6 +39,8 @@ sealed class Session(Arguments arguments, GameWindow window, Lazy<Screen> screen
     World Open(string scene)
     {
         var world = MakeWorld(new DesktopHost(window, screen) { Arguments = arguments.All, Network = new SilentNetwork() });
+        // Pictures show always the same moment; a scene to try runs with the clock.
+        if (arguments.Picture is null && arguments.Tour is null) world.UtcNow = TimeProvider.System.GetUtcNow().UtcDateTime;
         Scenes.Open(scene);
         return world;
     }

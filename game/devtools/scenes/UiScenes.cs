@@ -48,6 +48,8 @@ sealed class UiScenes : ISceneFile
     {
         var resources = ResourceHandler.Instance;
         void Nothing() { }
+        foreach (var (id, amount) in new[] { ("food", 48_260), ("wood", 36_710), ("stone", 21_430), ("ore", 9_640), ("gold", 128_050) }) GameResourceManager.Instance.Set(id, amount);
+        BackpackManager.Instance.Add(GameConstants.HardCurrencyId, 1250);
         stage.GetBelow<PlayerStatsDisplay>()!.Show(resources.GetHeroIcon("hero_human_1"), 24, 1_284_600, 84, 100);
         stage.GetBelow<BuffDisplayList>()!.Show([Buff("production", 8, 7), Buff("shield", 72, 40), Buff("build", 1, 0.6)]);
         FillOperations(
