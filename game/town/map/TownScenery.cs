@@ -61,7 +61,8 @@ sealed class TownScenery : Scenery
         growing.Clear();
         AddSquare();
         for (var x = 3; x < size.x * 3 / 4 - 2; x += 6)
-            foreach (var side in new[] { -2, 2 }) AddLamp(new(x, StreetRow + side), side);
+            foreach (var side in new[] { -2, 2 })
+                Add(new(new(x, StreetRow + side), new(1, 1)), "lamp", Buildings.StreetLamp, new(x * TownMap.TileScale, Street + side * 2.6f));
         var random = new Random(7);
         for (var i = 0; i < Gardens; i++) Grow(random, GardenSize, place => Place(gardens[random.Next(gardens.Length)], place, random.Next(360), new(TownModels.Scale)));
         for (var i = 0; i < Plants; i++) Grow(random, 1, place => Plant(random, place));
@@ -71,15 +72,13 @@ sealed class TownScenery : Scenery
     void AddSquare()
     {
         var cells = new IntBounds(new(size.x * 3 / 4 - 8, StreetRow + 2), new(5, 5));
-        var place = (cells.origin + new IntVector2(2, 2)).ToVector2() * TownMap.TileScale;
-        growing.Add(new(cells, Place(TownModels.Shape($"square {TownModels.PlayerRace}", () => Buildings.Square(TownModels.PlayerRace)), place, -45, new(TownModels.Scale))));
+        Add(cells, "square", Buildings.Square, (cells.origin + new IntVector2(2, 2)).ToVector2() * TownMap.TileScale, -45);
     }
 
-    void AddLamp(IntVector2 cell, int side)
+    void Add(IntBounds cells, string name, Func<Race, Model> make, Vector2 place, float turn = 0)
     {
-        var lamp = TownModels.Shape($"lamp {TownModels.PlayerRace}", () => Buildings.StreetLamp(TownModels.PlayerRace));
-        var place = new Vector2(cell.x * TownMap.TileScale, Street + side * (StreetWidth / 4 + 0.6f));
-        growing.Add(new(new(cell, new(1, 1)), Place(lamp, place, 0, new(TownModels.Scale))));
+        var race = TownModels.PlayerRace;
+        growing.Add(new(cells, Place(TownModels.Shape($"{name} {race}", () => make(race)), place, turn, new(TownModels.Scale))));
     }
 
     // Plants may stand between the trees of a garden, but no garden in another one.
