@@ -10,13 +10,13 @@ public sealed class TileDecal : Component
     protected override void OnCreated()
     {
         solid = Object.Place("Decal").Add(new Solid());
-        solid.Transform.LocalScale = new(TownModels.Scale);
+        solid.Transform.LocalScale = new(MapModels.Scale);
     }
 
     /// <summary>None takes it away.</summary>
     public void Show(string? id, int x, int y)
     {
-        solid.Mesh = id is null ? null : TownModels.Shape(id, () => Terrain.Decal(id)!);
+        solid.Mesh = id is null ? null : MapModels.Of(id, () => Terrain.Decal(id)!);
         // Golden steps never repeat, so that no rows appear.
         var (right, away, turn) = ((x * 0.618f + y * 0.382f) % 1, (x * 0.755f + y * 0.57f) % 1, (x * 0.447f + y * 0.894f) % 1);
         solid.Transform.LocalPosition = new Vector3(right - 0.5f, 0, away - 0.5f) * (2 * Stray);

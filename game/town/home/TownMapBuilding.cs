@@ -1,4 +1,4 @@
-namespace Ostrevalde.Game.Town.Map;
+namespace Ostrevalde.Game.Town.Home;
 
 /// <summary>A building that stands in the town, or the ghost of one that looks for its place.</summary>
 public sealed class TownMapBuilding : BaseMapObjectStatic

@@ -1,4 +1,4 @@
-namespace Ostrevalde.Game.Town.Map;
+namespace Ostrevalde.Game.Town.Home;
 
 /// <summary>A figure that is on its way, arrives, rests, and is sent on.</summary>
 /// <param name="strides">One after the other while it walks.</param>

@@ -1,4 +1,4 @@
-namespace Ostrevalde.Game.Town.Map;
+namespace Ostrevalde.Game.Town.Home;
 
 /// <summary>A sign over a building in which something goes on.</summary>
 public sealed class OpIndicator(Picture sr) : Component

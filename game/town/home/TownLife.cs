@@ -1,4 +1,4 @@
-namespace Ostrevalde.Game.Town.Map;
+namespace Ostrevalde.Game.Town.Home;
 
 /// <summary>What makes a town look lived in: people who go from door to door, a wagon, sheep on a free meadow, smoke above some houses.</summary>
 sealed class TownLife : Component
@@ -7,7 +7,7 @@ sealed class TownLife : Component
     public const int PastureSize = 6;
 
     const int MostPeople = 14, Sheep = 5, MostSmoke = 5;
-    const float FigureSize = TownModels.Scale * 0.62f;
+    const float FigureSize = MapModels.Scale * 0.62f;
 
     // A town that opens has more urgent things to do.
     const float FirstMorning = 1;
@@ -46,13 +46,13 @@ sealed class TownLife : Component
         }
     }
 
-    void AddPerson(int kind) => Add(new([TownModels.Shape($"townsman {TownModels.PlayerRace} {kind % 6}", () => People.Townsman(TownModels.PlayerRace, kind))], 4.5f + kind % 4 * 0.4f, PlanErrand)
+    void AddPerson(int kind) => Add(new([MapModels.Of($"townsman {TownModels.PlayerRace} {kind % 6}", () => People.Townsman(TownModels.PlayerRace, kind))], 4.5f + kind % 4 * 0.4f, PlanErrand)
     {
         RestsInside = true,
     });
 
     void AddWagon() =>
-        Add(new([.. Enumerable.Range(0, 4).Select(step => TownModels.Shape($"wagon {step}", () => Marches.Wagon(step / 4f)))], 7, PlanErrand) { RestsInside = true });
+        Add(new([.. Enumerable.Range(0, 4).Select(step => MapModels.Of($"wagon {step}", () => Marches.Wagon(step / 4f)))], 7, PlanErrand) { RestsInside = true });
 
     void Add(Walker walker)
     {
@@ -72,7 +72,7 @@ sealed class TownLife : Component
     void AddFlock()
     {
         for (var i = 0; i < Sheep; i++)
-            flock.Place("Sheep").Add(new Walker([TownModels.Shape("sheep", Beasts.Sheep)], 1.5f, PlanGrazing) { Rest = 16 }).Transform.LocalScale = new(FigureSize);
+            flock.Place("Sheep").Add(new Walker([MapModels.Of("sheep", Beasts.Sheep)], 1.5f, PlanGrazing) { Rest = 16 }).Transform.LocalScale = new(FigureSize);
     }
 
     Vector2[] PlanGrazing(Walker sheep) => [sheep.Place == default ? SomewhereToGraze() : sheep.Place, SomewhereToGraze()];

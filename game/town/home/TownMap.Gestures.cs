@@ -1,4 +1,4 @@
-namespace Ostrevalde.Game.Town.Map;
+namespace Ostrevalde.Game.Town.Home;
 
 // A touch is a tap, a hold that lifts a building, a drag of the map, or a drag of a ghost.
 public sealed partial class TownMap

@@ -1,4 +1,4 @@
-namespace Ostrevalde.Game.Town.Map;
+namespace Ostrevalde.Game.Town.Home;
 
 /// <summary>What becomes of the gestures that the town's map recognises.</summary>
 public interface ITownScreen

@@ -1,4 +1,4 @@
-namespace Ostrevalde.Game.Town.Map;
+namespace Ostrevalde.Game.Town.Home;
 
 /// <summary>Changes its shape with every level of its building; the parts of an upgradeable model only change with some.</summary>
 /// <param name="grown">Moves the parts that are not in the mesh.</param>
@@ -14,12 +14,6 @@ public sealed class GrowingModel(Func<int, Mesh> shape, Action<int>? grown = nul
 /// <summary>The templates of the town's buildings and of its wall.</summary>
 sealed class TownModels : ITemplateFile
 {
-    /// <summary>Metres of the town to one metre of a model.</summary>
-    public const float Scale = 2.5f;
-
-    static readonly Dictionary<string, Mesh> meshes = [];
-    static readonly Dictionary<Mesh, Vector3> chimneys = [];
-
     /// <summary>In whose style people build here, also where the content makes no difference between races.</summary>
     public static Race PlayerRace => Enum.TryParse<Race>(UserManager.Instance.GetCachedUserInfo()?.race, ignoreCase: true, out var race) ? race : Race.Human;
 
@@ -36,20 +30,6 @@ sealed class TownModels : ITemplateFile
         Templates.Add("wall_gate", () => WallPart("gate", Buildings.WallGate));
     }
 
-    /// <summary>A mesh is made when a building of this level is first seen.</summary>
-    public static Mesh Shape(string name, Func<Model> make)
-    {
-        if (meshes.TryGetValue(name, out var known)) return known;
-        var model = make();
-        var mesh = meshes[name] = model.ToMesh();
-        if (model is Site { Chimney: { } place }) chimneys[mesh] = place;
-        return mesh;
-    }
-
-    /// <summary>Where smoke leaves a building's house, in the world; none without a house.</summary>
-    public static Vector3? ChimneyOf(UpgradeableModel? model) =>
-        model?.Object.GetBelow<Solid>() is { Mesh: { } mesh } body && chimneys.TryGetValue(mesh, out var place) ? Vector3.Transform(place * new Vector3(1, 1, -1), body.Transform.ToWorld) : null;
-
     static SceneObject Make(string id, Func<Race> race) => id switch
     {
         "vault" => Vault(race),
@@ -59,18 +39,18 @@ sealed class TownModels : ITemplateFile
     };
 
     static SceneObject Building(string id, float plot, Func<Race> race) =>
-        Build(id, plot, 90, 1, level => Shape($"{id} {race()} {level}", () => Buildings.Of(id, race(), level)));
+        Build(id, plot, 90, 1, level => MapModels.Of($"{id} {race()} {level}", () => Buildings.Of(id, race(), level)));
 
     // The outer side of a part looks along its object's z axis.
     static SceneObject WallPart(string part, Func<Race, int, Model> make) =>
-        Build("wall_" + part, 1, 180, Scale, level => Shape($"{part} {PlayerRace} {level}", () => make(PlayerRace, level)));
+        Build("wall_" + part, 1, 180, MapModels.Scale, level => MapModels.Of($"{part} {PlayerRace} {level}", () => make(PlayerRace, level)));
 
     /// <summary>Its door opens and closes.</summary>
     static SceneObject Vault(Func<Race> race)
     {
         var door = new SceneObject("Door");
-        door.Add(new Solid(Shape("vault door", Buildings.VaultDoor)));
-        var thing = Build("vault", Buildings.PlotSize, 90, 1, level => Shape($"vault {race()} {level}", () => Buildings.OpenVault(race(), level)), Grow);
+        door.Add(new Solid(MapModels.Of("vault door", Buildings.VaultDoor)));
+        var thing = Build("vault", Buildings.PlotSize, 90, 1, level => MapModels.Of($"vault {race()} {level}", () => Buildings.OpenVault(race(), level)), Grow);
         thing.Children[0].Place(door);
         thing.Add(new Animator(Turn("closed", 0, 0), Turn("open", 0, 110), Turn("close", 110, 0)));
         return thing;

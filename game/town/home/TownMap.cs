@@ -1,4 +1,4 @@
-namespace Ostrevalde.Game.Town.Map;
+namespace Ostrevalde.Game.Town.Home;
 
 public sealed class TownMapTile : BaseMapTile
 {
@@ -126,7 +126,7 @@ public sealed partial class TownMap(ITownScreen handler) : BaseMap
             foreach (var origin in GetOrigins(building)) PlaceBuilding(building, content, origin);
         }
         garrisonObject.Transform.LocalPosition = gatePosition + garrisonGateOffset;
-        scenery.Refresh(this, Town.GetBuildings(), [.. staticObjectList.Select(building => TownModels.ChimneyOf(building.model)).OfType<Vector3>()]);
+        scenery.Refresh(this, Town.GetBuildings(), [.. staticObjectList.Select(building => MapModels.ChimneyOf(building.model)).OfType<Vector3>()]);
         RefreshUpgradability();
     }
 

@@ -1,4 +1,4 @@
-namespace Ostrevalde.Game.Town.Map;
+namespace Ostrevalde.Game.Town.Home;
 
 /// <summary>A building's level on a small plate; gold and with an arrow when it can rise now.</summary>
 sealed class LevelBadge

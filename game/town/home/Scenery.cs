@@ -1,4 +1,4 @@
-namespace Ostrevalde.Game.Town.Map;
+namespace Ostrevalde.Game.Town.Home;
 
 /// <summary>Still things that nobody can touch: roads, trees, flowers. Places are in metres, on the town's ground.</summary>
 abstract class Scenery : Component
@@ -12,7 +12,7 @@ abstract class Scenery : Component
     static readonly Mesh[] plants = [bush, bush, Nature.Oak(Dye.Leaf).ToMesh(), white, yellow, yellow];
 
     protected SceneObject Plant(Random random, Vector2 place) =>
-        Place(plants[random.Next(plants.Length)], place, random.Next(360), new(TownModels.Scale * (0.65f + random.NextSingle() * 0.45f)));
+        Place(plants[random.Next(plants.Length)], place, random.Next(360), new(MapModels.Scale * (0.65f + random.NextSingle() * 0.45f)));
 
     protected SceneObject Pave(Vector2 from, Vector2 to, float width)
     {

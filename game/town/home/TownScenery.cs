@@ -1,4 +1,4 @@
-namespace Ostrevalde.Game.Town.Map;
+namespace Ostrevalde.Game.Town.Home;
 
 /// <summary>The way from a building's door along its lane to the street, in metres.</summary>
 sealed record TownLane(Vector2 Door, Vector2 Corner, Vector2 Street);
@@ -64,7 +64,7 @@ sealed class TownScenery : Scenery
             foreach (var side in new[] { -2, 2 })
                 Add(new(new(x, StreetRow + side), new(1, 1)), "lamp", Buildings.StreetLamp, new(x * TownMap.TileScale, Street + side * 2.6f));
         var random = new Random(7);
-        for (var i = 0; i < Gardens; i++) Grow(random, GardenSize, place => Place(gardens[random.Next(gardens.Length)], place, random.Next(360), new(TownModels.Scale)));
+        for (var i = 0; i < Gardens; i++) Grow(random, GardenSize, place => Place(gardens[random.Next(gardens.Length)], place, random.Next(360), new(MapModels.Scale)));
         for (var i = 0; i < Plants; i++) Grow(random, 1, place => Plant(random, place));
     }
 
@@ -78,7 +78,7 @@ sealed class TownScenery : Scenery
     void Add(IntBounds cells, string name, Func<Race, Model> make, Vector2 place, float turn = 0)
     {
         var race = TownModels.PlayerRace;
-        growing.Add(new(cells, Place(TownModels.Shape($"{name} {race}", () => make(race)), place, turn, new(TownModels.Scale))));
+        growing.Add(new(cells, Place(MapModels.Of($"{name} {race}", () => make(race)), place, turn, new(MapModels.Scale))));
     }
 
     // Plants may stand between the trees of a garden, but no garden in another one.

@@ -1,4 +1,4 @@
-namespace Ostrevalde.Game.Town.Map;
+namespace Ostrevalde.Game.Town.Home;
 
 /// <summary>The land around the town: the road that leads through its gate, meadows under the walls, and woods as far as the camera reaches.</summary>
 sealed class Countryside : Scenery
@@ -33,7 +33,7 @@ sealed class Countryside : Scenery
     void PlantGrove(Vector2 place)
     {
         var density = MathF.Sin(place.X * 0.035f) * MathF.Cos(place.Y * 0.041f + 1) + MathF.Sin((place.X + place.Y) * 0.017f) * 0.7f + DistanceTo(place) / 45 + 1.1f;
-        if (density > 0 && IsFree(place, NearestWood)) Place(groves[random.Next(groves.Length)], place, random.Next(360), new(TownModels.Scale * (0.9f + random.NextSingle() * 0.35f)));
+        if (density > 0 && IsFree(place, NearestWood)) Place(groves[random.Next(groves.Length)], place, random.Next(360), new(MapModels.Scale * (0.9f + random.NextSingle() * 0.35f)));
     }
 
     bool IsFree(Vector2 place, float distance) => DistanceTo(place) >= distance && (place.X > 0 || MathF.Abs(place.Y - street) >= distance - 6);

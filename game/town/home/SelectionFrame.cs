@@ -1,4 +1,4 @@
-namespace Ostrevalde.Game.Town.Map;
+namespace Ostrevalde.Game.Town.Home;
 
 /// <summary>Four corners of light that breathe around the selected building.</summary>
 sealed class SelectionFrame : Component, IStepped
@@ -16,7 +16,7 @@ sealed class SelectionFrame : Component, IStepped
         if (building is null) return;
         Transform.Position = building.MiddleOnGround;
         var edge = building.bounds.size.x * TownMap.TileScale;
-        light.Mesh = TownModels.Shape($"selection {edge}", () => Corners(edge / 2 + Margin));
+        light.Mesh = MapModels.Of($"selection {edge}", () => Corners(edge / 2 + Margin));
     }
 
     public void Step() => Transform.LocalScale = new(1 + Breath * MathF.Sin((float)(World.Game.Now * BreathsPerSecond % 1) * MathF.Tau));
