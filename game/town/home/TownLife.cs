@@ -46,13 +46,17 @@ sealed class TownLife : Component
         }
     }
 
-    void AddPerson(int kind) => Add(new([MapModels.Of($"townsman {TownModels.PlayerRace} {kind % 6}", () => People.Townsman(TownModels.PlayerRace, kind))], 4.5f + kind % 4 * 0.4f, PlanErrand)
+    // What moves throws no shadow; a dark spot below keeps it on the ground.
+    static Model Shaded(Model figure, float width, float depth, SKColor ground) =>
+        new Model().Add(figure).Box(0.25f, 0.02f, 0, width, 0.02f, depth, ground.Mix(Dye.Dark, 0.45f));
+
+    void AddPerson(int kind) => Add(new([MapModels.Of($"townsman {TownModels.PlayerRace} {kind % 6}", () => Shaded(People.Townsman(TownModels.PlayerRace, kind), 1.3f, 1.1f, Dye.Path))], 4.5f + kind % 4 * 0.4f, PlanErrand)
     {
         RestsInside = true,
     });
 
     void AddWagon() =>
-        Add(new([.. Enumerable.Range(0, 4).Select(step => MapModels.Of($"wagon {step}", () => Marches.Wagon(step / 4f)))], 7, PlanErrand) { RestsInside = true });
+        Add(new([.. Enumerable.Range(0, 4).Select(step => MapModels.Of($"wagon {step}", () => Shaded(Marches.Wagon(step / 4f), 1.7f, 5.4f, Dye.Path)))], 7, PlanErrand) { RestsInside = true });
 
     void Add(Walker walker)
     {
@@ -72,7 +76,7 @@ sealed class TownLife : Component
     void AddFlock()
     {
         for (var i = 0; i < Sheep; i++)
-            flock.Place("Sheep").Add(new Walker([MapModels.Of("sheep", Beasts.Sheep)], 1.5f, PlanGrazing) { Rest = 16 }).Transform.LocalScale = new(FigureSize);
+            flock.Place("Sheep").Add(new Walker([MapModels.Of("sheep", () => Shaded(Beasts.Sheep(), 1.2f, 1.5f, Dye.Grass))], 1.5f, PlanGrazing) { Rest = 16 }).Transform.LocalScale = new(FigureSize);
     }
 
     Vector2[] PlanGrazing(Walker sheep) => [sheep.Place == default ? SomewhereToGraze() : sheep.Place, SomewhereToGraze()];
