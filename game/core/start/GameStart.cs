@@ -36,7 +36,8 @@ public sealed class MenuInitializer : Component
     {
         // The game may also start right here, without a start screen so far.
         if (!Loader.Exists && !Loader.WasUsed) Loader.Create();
-        yield return Wait.Until(() => SessionInitializer.HasInstance && SessionInitializer.Instance.IsSessionStarted);
+        // Usually there is one already: then no picture is lost with a screen that shows nothing.
+        while (!SessionInitializer.HasInstance || !SessionInitializer.Instance.IsSessionStarted) yield return Wait.Frame;
         Windows.EscapeButtonEnabled = true;
         Windows.ForceOpen(null, Window.Type.TownMap);
         StartTutorial();
