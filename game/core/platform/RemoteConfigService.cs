@@ -5,6 +5,9 @@ public class RemoteConfigService
 {
     public const string FileName = "remote_config.json";
 
+    /// <summary>Nobody is asked for a rating before he has seen something: here that is a castle of level 5.</summary>
+    static readonly Dictionary<string, string> wishes = new() { [GameConstants.RaterRemoteKey] = "3;5" };
+
     Dictionary<string, string> defaults = [], fetched = [], active = [];
 
     public virtual Task SetDefaults(IReadOnlyDictionary<string, string> values)
@@ -15,7 +18,9 @@ public class RemoteConfigService
 
     public virtual Task Fetch()
     {
-        if (SaveManager.TryLoadFile(FileName, out var text) && JsonUtils.TryParse<Dictionary<string, string>>(text, out var values)) fetched = values;
+        fetched = new(wishes);
+        if (!SaveManager.TryLoadFile(FileName, out var text) || !JsonUtils.TryParse<Dictionary<string, string>>(text, out var values)) return Task.CompletedTask;
+        foreach (var (key, value) in values) fetched[key] = value;
         return Task.CompletedTask;
     }
 
