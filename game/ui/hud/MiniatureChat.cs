@@ -52,5 +52,5 @@ public sealed class MiniChatEntry : View
     protected override Component Build(Layout ui) => line = ui.Small(tone: Tone.Plain);
 
     public void Show(string name, string text, Tone tone) =>
-        line.RefreshExplicit($"<color=#{(uint)tone.On(Ground.Night) & 0xFFFFFF:x6}>{Markup.Literal(name)}</color> {Markup.Literal(text)}");
+        line.RefreshExplicit(name == "" ? Markup.Literal(text) : $"<color=#{(uint)tone.On(Ground.Night) & 0xFFFFFF:x6}>{Markup.Literal(name)}</color> {Markup.Literal(text)}");
 }
