@@ -16,7 +16,7 @@ sealed unsafe class InterfaceView
     uint atlas;
     int atlasSize;
 
-    public InterfaceView(GL gl, ISpaceView space)
+    public InterfaceView(GL gl, SpaceView space)
     {
         (this.gl, textures) = (gl, new(gl, space));
         shader = new(gl, Vertex, Fragment, "picture");

@@ -4,7 +4,7 @@ namespace Ostrevalde.Desktop;
 sealed class Screen : IDisposable
 {
     readonly GameWindow window;
-    readonly ISpaceView space;
+    readonly SpaceView space;
     readonly InterfaceView view;
     readonly Damage damage = new();
     readonly Queue<Action<SKBitmap>> waiting = [];

@@ -3,7 +3,7 @@ using Silk.NET.OpenGL;
 namespace Ostrevalde.Desktop;
 
 /// <summary>The graphics card's copies of all textures that the interface shows now.</summary>
-sealed class TextureCopies(GL gl, ISpaceView space)
+sealed class TextureCopies(GL gl, SpaceView space)
 {
     readonly Dictionary<Texture, Copy> copies = [];
 

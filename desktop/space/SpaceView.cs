@@ -3,8 +3,8 @@ using Silk.NET.OpenGL;
 
 namespace Ostrevalde.Desktop;
 
-/// <summary>Draws the world: what stands still comes from a kept picture, what moves is drawn over it.</summary>
-sealed class SpaceView(GL gl) : ISpaceView
+/// <summary>Draws the world: what stands still comes from a kept picture, what moves is drawn over it. The screen keeps the result, so a changed label does not draw the world again.</summary>
+sealed class SpaceView(GL gl)
 {
     /// <summary>What may be spent in one frame on the fine picture. Until it is complete, a coarse one shows through.</summary>
     const double Milliseconds = 12;
@@ -23,6 +23,8 @@ sealed class SpaceView(GL gl) : ISpaceView
     /// <summary>What the window shows of the sheet.</summary>
     SKRectI Part => SKRectI.Create(corner.X, corner.Y, drawn!.Width, drawn.Height);
 
+    /// <summary>Brings the world's picture up to date. Another picture than last time is an empty one.</summary>
+    /// <returns>The parts that look different now, in pixels from the top left. They may overlap.</returns>
     public ReadOnlySpan<SKRectI> Draw(World world, RenderTarget picture)
     {
         if (world.Space.Camera is not { } camera) return Clear(picture);
@@ -47,6 +49,7 @@ sealed class SpaceView(GL gl) : ISpaceView
         return Tell(SKRectI.Create(picture.Width, picture.Height));
     }
 
+    /// <summary>Draws what a texture shows that is no painted one: a model on a turntable, for example.</summary>
     public void Draw(Texture texture, RenderTarget picture)
     {
         if (texture is not SceneTexture { Space: { Camera: { } camera } space }) return;
@@ -61,6 +64,7 @@ sealed class SpaceView(GL gl) : ISpaceView
             }
     }
 
+    /// <summary>Draws anything at all, because the driver compiles its programs only with the first triangle.</summary>
     public void Prepare(RenderTarget picture)
     {
         Prepare();
