@@ -4,7 +4,7 @@ namespace Ostrevalde.Desktop;
 
 /// <summary>Values in a text file, one "key=value" a line. Several programs may share it: each writes only what it changed.</summary>
 /// <param name="isSecret">Only the owner may read the file.</param>
-sealed class KeptValues(string file, bool isSecret = false) : ISettings, ICredentials
+sealed class KeptValues(string file, bool isSecret = false) : ISettings
 {
     static readonly TimeSpan patience = TimeSpan.FromSeconds(1);
 
