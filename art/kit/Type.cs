@@ -23,8 +23,5 @@ public static class Type
     public static readonly TextStyle SmallStrong = new(Plain, 700, 14, 16);
 
     // Whoever names a style has its fonts.
-    static Type()
-    {
-        foreach (var (family, weight, file) in ArtFonts.Installed) Fonts.Add(family, weight, file);
-    }
+    static Type() => ArtFonts.Register();
 }

@@ -8,10 +8,7 @@ public abstract class StageTest
 {
     protected static readonly TextStyle Style = new("NotoSans", 400, 16, 24);
 
-    static StageTest()
-    {
-        foreach (var (family, weight, file) in ArtFonts.Installed) Fonts.Add(family, weight, file);
-    }
+    static StageTest() => ArtFonts.Register();
 
     protected World World { get; } = new();
     protected List<string> Said { get; } = [];
