@@ -126,11 +126,7 @@ public sealed class RectTransform(SceneObject owner)
     }
 
     /// <summary>A place on the canvas as seen from the element's upper left corner, in its own units.</summary>
-    public SKPoint FromCanvas(SKPoint point)
-    {
-        var inside = Inside();
-        return new((point.X - inside.X) / inside.Scale, (point.Y - inside.Y) / inside.Scale);
-    }
+    public SKPoint FromCanvas(SKPoint point) => Inside().FromCanvas(point);
 
     internal View Inside() => (Parent?.Inside() ?? View.Whole).Into(this);
 
@@ -163,6 +159,8 @@ readonly record struct View(float X, float Y, float Scale)
         var box = Of(rect.In(default), rect);
         return new(box.Left, box.Top, Scale * rect.Scale);
     }
+
+    public SKPoint FromCanvas(SKPoint point) => new((point.X - X) / Scale, (point.Y - Y) / Scale);
 
     public SKRect Of(SKRect box, RectTransform rect)
     {

@@ -108,7 +108,7 @@ public sealed partial class Stage
         if (thing.Get<CanvasGroup>() is { BlocksPresses: false }) return;
         order = thing.Get<Canvas>()?.Order ?? order;
         var inside = view.Into(thing.Rect);
-        var own = new SKPoint((point.X - inside.X) / inside.Scale, (point.Y - inside.Y) / inside.Scale);
+        var own = inside.FromCanvas(point);
         var isInside = own.X >= 0 && own.Y >= 0 && own.X < thing.Rect.Width && own.Y < thing.Rect.Height;
         if (isInside && order >= foundOrder && Catches(thing, own)) (found, foundOrder) = (thing, order);
         if (!isInside && thing.Rect.Content is IClipping) return;
