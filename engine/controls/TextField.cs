@@ -7,7 +7,7 @@ public sealed class TextField(TextStyle style, bool hasLines = false) : Control,
 
     readonly Editor editor = new();
     string composed = "", hint = "";
-    Func<Ground, SKColor> ink = ground => ground is Ground.Paper or Ground.Gold ? SKColors.Black : SKColors.White;
+    Func<Ground, SKColor> ink = Label.PlainInk;
     Paragraph? paragraph;
     (float Width, TextLine[] Lines) broken;
     SKPoint scrolled;

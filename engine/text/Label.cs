@@ -3,12 +3,15 @@ namespace Ostrevalde.Engine;
 /// <summary>A text that breaks into lines where it must; it may have tags, see <see cref="Markup"/>. The ground it stands on decides its colour.</summary>
 public class Label(TextStyle style) : Content
 {
+    /// <summary>Readable on each ground, for texts that are given no colour.</summary>
+    internal static readonly Func<Ground, SKColor> PlainInk = ground => ground is Ground.Paper or Ground.Gold ? SKColors.Black : SKColors.White;
+
     string text = "";
     TextStyle style = style;
     Align align;
     bool breaks = true;
     float? leastSize;
-    Func<Ground, SKColor> ink = ground => ground is Ground.Paper or Ground.Gold ? SKColors.Black : SKColors.White;
+    Func<Ground, SKColor> ink = PlainInk;
     Paragraph? paragraph;
     (Paragraph Of, SKSize Room, TextStyle Style, TextLine[] Lines)? kept;
 
