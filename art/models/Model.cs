@@ -93,7 +93,7 @@ public class Model
         var added = CollectionsMarshal.AsSpan(vertices)[(int)first..];
         var normal = Vector3.Normalize(Vector3.Cross(added[1].Position - added[0].Position, added[2].Position - added[0].Position));
         var colour = part.Glows ? part.Colour : part.Colour.Shade((Solids.Noise(middle) - 0.5f) * 0.09f);
-        var packed = (uint)(colour.Red | colour.Green << 8 | colour.Blue << 16 | (part.Glows ? 0 : 255 << 24));
+        var packed = Vertex.Pack(colour, part.Glows);
         foreach (ref var vertex in added) vertex = vertex with { Normal = normal, Colour = packed };
         for (var i = 2u; i < face.Length; i++) indices.AddRange([first, first + i - 1, first + i]);
     }

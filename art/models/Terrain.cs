@@ -94,7 +94,7 @@ public static class Terrain
 
     // A model's front looks towards +z, a cell's second axis away from the viewer.
     static Vertex Corner(Vector2 at, float height, SKColor colour) =>
-        new(new(at.X, height, -at.Y), Vector3.UnitY, (uint)(colour.Red | colour.Green << 8 | colour.Blue << 16 | 255 << 24));
+        new(new(at.X, height, -at.Y), Vector3.UnitY, Vertex.Pack(colour));
 
     static IEnumerable<uint> Fan(uint first, int corners) => Enumerable.Range(2, corners - 2).SelectMany(i => new[] { first, first + (uint)i - 1, first + (uint)i });
 
