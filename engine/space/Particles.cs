@@ -55,17 +55,17 @@ public sealed class Particles(ParticleStyle style) : Component, IStepped
         var now = (long)(World.Game.Now * FramesPerSecond);
         if (now == frame) return;
         frame = now;
-        for (var i = 0; i < pieces.Length; i++) Pose(pieces[i], World.Game.Now - start - i / style.PerSecond, pieces.Length / style.PerSecond);
+        for (var i = 0; i < pieces.Length; i++) Pose(i, World.Game.Now - start - i / style.PerSecond, pieces.Length / style.PerSecond);
     }
 
     // Each piece begins anew after a round; its place follows from the time alone.
-    void Pose(Solid piece, double age, float round)
+    void Pose(int index, double age, float round)
     {
-        var turns = Math.Floor(age / round);
+        var (piece, turns) = (pieces[index], Math.Floor(age / round));
         age -= turns * round;
         piece.IsActive = turns >= 0 && age < style.Life && World.Game.Now - age <= end;
         if (!piece.IsActive) return;
-        var (share, angle) = ((float)age / style.Life, (float)(turns * 2.4 + piece.Object.Parent!.IndexOf(piece.Object) * 1.7));
+        var (share, angle) = ((float)age / style.Life, (float)(turns * 2.4 + index * 1.7));
         var (sin, cos) = MathF.SinCos(angle);
         piece.Transform.LocalPosition = style.Speed * (float)age + new Vector3(sin, 0, cos) * (style.Spread * share);
         piece.Transform.LocalScale = new(style.Size * MathF.Sin(MathF.PI * MathF.Sqrt(share)));
