@@ -6,7 +6,6 @@ namespace Ostrevalde.Art;
 static class Instruments
 {
     const int Lowest = 38, Octave = 12;
-    const double Seconds = 3.6;
 
     static readonly ConcurrentDictionary<int, float[]> strings = [];
     static readonly float[] breath = Breath();
@@ -39,8 +38,8 @@ static class Instruments
         }
     }
 
-    /// <summary>How long a flute is heard after its note has ended.</summary>
-    public const double FluteTail = 0.6;
+    /// <summary>How long a string is heard, and a flute after its note has ended.</summary>
+    public const double PluckTail = 3.6, FluteTail = 0.6;
 
     // With the room around it. Only the lowest octave is kept; the others run through it faster.
     static float[] Pluck(int note) => strings.GetOrAdd(Lowest + (note - Lowest) % Octave, kept => InRoom(String(Pitch(kept))));
@@ -72,7 +71,7 @@ static class Instruments
     // A drawn string's shape, with a little noise, runs round a loop as long as one wave and loses its edge at each turn (Karplus and Strong).
     static float[] String(double pitch)
     {
-        var (loop, samples) = (new float[(int)(Sound.Rate / pitch)], new float[(int)(Seconds * Sound.Rate)]);
+        var (loop, samples) = (new float[(int)(Sound.Rate / pitch)], new float[(int)(PluckTail * Sound.Rate)]);
         var (random, finger) = (new Random(11), loop.Length * 0.22f);
         for (var i = 0; i < loop.Length; i++) loop[i] = (i < finger ? i / finger : (loop.Length - i) / (loop.Length - finger)) + random.NextSingle() * 0.12f;
         var middle = loop.Average();

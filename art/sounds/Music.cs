@@ -14,7 +14,6 @@ sealed class Music(string name, Mood mood) : Sound(name)
     const double Beat = 60 / 70.0, Bar = 4 * Beat;
     const int Phrase = 4, Phrases = 4;
     const double Section = Bar * Phrase * Phrases;
-    const double Tail = 3.6;
     const int Lowest = -2, Highest = 5;
 
     // Counted in beats; each row fills one bar.
@@ -27,7 +26,7 @@ sealed class Music(string name, Mood mood) : Sound(name)
 
     readonly record struct Note(double Start, double Length, int Pitch, float Loudness, bool IsFlute)
     {
-        public double End => Start + (IsFlute ? Length + Instruments.FluteTail : Tail);
+        public double End => Start + (IsFlute ? Length + Instruments.FluteTail : Instruments.PluckTail);
     }
 
     public override double Length => double.PositiveInfinity;
