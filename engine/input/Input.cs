@@ -4,7 +4,7 @@ namespace Ostrevalde.Engine;
 public sealed class Input(World world)
 {
     readonly Queue<InputEvent> waiting = [];
-    readonly HashSet<Key> held = [], pressed = [];
+    readonly HashSet<Key> held = [];
 
     public event Action? BackPressed;
     public event Action<bool>? FocusChanged;
@@ -27,11 +27,9 @@ public sealed class Input(World world)
     public void Add(InputEvent input) => waiting.Enqueue(input);
 
     public bool IsHeld(Key key) => held.Contains(key);
-    public bool HasPressed(Key key) => pressed.Contains(key);
 
     internal void Dispatch()
     {
-        pressed.Clear();
         Pointers.BeginFrame();
         while (waiting.TryDequeue(out var input))
         {
@@ -67,7 +65,6 @@ public sealed class Input(World world)
     void Press(KeyPressed key)
     {
         held.Add(key.Key);
-        pressed.Add(key.Key);
         if (key.Key is Key.Tab) world.Stage.FocusNext(key.Shift ? -1 : 1);
         else world.Stage.Focus?.KeyPressed(key);
     }
