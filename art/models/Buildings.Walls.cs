@@ -37,8 +37,7 @@ public static partial class Buildings
     static void Course(Site site, float x, float z, float length, float turn, int level)
     {
         var (s, tall, wall) = (site.Style, WallHeight(site, level), new Site(site.Race));
-        wall.Box(0, 0, 0, length, tall * 0.3f, 1.7f, s.Base).Box(0, tall * 0.3f, 0, length, tall * 0.7f, 1.4f, s.Wall.Mix(s.Base, 0.45f))
-            .Box(0, tall, 0, length, 0.26f, 1.7f, s.Base);
+        Stretch(wall, 0, 0, length, tall);
         for (var at = -length / 2 + 0.5f; at < length / 2; at += 1) Merlon(wall, at, tall + 0.26f, 0.6f);
         if (length >= WallLength)
             wall.Box(0, tall * 0.3f, 0.72f, 0.8f, tall * 0.6f, 0.06f, s.Roof).Box(0, tall * 0.5f, 0.76f, 0.36f, 0.36f, 0.05f, s.Flag, 1, 0, 45);

@@ -69,8 +69,11 @@ public static partial class Buildings
         var s = site.Style;
         var tall = (2.1f + level * 0.16f) * (0.6f + s.Slim * 0.4f);
         site.Plot(8, 5, Dye.Path);
-        Stretch(site, -2.9f, 0.2f, 2.2f, tall);
-        Stretch(site, 2.9f, 0.2f, 2.2f, tall);
+        foreach (var x in new[] { -2.9f, 2.9f })
+        {
+            Stretch(site, x, 0.2f, 2.2f, tall);
+            foreach (var side in new[] { -0.3f, 0.3f }) Merlon(site, x + side * 2.2f, 0.2f + tall + 0.26f, 0.6f);
+        }
         site.Box(0, 0.2f, 0, 3.6f, tall + 0.7f, 2.2f, s.Wall, 0.98f).Box(0, tall + 0.9f, 0, 3.9f, 0.3f, 2.5f, s.Base);
         site.Door(0, 0.2f, 1.06f, 1.7f, tall * 0.72f);
         for (var i = 0; i < 3; i++) site.Box(-0.5f + i * 0.5f, 0.3f, 1.3f, 0.1f, tall * 0.66f, 0.06f, Dye.Iron);
@@ -81,12 +84,12 @@ public static partial class Buildings
         else site.Flag(-1.5f, tall + 1.2f, -0.8f, 1.6f);
     }
 
+    /// <summary>A piece of wall without its merlons.</summary>
     static void Stretch(Site site, float x, float y, float width, float tall)
     {
         var s = site.Style;
         site.Box(x, y, 0, width, tall * 0.3f, 1.7f, s.Base).Box(x, y + tall * 0.3f, 0, width, tall * 0.7f, 1.4f, s.Wall.Mix(s.Base, 0.45f))
             .Box(x, y + tall, 0, width, 0.26f, 1.7f, s.Base);
-        foreach (var side in new[] { -0.3f, 0.3f }) Merlon(site, x + side * width, y + tall + 0.26f, 0.6f);
     }
 
     static void Merlon(Site site, float x, float y, float z)
