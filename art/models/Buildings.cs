@@ -130,7 +130,7 @@ public static partial class Buildings
     static void Vault(Site site, int level, bool isOpen)
     {
         var s = site.Style;
-        var (wide, tall) = (4.6f + level * 0.14f, 2.3f + level * 0.1f);
+        var (wide, tall) = VaultSize(level);
         site.Plot(8, 7.4f, Dye.Path);
         site.Box(0, 0.2f, -0.5f, wide + 0.8f, 0.5f, wide * 0.85f + 0.8f, s.Base).Box(0, 0.7f, -0.5f, wide, tall, wide * 0.85f, Dye.Stone.Mix(s.Wall, 0.35f), 0.9f);
         site.Box(0, 0.7f + tall, -0.5f, wide * 0.96f, 0.35f, wide * 0.82f, s.Base);
@@ -156,7 +156,13 @@ public static partial class Buildings
         return site;
     }
 
-    public static Vector3 VaultHinge(int level) => new(-0.95f, 0.75f + (2.3f + level * 0.1f) * 0.5f, (4.6f + level * 0.14f) * 0.425f - 0.6f);
+    public static Vector3 VaultHinge(int level)
+    {
+        var (wide, tall) = VaultSize(level);
+        return new(-0.95f, 0.75f + tall * 0.5f, wide * 0.425f - 0.6f);
+    }
+
+    static (float Wide, float Tall) VaultSize(int level) => (4.6f + level * 0.14f, 2.3f + level * 0.1f);
 
     public static Model VaultDoor()
     {
