@@ -38,7 +38,7 @@ public static class Nature
     public static Model Garden(int kind)
     {
         var garden = new Model();
-        if (kind == 0) garden.Round(0.3f, 0, 0, 2.5f, 0.03f, Dye.Sand, 1, 9, kind * 40).Round(0.3f, 0, 0, 2.1f, 0.05f, Dye.Water, 1, 9, kind * 40);
+        if (kind == 0) garden.Round(0.3f, 0, 0, 2.5f, 0.03f, Dye.Sand, 1, 9).Round(0.3f, 0, 0, 2.1f, 0.05f, Dye.Water, 1, 9);
         for (var i = 0; i < 7; i++)
         {
             var (sin, cos) = MathF.SinCos(i * 0.9f + kind);
