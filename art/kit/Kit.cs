@@ -166,7 +166,7 @@ public static class Kit
     [
         Window, Paper, PaperRow, PaperDeep, Night, NightRow, Float,
         Green, GreenDown, Blue, BlueDown, Red, RedDown, Purple, PurpleDown, Gold, GoldDown, Off, Close, Tab, TabOpen,
-        ToggleOn, ToggleOff, Track, FillGreen, FillGold, FillBlue, FillRed, Knob, Field, ScrollTrack, ScrollBar, Badge, Plate, Tooltip, Toast, Alarm, SlotEmpty, .. slots,
+        ToggleOn, ToggleOff, Track, FillGreen, FillGold, FillBlue, FillRed, Knob, Field, ScrollTrack, ScrollBar, Badge, Plate, PlateNight, Tooltip, Toast, Alarm, SlotEmpty, .. slots,
     ];
 
     static Piece Square(string name, int size, int border, Action<SKCanvas, SKRect> paint) => new(name, size, size, border, border, border, border, paint);
