@@ -66,7 +66,7 @@ sealed class Holding
         foreach (var (id, amount) in Stocks)
             Stocks[id] = Stockpiles.After(seconds, amount, baseCapacities[id] + statistics.GetValueOrDefault("res_cap_" + id),
                 statistics.GetValueOrDefault("res_prod_" + id), id == "food" ? foodUpkeep : 0);
-        RepairWall(now - (At > WallRepairStart ? At : WallRepairStart), bonuses);
+        RepairWall(now - (At > WallRepairStart ? At : WallRepairStart), statistics);
         At = now;
     }
 
@@ -77,21 +77,21 @@ sealed class Holding
     /// <summary>Changes buildings. A stronger wall gains the added hit points at once.</summary>
     public void Change(Bonuses bonuses, Action change)
     {
-        var before = (int)WallMaximum(bonuses);
+        var before = (int)WallMaximum(Statistics(bonuses));
         change();
-        var after = (int)WallMaximum(bonuses);
+        var after = (int)WallMaximum(Statistics(bonuses));
         if (after != before) WallHitPoints = Wall.WithNewMaximum(WallHitPoints, before, after);
     }
 
-    public DateTime WallRepairEnd(DateTime now, Bonuses bonuses) =>
-        Wall.RepairEnd(now, WallRepairStart, WallHitPoints, WallMaximum(bonuses), WallRegeneration(bonuses));
+    public DateTime WallRepairEnd(DateTime now, Dictionary<string, float> statistics) =>
+        Wall.RepairEnd(now, WallRepairStart, WallHitPoints, WallMaximum(statistics), WallRegeneration(statistics));
 
-    public void RepairWall(TimeSpan time, Bonuses bonuses) =>
-        WallHitPoints = Wall.After((float)time.TotalSeconds, WallHitPoints, WallMaximum(bonuses), WallRegeneration(bonuses));
+    public void RepairWall(TimeSpan time, Dictionary<string, float> statistics) =>
+        WallHitPoints = Wall.After((float)time.TotalSeconds, WallHitPoints, WallMaximum(statistics), WallRegeneration(statistics));
 
-    float WallMaximum(Bonuses bonuses) => Statistics(bonuses).GetValueOrDefault("wall_max_hp");
+    static float WallMaximum(Dictionary<string, float> statistics) => statistics.GetValueOrDefault("wall_max_hp");
 
-    float WallRegeneration(Bonuses bonuses) => Statistics(bonuses).GetValueOrDefault("wall_hp_regen");
+    static float WallRegeneration(Dictionary<string, float> statistics) => statistics.GetValueOrDefault("wall_hp_regen");
 
     int Highest(string type, Func<Building, bool> counts) =>
         Buildings.Where(building => building.Type == type && counts(building)).Select(building => building.Level).DefaultIfEmpty().Max();

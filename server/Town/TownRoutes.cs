@@ -120,9 +120,10 @@ static class TownRoutes
     static Answer RepairWall(Call call, SpeedUp body)
     {
         var (player, town) = (call.Player, call.Player.Town);
-        var end = town.WallRepairEnd(call.Now, player.Bonuses);
+        var statistics = town.Statistics(player.Bonuses);
+        var end = town.WallRepairEnd(call.Now, statistics);
         Refuse.If(end <= call.Now || town.WallRepairStart > call.Now, "no repair");
-        town.RepairWall(body.Pay(player, call.Now, end, item => item.speedup_castle_wall), player.Bonuses);
+        town.RepairWall(body.Pay(player, call.Now, end, item => item.speedup_castle_wall), statistics);
         return Answer.Ok(new { wallHp = town.WallHitPoints });
     }
 
