@@ -26,8 +26,7 @@ static class MapRoutes
         routes.Player(1314, "DELETE /guild/bookmark/delete/{id}");
     }
 
-    // Half of a kingdom's edge, as the client expects it.
-    const int HalfEdge = 60, ScanRange = 16;
+    const int ScanRange = 16;
 
     static Answer Home(Call call) => Kingdom(call, call.Player.Kingdom);
 
@@ -39,7 +38,8 @@ static class MapRoutes
         return Answer.Ok(new
         {
             _id = id,
-            mapLevels = new[] { new { map_lvl = 1, map_size = HalfEdge } },
+            // The client expects half of the edge.
+            mapLevels = new[] { new { map_lvl = 1, map_size = Places.Edge / 2 } },
             castle_xy = call.Player.Castle,
             monstersCleanTs = Resets.NextDaily(call.Now),
         });

@@ -3,7 +3,9 @@ namespace Ostrevalde.Server.Map;
 /// <summary>Where castles may stand: every eight tiles, and every fourth place is kept for players, so that each of them has neighbours on all sides.</summary>
 static class Places
 {
-    const int Edge = 120, Between = 8, Middle = Edge / 2, Outskirts = 2 * Between;
+    public const int Edge = 120;
+
+    const int Between = 8, Middle = Edge / 2, Outskirts = 2 * Between;
 
     static readonly int[][] all =
         [.. from x in Enumerable.Range(1, Edge / Between - 1) from y in Enumerable.Range(1, Edge / Between - 1) select new[] { x * Between, y * Between }];
