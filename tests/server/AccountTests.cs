@@ -10,8 +10,7 @@ public class AccountTests
         await using var server = await TestServer.Start();
         var anna = await server.Join("Anna", "elf");
         await using var after = await server.AfterCrash();
-        var again = after.Stranger();
-        (again.Login, again.Password, again.Token) = (anna.Login, anna.Password, anna.Token);
+        var again = after.Returning(anna);
 
         Assert.Equal("Anna", (await again.Ask("GET /user"))["name"]!.ToString());
         await again.LogIn();
@@ -83,8 +82,7 @@ public class AccountTests
 
         var elsewhere = server.Stranger();
         Assert.StartsWith("UserDoesNotExists", await elsewhere.Refused("POST /auth/link/from/fb", new { token = "social:berta" }));
-        var account = await elsewhere.Ask("POST /auth/link/from/fb", new { token = "social:anna@home" });
-        (elsewhere.Login, elsewhere.Password) = (account["login"]!.ToString(), account["password"]!.ToString());
+        elsewhere.Take(await elsewhere.Ask("POST /auth/link/from/fb", new { token = "social:anna@home" }));
         await elsewhere.LogIn();
         Assert.Equal("Anna", (await elsewhere.Ask("GET /user"))["name"]!.ToString());
     }

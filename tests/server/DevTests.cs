@@ -44,8 +44,7 @@ public class DevTests
     {
         await using var server = await TestServer.Start();
         var example = server.Stranger();
-        var account = await example.Ask("POST /dev/example", new { name = "Brunhild" });
-        (example.Login, example.Password) = (account["login"]!.ToString(), account["password"]!.ToString());
+        example.Take(await example.Ask("POST /dev/example", new { name = "Brunhild" }));
         await example.LogIn();
         var town = await example.Ask("GET /town");
         Assert.Equal(30 + 3, town["buildings"]!.AsArray().Count);

@@ -35,8 +35,7 @@ public class NeighbourTests
         var castle = (await anna.Ask("GET /kingdom"))["castle_xy"]!.AsArray().Select(part => (int)part!).ToArray();
         var before = await Ranked(anna, "overall/users");
         await using var after = await server.AfterCrash();
-        var again = after.Stranger();
-        again.Token = anna.Token;
+        var again = after.Returning(anna);
         Assert.Equal(before.Select(row => $"{row}"), (await Ranked(again, "overall/users")).Select(row => $"{row}"));
         var close = 0;
         for (var i = 0; i < 108; i++)

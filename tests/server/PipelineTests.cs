@@ -13,8 +13,7 @@ public class PipelineTests
         Assert.Equal(first.ToJsonString(), (await anna.Ask("POST /building/build", academy, retry: 777)).ToJsonString());
 
         await using var after = await server.AfterCrash();
-        var again = after.Stranger();
-        again.Token = anna.Token;
+        var again = after.Returning(anna);
         Assert.Equal(first.ToJsonString(), (await again.Ask("POST /building/build", academy, retry: 777)).ToJsonString());
         Assert.Equal("InvalidRequest: slot busy", await again.Refused("POST /building/build", academy));
 

@@ -14,11 +14,10 @@ sealed class TestClient(string address)
     public string Password { get; set; } = "";
     public string Token { get; set; } = "";
 
-    public async Task Register(string name, string race = "human")
-    {
-        var account = await Ask("POST /auth/register", new { race, name });
-        (Login, Password) = (account["login"]!.ToString(), account["password"]!.ToString());
-    }
+    public async Task Register(string name, string race = "human") => Take(await Ask("POST /auth/register", new { race, name }));
+
+    /// <summary>Remembers login and password from an answer that names them.</summary>
+    public void Take(JsonNode account) => (Login, Password) = (account["login"]!.ToString(), account["password"]!.ToString());
 
     public async Task LogIn() => Token = (await Ask("POST /auth/login", new { login = Login, password = Password }))["token"]!.ToString();
 

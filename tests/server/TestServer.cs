@@ -50,6 +50,9 @@ sealed class TestServer(GameServer server, string folder, ManualClock clock) : I
 
     public TestClient Stranger() => new(server.Address);
 
+    /// <summary>A player of another server with the same world, who doesn't log in again.</summary>
+    public TestClient Returning(TestClient player) => new(server.Address) { Login = player.Login, Password = player.Password, Token = player.Token };
+
     public async Task<TestClient> Join(string name = "Anna", string race = "human")
     {
         var client = Stranger();

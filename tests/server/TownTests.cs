@@ -51,8 +51,7 @@ public class TownTests
 
         await using var after = await server.AfterCrash();
         await after.Advance(60);
-        var again = after.Stranger();
-        again.Token = anna.Token;
+        var again = after.Returning(anna);
         Assert.Equal(2, (int)(await Find(again, "farm"))!["building_lvl"]!);
     }
 
