@@ -81,19 +81,11 @@ public sealed class UpgradeableModel(params UpgradeableModelLevel[] elements) : 
         }
     }
 
-    public void LinkRenders() => renderers = [.. AllBelow<Solid>(Object).Where(solid => solid.Object.GetAbove<Particles>() is null)];
-    public void LinkOthers() => (animator, particles) = (AllBelow<Animator>(Object).FirstOrDefault(), [.. AllBelow<Particles>(Object)]);
+    public void LinkRenders() => renderers = [.. Object.AllBelow<Solid>().Where(solid => solid.Object.GetAbove<Particles>() is null)];
+    public void LinkOthers() => (animator, particles) = (Object.AllBelow<Animator>().FirstOrDefault(), [.. Object.AllBelow<Particles>()]);
 
     void Paint(SKColor? color)
     {
         foreach (var solid in renderers) (solid.Tint, solid.CastsShadow) = (color ?? SKColor.Empty, color is null);
-    }
-
-    static IEnumerable<T> AllBelow<T>(SceneObject thing) where T : Component
-    {
-        foreach (var component in thing.Components.ToArray())
-            if (component is T found) yield return found;
-        foreach (var child in thing.Children.ToArray())
-            foreach (var found in AllBelow<T>(child)) yield return found;
     }
 }
