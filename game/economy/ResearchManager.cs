@@ -17,17 +17,11 @@ public sealed class ResearchManager : MonoSingleton<ResearchManager>
     protected override void Init() => SetParent(PersistentAnchor.Get());
 
     /// <summary>A technology on its way to the next level.</summary>
-    public sealed class Operation(string instanceId, string targetId, int targetLevel, int duration, DateTime finishTime) : IOperation
+    public sealed class Operation(string instanceId, string targetId, int targetLevel, int duration, DateTime finishTime) : TimedOperation(duration, finishTime)
     {
         public string InstanceId => instanceId;
         public string TargetId => targetId;
         public int TargetLevel => targetLevel;
-        public int Duration => duration;
-        public DateTime FinishTime { get; set; } = finishTime;
-
-        public bool IsFinished => GameTime.UtcNow >= FinishTime;
-        public int GetRemainingSeconds() => DateTimeUtils.GetSecondsBetweenDates(GameTime.UtcNow, FinishTime);
-        public float GetProgress() => duration == 0 ? 0 : (float)GetRemainingSeconds() / duration;
-        public TimeSkipTarget GetTimeSkipTarget() => TimeSkipTarget.Research;
+        public override TimeSkipTarget GetTimeSkipTarget() => TimeSkipTarget.Research;
     }
 }

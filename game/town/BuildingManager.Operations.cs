@@ -13,17 +13,11 @@ partial class BuildingManager
 
     static InventoryManager Inventory => InventoryManager.Instance;
 
-    public sealed class Operation(BuildingOperationType type, string targetId, int duration, DateTime finishTime) : IOperation
+    public sealed class Operation(BuildingOperationType type, string targetId, int duration, DateTime finishTime) : TimedOperation(duration, finishTime)
     {
         public BuildingOperationType Type => type;
         public string TargetId => targetId;
-        public int Duration => duration;
-        public DateTime FinishTime { get; set; } = finishTime;
-
-        public bool IsFinished => GameTime.UtcNow >= FinishTime;
-        public int GetRemainingSeconds() => DateTimeUtils.GetSecondsBetweenDates(GameTime.UtcNow, FinishTime);
-        public float GetProgress() => duration == 0 ? 0 : (float)GetRemainingSeconds() / duration;
-        public TimeSkipTarget GetTimeSkipTarget() => TimeSkipTarget.Building;
+        public override TimeSkipTarget GetTimeSkipTarget() => TimeSkipTarget.Building;
     }
 
     // The slot.

@@ -3,23 +3,18 @@ namespace Ostrevalde.Game.Troops;
 partial class UnitManager
 {
     /// <summary>Training or healing of troops, building or repair of traps.</summary>
-    public sealed class Operation(string instanceId, UnitType type, UnitOperationType opType, int duration, DateTime finishTime, UnitStack[] units) : IOperation
+    public sealed class Operation(string instanceId, UnitType type, UnitOperationType opType, int duration, DateTime finishTime, UnitStack[] units)
+        : TimedOperation(duration, finishTime)
     {
         public string InstanceId => instanceId;
         public UnitType Type => type;
         public UnitOperationType OpType => opType;
-        public int Duration => duration;
-        public DateTime FinishTime { get; set; } = finishTime;
 
         /// <summary>One stack when they are trained, all that are cared for when they heal.</summary>
         public UnitStack[] Units => units;
         public UnitStack FirstUnit => units[0];
 
-        public bool IsFinished => GameTime.UtcNow >= FinishTime;
-        public int GetRemainingSeconds() => DateTimeUtils.GetSecondsBetweenDates(GameTime.UtcNow, FinishTime);
-        public float GetProgress() => duration == 0 ? 0 : (float)GetRemainingSeconds() / duration;
-
-        public TimeSkipTarget GetTimeSkipTarget() => (opType, type) switch
+        public override TimeSkipTarget GetTimeSkipTarget() => (opType, type) switch
         {
             (UnitOperationType.Train, UnitType.Troop) => TimeSkipTarget.TroopTrain,
             (UnitOperationType.Train, _) => TimeSkipTarget.TrapTrain,

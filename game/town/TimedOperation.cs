@@ -1,0 +1,13 @@
+namespace Ostrevalde.Game.Town;
+
+/// <summary>Work of a known duration that ends at a known time.</summary>
+public abstract class TimedOperation(int duration, DateTime finishTime) : IOperation
+{
+    public int Duration => duration;
+    public DateTime FinishTime { get; set; } = finishTime;
+
+    public bool IsFinished => GameTime.UtcNow >= FinishTime;
+    public int GetRemainingSeconds() => DateTimeUtils.GetSecondsBetweenDates(GameTime.UtcNow, FinishTime);
+    public float GetProgress() => duration == 0 ? 0 : (float)GetRemainingSeconds() / duration;
+    public abstract TimeSkipTarget GetTimeSkipTarget();
+}
