@@ -19,7 +19,6 @@ public sealed class GameResourceManager : MonoSingleton<GameResourceManager>, IS
     float timeSinceLastChangedEvent;
 
     public static event Action? ChangedEvent;
-    public static event Action? StockpileAddedEvent;
 
     public long Get(string id) => Find(id)?.RoundedQuantity ?? 0;
     public double GetExact(string id) => Find(id)?.quantity ?? 0;
@@ -128,11 +127,5 @@ public sealed class GameResourceManager : MonoSingleton<GameResourceManager>, IS
 
     ResourceStockpile? Find(string id) => stockpiles.GetValueOrDefault(id);
 
-    ResourceStockpile FindOrAdd(string id)
-    {
-        if (Find(id) is { } known) return known;
-        var added = stockpiles[id] = new(id);
-        StockpileAddedEvent?.Invoke();
-        return added;
-    }
+    ResourceStockpile FindOrAdd(string id) => Find(id) ?? (stockpiles[id] = new(id));
 }

@@ -5,12 +5,11 @@ namespace Ostrevalde.Game.Economy;
 public sealed class InventoryManager : MonoSingleton<InventoryManager>
 {
     readonly Dictionary<string, ItemContent> itemsDict = [];
-    string[] resourceIds = [];
 
     static BackpackManager Backpack => BackpackManager.Instance;
     static GameResourceManager Resources => GameResourceManager.Instance;
 
-    public bool IsResource(string id) => resourceIds.Contains(id);
+    public bool IsResource(string id) => Resources.IsResource(id);
     public long GetItemQuantity(string itemId) => IsResource(itemId) ? Resources.Get(itemId) : Backpack.GetQuantity(itemId);
     public bool HasItem(string itemId, long quantity) => IsResource(itemId) ? Resources.Has(itemId, quantity) : Backpack.Has(itemId, quantity);
     public bool HasItem(ItemStack stack) => HasItem(stack.id, stack.quantity);
@@ -76,7 +75,6 @@ public sealed class InventoryManager : MonoSingleton<InventoryManager>
     {
         base.Init();
         SetParent(PersistentAnchor.Get());
-        GameResourceManager.StockpileAddedEvent += () => resourceIds = Resources.GetResourceIds();
         ContentHandler.ContentUpdatedEvent += RefreshItems;
     }
 
