@@ -17,7 +17,7 @@ public sealed class UserOwn : User
     public GuildCoinInfo? guildCoins;
     public string race = "";
     public float energy, stamina;
-    public ActiveBuff[] activeBuffs = [];
+    public BuffResponse[] activeBuffs = [];
     public FieldBuff[] fieldBuffs = [];
     public MightStatus? might;
     public StatGroup? stats;
@@ -35,7 +35,6 @@ public sealed class UserOwn : User
     public sealed record PrivateGuildApplication(string guildId, string guildName, long applicationDate);
     public sealed record GiftInfo(string _id, string guild_gift_id, ulong expireDate, string source, string donor, string rewardId);
     public sealed record GuildCoinInfo(double recentlyEarned, long resetDate);
-    public sealed record ActiveBuff(string buffId, ulong startTimestamp, ulong finishTimestamp);
     public sealed record MightStatus(double buildings, double heroes, double technology, double troops, double traps, double quest);
     public sealed record StatGroup(double enemyTroopsDefeated);
 
