@@ -60,7 +60,7 @@ partial class BuildingManager
     // What it costs.
     public bool CanAfford(BuildingContent content, bool useHard) =>
         useHard ? Inventory.HasItem(GetHardCurrencyItem(GetUpgradeBuildingHardCost(content))) : Inventory.HasItems(content.cost);
-    public static ItemStack GetHardCurrencyItem(long quantity) => new("hard_currency", quantity);
+    public static ItemStack GetHardCurrencyItem(long quantity) => new(GameConstants.HardCurrencyId, quantity);
     public long GetUpgradeBuildingHardCost(BuildingContent? content) =>
         content is null ? -1 : TimeSkipManager.Instance.GetHardSkipCost(content.cost, GetTotalBuildTime(content));
     public long GetUpgradeBuildingHardCost(string instanceId) =>
