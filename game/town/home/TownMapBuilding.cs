@@ -24,7 +24,10 @@ public sealed class TownMapBuilding : BaseMapObjectStatic
     public Transform indicatorAnchor { get; private set; } = null!;
 
     /// <summary>In the world.</summary>
-    public Vector3 MiddleOnGround => Vector3.Transform(new Vector3(bounds.size.x - 1, 0, bounds.size.y - 1) * (TownMap.TileScale / 2), Transform.ToWorld);
+    public Vector3 MiddleOnGround => Vector3.Transform(Middle, Transform.ToWorld);
+
+    // From the first tile, on which the object stands.
+    Vector3 Middle => new Vector3(bounds.size.x - 1, 0, bounds.size.y - 1) * (TownMap.TileScale / 2);
 
     static BuildingManager Town => BuildingManager.Instance;
 
@@ -109,7 +112,7 @@ public sealed class TownMapBuilding : BaseMapObjectStatic
     {
         var planks = Models.Find("scaffold")!;
         scaffold.Get<Solid>()!.Mesh = planks.At(1);
-        scaffold.Transform.LocalPosition = new Vector3(bounds.size.x - 1, 0, bounds.size.y - 1) * (TownMap.TileScale / 2);
+        scaffold.Transform.LocalPosition = Middle;
         scaffold.Transform.LocalScale = new(bounds.size.x * TownMap.TileScale / planks.PlotSize);
     }
 
