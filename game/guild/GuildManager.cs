@@ -43,6 +43,9 @@ public sealed class GuildManager : MonoSingleton<GuildManager>
     public GuildHelpRequest? GetOwnHelpRequest(GuildHelpRequest.HelpType kind) => null;
     public void RequestHelp(GuildHelpRequest.HelpType kind, string targetId) { }
 
+    /// <summary>How many requests of members still need help.</summary>
+    public int GetHelpableCount() => allyHelpRequests.Count(request => request.CanHelp);
+
     protected override void Init() => SetParent(PersistentAnchor.Get());
 }
 

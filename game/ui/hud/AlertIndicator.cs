@@ -76,11 +76,11 @@ public sealed class AlertIndicator(AlertIndicator.AlertType type, Badge badge) :
     {
         AlertType.Building => BuildingManager.Instance.GetConstructableBuildingCount(),
         AlertType.Inbox => InboxManager.Instance.GetUnreadMessageCount(),
-        AlertType.Guild => Guild.applications.Count + Guild.gifts.Count + CountHelpable()
+        AlertType.Guild => Guild.applications.Count + Guild.gifts.Count + Guild.GetHelpableCount()
             + Guild.RallyInfo.GetUnparticipatedRallyCount(true) + Guild.DiplomacyStatus.UnreadMessages,
         AlertType.GuildApplication => Guild.applications.Count,
         AlertType.GuildGift => Guild.gifts.Count,
-        AlertType.GuildAssist or AlertType.GuildHelp => CountHelpable(),
+        AlertType.GuildAssist or AlertType.GuildHelp => Guild.GetHelpableCount(),
         AlertType.GuildRally => Guild.RallyInfo.GetUnparticipatedRallyCount(true),
         AlertType.GuildRallyAtk => Guild.RallyInfo.GetUnparticipatedRallyCount(Rally.RallyType.Attack, true),
         AlertType.GuildRallyDef => Guild.RallyInfo.GetUnparticipatedRallyCount(Rally.RallyType.Defense, true),
@@ -91,8 +91,6 @@ public sealed class AlertIndicator(AlertIndicator.AlertType type, Badge badge) :
         AlertType.QuestWeekly => Quests.GetClaimableQuestCount(QuestType.Weekly),
         _ => HeroManager.Instance.AnyHeroUpgradable() ? 1 : 0,
     };
-
-    static int CountHelpable() => Guild.allyHelpRequests.Count(request => request.CanHelp);
 }
 
 /// <summary>One badge for all those inside the folded hub.</summary>

@@ -47,7 +47,7 @@ public sealed class ExtraOperationList : View
     }
 
     void RefreshExpeditionsButton() => ShowMarches(KingdomMapManager.Instance.GetOwnExpeditionCount());
-    void RefreshHelpButton() => ShowHelp(GuildManager.Instance.allyHelpRequests.Count(request => request.CanHelp));
+    void RefreshHelpButton() => ShowHelp(GuildManager.Instance.GetHelpableCount());
 
     protected override void OnAdded() => Show(0, "", 0, 0);
     protected override void OnFirstEnabled()
