@@ -14,5 +14,8 @@ public static class GameFormatHelper
         return Math.Round(value, decimalDigits, MidpointRounding.ToZero).ToString(formatsPerDecimalDigits[decimalDigits]) + suffixes[unit];
     }
 
+    /// <summary>For signs with room for two digits.</summary>
+    public static string FormatSmallCount(int count) => count > 99 ? "99+" : $"{count}";
+
     public static string FormatPlayerName(string name, string? guildTag) => string.IsNullOrEmpty(guildTag) ? name : $"[{guildTag}] {name}";
 }

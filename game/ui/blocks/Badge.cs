@@ -11,7 +11,7 @@ public sealed class Badge(LocalizedLabel label) : Component
     public void Show(int count)
     {
         IsActive = count > 0;
-        label.RefreshExplicit(count > 99 ? "99+" : count.ToString());
+        label.RefreshExplicit(GameFormatHelper.FormatSmallCount(count));
         if (count > shown && Object.IsRunning) this.Animate(PopSeconds, size => Rect.Scale = 0.4f + size * 0.6f, Ease.Back);
         shown = count;
     }

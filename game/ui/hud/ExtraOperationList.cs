@@ -42,7 +42,7 @@ public sealed class ExtraOperationList : View
 
     void ShowHelp(int helpable)
     {
-        helpCount.RefreshExplicit(helpable < 100 ? $"{helpable}" : "99+");
+        helpCount.RefreshExplicit(GameFormatHelper.FormatSmallCount(helpable));
         help.IsActive = helpable > 0;
     }
 
