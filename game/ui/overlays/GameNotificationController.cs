@@ -62,8 +62,7 @@ public sealed class GameNotificationController : Component
     {
         if (isPaused) return;
         isIgnoreMode = true;
-        CancelInvoke(EndIgnoreMode);
-        Invoke(EndIgnoreMode, IgnoreAfterResume);
+        this.Reinvoke(EndIgnoreMode, IgnoreAfterResume);
     }
 
     void EndIgnoreMode() => isIgnoreMode = false;
