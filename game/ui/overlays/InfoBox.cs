@@ -32,22 +32,12 @@ public abstract class InfoBox : View
 
     IEnumerator<Wait> ShowUntilPressed()
     {
-        yield return Wait.For(Fade(0, 1, showTime));
+        yield return Wait.For(this.Animate(showTime, share => canvasGroup.Opacity = share, Ease.Linear));
         // The press that opened the box must end first.
         while (World.Input.IsPressed) yield return Wait.Frame;
         while (!World.Input.HasPressBegun) yield return Wait.Frame;
-        yield return Wait.For(Fade(1, 0, hideTime));
+        yield return Wait.For(this.Animate(hideTime, share => canvasGroup.Opacity = 1 - share, Ease.Linear));
         Hide();
-    }
-
-    IEnumerator<Wait> Fade(float from, float to, float seconds)
-    {
-        for (var t = 0f; t < seconds; t += World.Game.Elapsed)
-        {
-            canvasGroup.Opacity = from + (to - from) * t / seconds;
-            yield return Wait.Frame;
-        }
-        canvasGroup.Opacity = to;
     }
 }
 
