@@ -48,6 +48,10 @@ public sealed partial class Stage
         return found;
     }
 
+    /// <summary>The first element that is shown under this name.</summary>
+    /// <param name="path">Its name, or with one above it: "Row/Button".</param>
+    public SceneObject? FindShown(string path) => All(Object, path.Split('/')).FirstOrDefault();
+
     /// <summary>Presses and releases an element as a person would. Says why if a person couldn't.</summary>
     /// <param name="path">Its name, or with one above it: "Row/Button".</param>
     public void Press(string path)

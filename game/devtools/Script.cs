@@ -60,8 +60,8 @@ public sealed class Script(IReadOnlyList<string> lines) : Component
     IEnumerator<Wait> WaitFor(string name)
     {
         var end = World.Real.Now + Patience;
-        yield return Wait.Until(() => Find(name) is not null || World.Real.Now > end || Failure is not null);
-        if (Find(name) is null) Fail($"'{name}' did not show within {Patience} s. {Choices()}");
+        yield return Wait.Until(() => World.Stage.FindShown(name) is not null || World.Real.Now > end || Failure is not null);
+        if (World.Stage.FindShown(name) is null) Fail($"'{name}' did not show within {Patience} s. {Choices()}");
     }
 
     IEnumerator<Wait> Press(string name)
@@ -131,13 +131,6 @@ public sealed class Script(IReadOnlyList<string> lines) : Component
     {
         Failure ??= $"Step {Passed + 1}: {reason}";
         World.Host.Quit();
-    }
-
-    SceneObject? Find(string path)
-    {
-        var found = World.Stage.Object;
-        foreach (var name in path.Split('/')) found = found?.Find(name);
-        return found;
     }
 
     static float[]? Numbers(string text)
