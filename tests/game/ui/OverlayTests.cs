@@ -4,15 +4,6 @@ public class OverlayTests : UiTest
 {
     BusyOverlay Busy => Screen.GetBelow<BusyOverlay>(evenInactive: true)!;
 
-    void Click(float x, float y)
-    {
-        foreach (var input in new InputEvent[] { new PointerPressed(new(x, y)), new PointerReleased(new(x, y)) })
-        {
-            World.Input.Add(input);
-            World.Step(0.01);
-        }
-    }
-
     [Theory]
     [InlineData("town", true)]
     [InlineData("player", false)]

@@ -128,11 +128,9 @@ public class PopupTests : UiTest
     {
         Open<GenericPopupWindow>(Window.Type.GenericPopup, Question("Stop?"));
         World.Step(0.1);
-        foreach (var input in new InputEvent[] { new PointerPressed(new(640, 360)), new PointerReleased(new(640, 360)) }) World.Input.Add(input);
-        World.Step(0);
+        Click(640, 360);
         Assert.Empty(said);
-        foreach (var input in new InputEvent[] { new PointerPressed(new(640, 40)), new PointerReleased(new(640, 40)) }) World.Input.Add(input);
-        World.Step(0);
+        Click(640, 40);
         World.Step(0);
         Assert.Equal(["closed"], said);
     }

@@ -30,6 +30,16 @@ public abstract class UiTest : GameTest
         World.Step(0);
     }
 
+    /// <summary>A click at a place of the canvas.</summary>
+    protected void Click(float x, float y)
+    {
+        foreach (var input in new InputEvent[] { new PointerPressed(new(x, y)), new PointerReleased(new(x, y)) })
+        {
+            World.Input.Add(input);
+            World.Step(0.01);
+        }
+    }
+
     protected string[] Texts => [.. Shown(Screen).Select(label => label.Text).Where(text => text != "")];
 
     static IEnumerable<Label> Shown(SceneObject thing) =>
