@@ -50,21 +50,21 @@ public sealed class ContentHandler : MonoSingleton<ContentHandler>
     protected override void Init()
     {
         SetParent(PersistentAnchor.Get());
-        downloader = Place<ContentDownloader>();
+        downloader = CreationHelper.SpawnScriptInstance<ContentDownloader>(Object);
         downloader.Init();
         partHandlers =
         [
-            inventoryContent = Place<InventoryContentHandler>(),
-            buildingContent = Place<BuildingContentHandler>(),
-            campaignContent = Place<CampaignContentHandler>(),
-            unitContent = Place<UnitContentHandler>(),
-            mapContent = Place<MapContentHandler>(),
-            guildContent = Place<GuildContentHandler>(),
-            researchContent = Place<ResearchContentHandler>(),
-            heroContent = Place<HeroContentHandler>(),
-            storeContent = Place<StoreContentHandler>(),
-            questContent = Place<QuestContentHandler>(),
-            otherContent = Place<OtherContentHandler>(),
+            inventoryContent = CreationHelper.SpawnScriptInstance<InventoryContentHandler>(Object),
+            buildingContent = CreationHelper.SpawnScriptInstance<BuildingContentHandler>(Object),
+            campaignContent = CreationHelper.SpawnScriptInstance<CampaignContentHandler>(Object),
+            unitContent = CreationHelper.SpawnScriptInstance<UnitContentHandler>(Object),
+            mapContent = CreationHelper.SpawnScriptInstance<MapContentHandler>(Object),
+            guildContent = CreationHelper.SpawnScriptInstance<GuildContentHandler>(Object),
+            researchContent = CreationHelper.SpawnScriptInstance<ResearchContentHandler>(Object),
+            heroContent = CreationHelper.SpawnScriptInstance<HeroContentHandler>(Object),
+            storeContent = CreationHelper.SpawnScriptInstance<StoreContentHandler>(Object),
+            questContent = CreationHelper.SpawnScriptInstance<QuestContentHandler>(Object),
+            otherContent = CreationHelper.SpawnScriptInstance<OtherContentHandler>(Object),
         ];
         foreach (var part in partHandlers) part.Init(this);
         VersionManager.ContentVersionChangedEvent += ClearResult;
@@ -84,8 +84,6 @@ public sealed class ContentHandler : MonoSingleton<ContentHandler>
         ClearResult();
         foreach (var part in partHandlers) part.Reset();
     }
-
-    T Place<T>() where T : Component, new() => Object.Place(typeof(T).Name).Add(new T());
 
     // A table that cannot be read may have been damaged on this machine, so it is fetched once more.
     // A part may find the next one only then.

@@ -34,7 +34,7 @@ public sealed class StaticCoroutineAnchor : Component
 
     public static StaticCoroutineAnchor Get()
     {
-        if (!instance.IsAlive() || instance.Object.World != World.Current) instance = PersistentAnchor.Get().Place(nameof(StaticCoroutineAnchor)).Add(new StaticCoroutineAnchor());
+        if (!instance.IsAlive() || instance.Object.World != World.Current) instance = CreationHelper.SpawnScriptInstance<StaticCoroutineAnchor>(PersistentAnchor.Get());
         return instance;
     }
 }

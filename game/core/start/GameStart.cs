@@ -19,8 +19,8 @@ public static class GameStart
     static void OpenMain(World world)
     {
         MainScreen.Build(world);
-        world.Root.Place(nameof(RestartHandler)).Add<RestartHandler>();
-        world.Root.Place(nameof(MenuInitializer)).Add<MenuInitializer>();
+        CreationHelper.SpawnScriptInstance<RestartHandler>(world.Root);
+        CreationHelper.SpawnScriptInstance<MenuInitializer>(world.Root);
     }
 }
 
