@@ -6,6 +6,7 @@ namespace Ostrevalde.Game.Core;
 public static class AppOptions
 {
     public static bool LimitedFps { get => Read("LimitedFPS", 0) == 1; set => Write("LimitedFPS", value ? 1 : 0); }
+    public static int FramesPerSecond => LimitedFps ? 30 : 60;
 
     /// <summary>Ask before spending currency.</summary>
     public static bool SpendConfirmationPopups { get => Read("SpendConfirm", 1) == 1; set => Write("SpendConfirm", value ? 1 : 0); }

@@ -61,7 +61,7 @@ public static class AppInitializer
     static void ApplyOptions()
     {
         var host = World.Current.Host;
-        host.FramesPerSecond = AppOptions.LimitedFps ? 30 : 60;
+        host.FramesPerSecond = AppOptions.FramesPerSecond;
         if (host.Quality != AppOptions.QualitySetting) host.Quality = AppOptions.QualitySetting;
     }
 }

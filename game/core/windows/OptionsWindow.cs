@@ -61,7 +61,7 @@ public sealed partial class OptionsWindow : Window
     void ActionToggleBatterySaver()
     {
         AppOptions.LimitedFps = !AppOptions.LimitedFps;
-        World.Host.FramesPerSecond = AppOptions.LimitedFps ? 30 : 60;
+        World.Host.FramesPerSecond = AppOptions.FramesPerSecond;
         Refresh();
     }
 
