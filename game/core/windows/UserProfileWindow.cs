@@ -11,7 +11,6 @@ public sealed partial class UserProfileWindow : Window
         UserProfileManager.LevelChangedEvent += Refresh;
         UserProfileManager.UserNameChangedEvent += Refresh;
         HeroManager.HeroesUpdatedEvent += Refresh;
-        Refresh();
     }
 
     public override void OnClose()
