@@ -11,7 +11,6 @@ public sealed class TableCache
     const string ManifestFileName = "manifest", TableFileExtension = ".txt";
     const int Unversioned = -1;
 
-
     readonly string folder;
 
     public TableCache(string folder)
@@ -22,7 +21,7 @@ public sealed class TableCache
 
     public VersionInfo Manifest { get; private set; } = new();
 
-    public string Read(string table) => TableFileExists(table) && SaveManager.TryLoadFile(FileOf(table), out var text) ? text : "";
+    public string Read(string table) => IsFileName(table) && SaveManager.TryLoadFile(FileOf(table), out var text) ? text : "";
 
     public bool Has(string table, int version) => Manifest.tables.TryGetValue(table, out var held) && held == version && TableFileExists(table);
 
