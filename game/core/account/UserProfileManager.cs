@@ -89,8 +89,7 @@ public sealed class UserProfileManager : MonoSingleton<UserProfileManager>
     public void ClaimRater() => Send("User rater claim", ServerMethods.UserProfile.ClaimRater, null, new ResponseCallbackJson<ClaimRaterResponse>([200], claimed =>
     {
         var rewards = (claimed.rewards ?? []).GetFilteredArray(reward => reward.ToStack());
-        foreach (var reward in rewards)
-            if (InventoryManager.Instance.IsItemDefined(reward.id)) InventoryManager.Instance.AddItem(reward);
+        InventoryManager.Instance.AddItems(rewards.Where(reward => InventoryManager.Instance.IsItemDefined(reward.id)));
         claimedRater = true;
         RaterClaimedEvent?.Invoke(rewards);
     }));
