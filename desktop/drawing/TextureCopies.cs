@@ -26,6 +26,8 @@ sealed class TextureCopies(GL gl, SpaceView space)
     {
         if (copies.TryGetValue(texture, out var copy) && copy.Size != (texture.Width, texture.Height)) Forget(texture, copy);
         if (!copies.TryGetValue(texture, out copy)) copies[texture] = copy = Make(texture);
+        // It may show in several places. A second look would find nothing new.
+        if (copy.IsUsed) return;
         (copy.IsUsed, copy.IsNew) = (true, copy.Version != texture.Version);
         if (!copy.IsNew) return;
         copy.Version = texture.Version;

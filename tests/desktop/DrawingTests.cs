@@ -38,6 +38,32 @@ public sealed class DrawingTests : IDisposable
         }
     }
 
+    [Fact]
+    public void A_texture_that_shows_twice_changes_in_both_places()
+    {
+        using SKBitmap before = Plain(SKColors.Red), after = Plain(SKColors.Lime);
+        var texture = new BitmapTexture(before);
+        using var screen = new Screen(window);
+        Place(0).Object.Place("First").Add(new Picture(20) { Texture = texture });
+        Place(20).Object.Place("Second").Add(new Picture(20) { Texture = texture });
+        world.Step(0);
+        screen.Draw(world);
+        texture.Replace(after);
+        world.Step(0);
+        screen.Draw(world);
+        using var afresh = new Screen(window);
+        world.Stage.Invalidate();
+        afresh.Draw(world);
+        Assert.True(Pixels(screen).SequenceEqual(Pixels(afresh)));
+    }
+
+    static SKBitmap Plain(SKColor colour)
+    {
+        var picture = new SKBitmap(new SKImageInfo(8, 8, SKColorType.Rgba8888));
+        picture.Erase(colour);
+        return picture;
+    }
+
     Label Place(int number)
     {
         var thing = world.Stage.Object.Place($"Label{number}");
