@@ -44,7 +44,7 @@ public sealed class GroundBaker(SKBitmap sampleTexture, int seed = 1337420, int 
         for (var pass = 0; pass <= 1; pass++)
             for (var i = 0; i < distances.Length; i++)
                 if (distances[i] == pass)
-                    foreach (var near in Window(i % width, i / width, 2, 3)) distances[near] = Math.Min(distances[near], pass + 1);
+                    foreach (var near in Around(i, width, height, 2, 3)) distances[near] = Math.Min(distances[near], pass + 1);
         return distances;
     }
 
@@ -53,20 +53,22 @@ public sealed class GroundBaker(SKBitmap sampleTexture, int seed = 1337420, int 
         var (random, ids) = (new Random(seed), new int[width * height]);
         for (var left = retries; left > 0; left--)
         {
-            var (x, y) = (random.Next(width), random.Next(height));
-            if (ids[x + y * width] > 0) continue;
-            var taken = Window(x, y, distance, distance).Select(near => ids[near]).Where(id => id > 0).ToArray();
+            var cell = random.Next(width) + random.Next(height) * width;
+            if (ids[cell] > 0) continue;
+            var taken = Around(cell, width, height, distance, distance).Select(near => ids[near]).Where(id => id > 0).ToArray();
             if (taken.Length > density) continue;
             var id = random.Next(1, 10);
             while (taken.Contains(id)) id = random.Next(1, 10);
-            ids[x + y * width] = id;
+            ids[cell] = id;
             left = retries + 1;
         }
         return ids;
     }
 
-    IEnumerable<int> Window(int x, int y, int before, int after)
+    /// <summary>The cells around this one, in both directions; the last of those after it no longer counts.</summary>
+    static IEnumerable<int> Around(int cell, int width, int height, int before, int after)
     {
+        var (x, y) = (cell % width, cell / width);
         for (var row = Math.Max(0, y - before); row < Math.Min(height, y + after); row++)
             for (var column = Math.Max(0, x - before); column < Math.Min(width, x + after); column++) yield return column + row * width;
     }
@@ -90,13 +92,9 @@ public sealed class GroundBaker(SKBitmap sampleTexture, int seed = 1337420, int 
         }
         // No heath next to a meadow.
         for (var i = 0; i < land.Length; i++)
-            if (land[i] == 2 && Neighbours(i, side).Any(near => land[near] == 0)) land[i] = 1;
+            if (land[i] == 2 && Around(i, side, side, 1, 2).Any(near => land[near] == 0)) land[i] = 1;
         var picture = new SKBitmap(side, side);
         picture.Pixels = [.. land.Select(kind => new SKColor((byte)(kind * 100), 0, 0))];
         return picture;
     }
-
-    static IEnumerable<int> Neighbours(int i, int side) =>
-        from row in Enumerable.Range(i / side - 1, 3) from column in Enumerable.Range(i % side - 1, 3)
-        where row >= 0 && column >= 0 && row < side && column < side select column + row * side;
 }
