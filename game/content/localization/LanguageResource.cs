@@ -3,19 +3,15 @@ using System.Globalization;
 namespace Ostrevalde.Localization;
 
 /// <summary>All texts of one language: a folder with a file for each domain, each line an id and its text.</summary>
-public sealed class LanguageResource
+public static class LanguageResource
 {
-    LanguageResource(string name, List<LocalizedText> texts) => (Name, localizedStrings) = (name, texts);
-
-    public string Name { get; }
-    public List<LocalizedText> localizedStrings { get; }
-
-    public static LanguageResource? Load(string name)
+    /// <returns>None for a language that has no texts.</returns>
+    public static List<LocalizedText>? Load(string name)
     {
         var folder = Path.Combine(AppContext.BaseDirectory, "texts", name);
         if (!Directory.Exists(folder)) return null;
         var files = Directory.GetFiles(folder, "*.txt").Order(StringComparer.Ordinal);
-        return new(name, [.. files.SelectMany(File.ReadLines).Where(line => line.Contains(' ')).Select(Read)]);
+        return [.. files.SelectMany(File.ReadLines).Where(line => line.Contains(' ')).Select(Read)];
     }
 
     /// <summary>"id text", or "id@0.85 text" for smaller letters.</summary>

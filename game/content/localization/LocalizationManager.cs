@@ -3,15 +3,12 @@ namespace Ostrevalde.Localization;
 /// <summary>Turns text ids into the texts of the player's language. Every text that a person reads passes through here.</summary>
 public static class LocalizationManager
 {
-    public enum LanguageLoadResult { None, StayedSame, LoadedNew, Error }
-
     const string PrefsKey = "Lang", ForcedPrefsKey = "ForcedEn", DefaultLangId = "en", DefaultLangResourceName = "main";
     /// <summary>What players see where a text is missing, and where it does not fit its parameters.</summary>
     public const string NoStringPlaceholder = "#ARGH", InvalidFormatPlaceholder = "#FOARGH";
 
     static readonly Dictionary<string, LocalizedText> localizedStrings = [];
     static World? world;
-    static LanguageResource? langResource;
     static string currentLangId = DefaultLangId, appLanguageId = "";
 
     public static event Action<string>? MissingIdEvent;
@@ -50,22 +47,20 @@ public static class LocalizationManager
 
     public static string GetText(string id) => Get(id)?.text ?? MissingId(id);
 
-    public static string GetText(string id, params string[] args) => Get(id) is { } text ? Format(text, args, out _) : MissingId(id);
+    public static string GetText(string id, params string[] args) => Get(id) is { } text ? Format(text, args) : MissingId(id);
 
     public static string MissingId(string id) => Settings.showIdForMissingId ? id : NoStringPlaceholder;
 
-    /// <summary>Fills {0}, {1} ... A text that does not fit its parameters gives a placeholder and the reason, never a failure.</summary>
-    public static string Format(LocalizedText text, string[]? args, out string? fault)
+    /// <summary>Fills {0}, {1} ... A text that does not fit its parameters gives a placeholder, never a failure.</summary>
+    public static string Format(LocalizedText text, string[]? args)
     {
-        fault = null;
         try
         {
             return text.text.AsSpan().ContainsAny('{', '}') ? string.Format(text.text, (object?[])(args ?? throw new FormatException("No parameters"))) : text.text;
         }
         catch (FormatException exception)
         {
-            fault = exception.Message;
-            Log.Warning($"{GetTag()}Exception for: {text.id} - {fault}");
+            Log.Warning($"{GetTag()}Exception for: {text.id} - {exception.Message}");
             return InvalidFormatPlaceholder;
         }
     }
@@ -100,7 +95,7 @@ public static class LocalizationManager
     {
         if (world == World.Current) return;
         world = World.Current;
-        (langResource, currentLangId) = (null, DefaultLangId);
+        currentLangId = DefaultLangId;
         localizedStrings.Clear();
         Load();
         RefreshLang();
@@ -142,19 +137,16 @@ public static class LocalizationManager
         world!.Host.Settings.Write(PrefsKey, appLanguageId);
     }
 
-    static LanguageLoadResult LoadLang(string langId)
+    static void LoadLang(string langId)
     {
         currentLangId = langId;
         var name = Settings.GetLanguageResourceName(langId) ?? DefaultLangResourceName;
-        var result = langResource?.Name == name ? LanguageLoadResult.StayedSame : LanguageLoadResult.LoadedNew;
         if (LanguageResource.Load(name) is not { } loaded)
         {
             Log.Error($"{GetTag()}No resources");
-            return LanguageLoadResult.Error;
+            return;
         }
-        langResource = loaded;
         localizedStrings.Clear();
-        foreach (var text in loaded.localizedStrings) localizedStrings[text.id] = text;
-        return result;
+        foreach (var text in loaded) localizedStrings[text.id] = text;
     }
 }

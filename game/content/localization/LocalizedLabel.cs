@@ -67,6 +67,6 @@ public class LocalizedLabel(TextStyle style) : Label(style), ILocalizedLabel
     {
         Style = found.sizeMod == 1 ? reference : reference with { Size = MathF.Floor(reference.Size * found.sizeMod) };
         // Without parameters the text is shown as it is stored, braces included.
-        Text = localizationParams.Length == 0 ? found.text : LocalizationManager.Format(found, localizationParams, out _);
+        Text = localizationParams.Length == 0 ? found.text : LocalizationManager.Format(found, localizationParams);
     }
 }

@@ -35,6 +35,6 @@ public class ContentCheckTests : ContentTest
     }
 
     /// <summary>Each text's id with the parameters that it names, as in "text_level 0 1".</summary>
-    static string[] ReadPlaces(string language) => [.. LanguageResource.Load(language)!.localizedStrings
+    static string[] ReadPlaces(string language) => [.. LanguageResource.Load(language)!
         .Select(text => $"{text.id} {string.Join(' ', Regex.Matches(text.text, @"(?<=\{)\d").Select(place => place.Value).Order())}")];
 }
