@@ -1,7 +1,7 @@
 namespace Ostrevalde.Art;
 
 /// <summary>Siege engines, and traps that wait before a wall.</summary>
-static class Engines
+public static class Engines
 {
     public static Model Siege(int tier) => tier switch { 1 => Ram(), 2 => Catapult(), 3 => Trebuchet(), _ => ThunderWagon() };
 
