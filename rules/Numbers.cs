@@ -4,7 +4,7 @@ namespace Ostrevalde.Rules;
 public static class Numbers
 {
     /// <summary>2.5 gives 3, -2.5 gives -2.</summary>
-    public static int HalfUp(float value) => Truncate(MathF.Floor(value) + (value - MathF.Floor(value) >= 0.5f ? 1 : 0));
+    public static int HalfUp(double value) => Truncate(Math.Floor(value) + (value - Math.Floor(value) >= 0.5 ? 1 : 0));
 
     /// <summary>2.5 gives 2, 3.5 gives 4; kept within an int.</summary>
     public static int HalfEven(double value) => Truncate(Math.Round(value, MidpointRounding.ToEven));

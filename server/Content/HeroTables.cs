@@ -10,7 +10,7 @@ public static class HeroTables
 
     public static readonly string[] Races = ["human", "elf", "orc", "dwarf", "undead"];
 
-    public static readonly string[] Grades = ["common", "uncommon", "rare", "epic", "legendary"];
+    public static string[] Grades => Rules.Heroes.Grades;
 
     /// <summary>One word for each place where a hero wears something, in the order of the places.</summary>
     public static readonly string[] GearSlots = ["helm", "mail", "gloves", "boots", "ring", "blade"];
