@@ -7,10 +7,10 @@ static class ShopRoutes
 {
     public static void Map(RouteTable routes)
     {
-        routes.Player(901, "POST /shop/guild/buy");
+        routes.Player<Stack>(901, "POST /shop/guild/buy", BuyForGuildCoins);
         routes.Player<Stack>(902, "POST /shop/premium/buy", BuyPremium);
-        routes.Player(903, "POST /backpack/use");
-        routes.Player(904, "POST /shop/premium/buy-and-use");
+        routes.Player<Stack>(903, "POST /backpack/use", Use);
+        routes.Player<Stack>(904, "POST /shop/premium/buy-and-use", BuyAndUse);
         routes.Player(905, "POST /purchase/finalize");
         routes.Player(906, "GET /shop", Status);
         routes.Player(907, "POST /shop/claim/growth");
@@ -26,13 +26,41 @@ static class ShopRoutes
 
     record OfferGroup(string group);
 
-    static Answer BuyPremium(Call call, Stack body)
+    static Answer BuyForGuildCoins(Call call, Stack body)
     {
         Refuse.IfNoAmount(body.amount);
-        Refuse.If(!Prices.Shop.TryGetValue(body.item_id, out var offer) || body.amount > offer.buy_max, "offer");
-        call.Player.Pay("hard_currency", offer.premium_cost * body.amount);
+        Refuse.If(!Prices.GuildShop.TryGetValue(body.item_id, out var offer) || body.amount > offer.buy_max, "offer");
+        call.Player.Pay("guild_coins", offer.guild_cost * body.amount);
         call.Player.Gain([new(body.item_id, body.amount)]);
         return Answer.Done;
+    }
+
+    static Answer BuyPremium(Call call, Stack body)
+    {
+        PayPremium(call.Player, body);
+        call.Player.Gain([new(body.item_id, body.amount)]);
+        return Answer.Done;
+    }
+
+    static Answer Use(Call call, Stack body)
+    {
+        Refuse.IfNoAmount(body.amount);
+        call.Player.Pay(body.item_id, body.amount);
+        return Answer.Ok(ItemUse.Apply(call, call.Player, body));
+    }
+
+    // What is used at once never lies in the bag.
+    static Answer BuyAndUse(Call call, Stack body)
+    {
+        PayPremium(call.Player, body);
+        return Answer.Ok(ItemUse.Apply(call, call.Player, body));
+    }
+
+    static void PayPremium(Player player, Stack wanted)
+    {
+        Refuse.IfNoAmount(wanted.amount);
+        Refuse.If(!Prices.Shop.TryGetValue(wanted.item_id, out var offer) || wanted.amount > offer.buy_max, "offer");
+        player.Pay("hard_currency", offer.premium_cost * wanted.amount);
     }
 
     static Answer Status(Call call)

@@ -1,0 +1,72 @@
+using Ostrevalde.Rules.Tables;
+using Ostrevalde.Server.Content;
+
+namespace Ostrevalde.Server.Shop;
+
+/// <summary>What came out of an item. Energy and the like stand among the items, under the names of their effects.</summary>
+sealed record UseItemResponse(Stack[] items, Buff[] buffs);
+
+/// <summary>What items do when they are used.</summary>
+static class ItemUse
+{
+    const int MostAtOnce = 10_000;
+
+    static readonly Dictionary<string, ItemData> items = Tables.Rows<ItemData>("list_items").ToDictionary(row => row.item_id);
+    static readonly Dictionary<string, ItemEffectData> effects = Tables.Rows<ItemEffectData>("resource_items_functions").ToDictionary(row => row.item_id);
+    static readonly Dictionary<string, ItemBuffEffectData> buffs = Tables.Rows<ItemBuffEffectData>("buff_items_overall").ToDictionary(row => row.item_id);
+    static readonly Dictionary<string, string> buffGroups = Tables.Rows<BuffOverallData>("buffs_overall").ToDictionary(row => row.buff_id, row => row.buff_group);
+
+    /// <summary>Gives the player what the items hold. Whoever calls this has taken them from him.</summary>
+    public static UseItemResponse Apply(Step step, Player player, Stack used)
+    {
+        Refuse.If(!items.TryGetValue(used.item_id, out var item) || !item.usable_backpack, "item");
+        Refuse.If(used.amount > (item.use_limit > 0 ? item.use_limit : MostAtOnce), "too many at once");
+        if (buffs.TryGetValue(used.item_id, out var buff)) return new([], [StartBuff(player, buff, step.Now)]);
+        return new(Give(player, Contents(used, new Random(step.Now.GetHashCode()))), []);
+    }
+
+    // Tales are told to a hero, new papers need a name: such items have requests of their own.
+    static IEnumerable<Stack> Contents(Stack used, Random chance)
+    {
+        if (ItemTables.Chests.TryGetValue(used.item_id, out var lines)) return Open(lines, used.amount, chance);
+        Refuse.If(!effects.TryGetValue(used.item_id, out var effect) || effect.hero_exp > 0, "not used like this");
+        return from part in Amounts(effect) where part.Amount > 0 select new Stack(part.Id, part.Amount * used.amount);
+    }
+
+    static IEnumerable<(string Id, long Amount)> Amounts(ItemEffectData effect) =>
+    [
+        ("food", effect.food ?? 0), ("wood", effect.wood ?? 0), ("stone", effect.stone ?? 0), ("ore", effect.ore ?? 0), ("gold", effect.gold ?? 0),
+        ("hard_currency", effect.hard_currency ?? 0), ("energy", effect.energy ?? 0), ("stamina", effect.stamina ?? 0),
+    ];
+
+    static IEnumerable<Stack> Open(ItemTables.ChestLine[] lines, long chests, Random chance)
+    {
+        var found = new Dictionary<string, long>();
+        for (var i = 0; i < chests; i++)
+        {
+            var line = lines[chance.Next(lines.Length)];
+            var item = line.Items[chance.Next(line.Items.Length)];
+            found[item] = found.GetValueOrDefault(item) + line.Amount;
+        }
+        return found.Select(stack => new Stack(stack.Key, stack.Value));
+    }
+
+    static Stack[] Give(Player player, IEnumerable<Stack> contents)
+    {
+        Stack[] given = [.. contents];
+        foreach (var (item, amount) in given)
+        {
+            if (item == "energy") player.Profile.Energy += amount;
+            else if (item == "stamina") player.Profile.Stamina += amount;
+            else player.Gain([new(item, amount)]);
+        }
+        return given;
+    }
+
+    static Buff StartBuff(Player player, ItemBuffEffectData item, DateTime now)
+    {
+        var started = new Buff(item.buff_id, now, now.AddSeconds(item.time));
+        player.Buffs = Buffs.Start(player.Buffs, started, buff => buffGroups.GetValueOrDefault(buff.buffId));
+        return started;
+    }
+}

@@ -1,0 +1,90 @@
+using System.Text.Json.Nodes;
+
+namespace Ostrevalde.Server.Tests;
+
+public class ItemTests
+{
+    static async Task<long> Owned(TestClient player, string item) => (long?)Find((await player.Ask("GET /user"))["backpack"]!, "item_id", item)?["amount"] ?? 0;
+
+    static async Task<double> Stock(TestClient player, string resource) => (double)Find((await player.Ask("GET /town"))["inventory"]!, "resource_id", resource)!["amount"]!;
+
+    static JsonNode? Find(JsonNode list, string key, string id) => list.AsArray().FirstOrDefault(entry => entry![key]!.ToString() == id);
+
+    static object Some(string item, long amount) => new { item_id = item, amount };
+
+    [Fact]
+    public async Task APackFillsTheStoreAlsoBeyondItsRoom()
+    {
+        await using var server = await TestServer.Start();
+        var anna = await server.Join();
+        var answer = await anna.Ask("POST /backpack/use", Some("pack_food_1", 2));
+        Assert.Equal(2000, (long)Find(answer["items"]!, "item_id", "food")!["amount"]!);
+        Assert.InRange(await Stock(anna, "food"), 11_999, 12_001);
+        Assert.Equal(0, await Owned(anna, "pack_food_1"));
+        Assert.Equal("InvalidRequest: not enough pack_food_1", await anna.Refused("POST /backpack/use", Some("pack_food_1", 1)));
+
+        await anna.Ask("POST /shop/premium/buy-and-use", Some("pack_food_3", 1));
+        Assert.True(await Stock(anna, "food") > 111_000);
+        Assert.Equal((0, 260), (await Owned(anna, "pack_food_3"), await Owned(anna, "hard_currency")));
+    }
+
+    [Fact]
+    public async Task AShieldReplacesTheOneThatIsUp()
+    {
+        await using var server = await TestServer.Start();
+        var anna = await server.Join();
+        var shield = (await anna.Ask("POST /backpack/use", Some("shield_8h", 1)))["buffs"]!.AsArray().Single()!;
+        Assert.Equal(8 * 3600 * 1000, (long)shield["finishTimestamp"]! - (long)shield["startTimestamp"]!);
+        var running = (await anna.Ask("GET /user"))["activeBuffs"]!.AsArray().Single()!;
+        Assert.Equal(shield.ToJsonString(), running.ToJsonString());
+    }
+
+    [Fact]
+    public async Task ChestsAndProvisionsGiveWhatIsInThem()
+    {
+        await using var server = await TestServer.Start();
+        var anna = await server.Join();
+        var before = await anna.Ask("GET /user");
+        var found = (await anna.Ask("POST /shop/premium/buy-and-use", Some("chest_oak", 20)))["items"]!.AsArray();
+        Assert.InRange(found.Sum(stack => (int)stack!["amount"]!), 20, 60);
+        foreach (var stack in found)
+        {
+            var item = stack!["item_id"]!.ToString();
+            var had = (long?)Find(before["backpack"]!, "item_id", item)?["amount"] ?? 0;
+            Assert.Equal(had + (long)stack["amount"]!, await Owned(anna, item));
+        }
+        await anna.Ask("POST /backpack/use", Some("energy_20", 1));
+        Assert.Equal((float)before["energy"]! + 20, (float)(await anna.Ask("GET /user"))["energy"]!, 0.5f);
+    }
+
+    [Fact]
+    public async Task GuildCoinsBuyInTheGuildShopOnly()
+    {
+        await using var server = await TestServer.Start();
+        var anna = await server.Join();
+        await anna.Ask("POST /shop/guild/buy", Some("speedup_10m", 1));
+        Assert.Equal((20, 4), (await Owned(anna, "guild_coins"), await Owned(anna, "speedup_10m")));
+        Assert.Equal("InvalidRequest: not enough guild_coins", await anna.Refused("POST /shop/guild/buy", Some("speedup_10m", 1)));
+    }
+
+    /// <summary>And nothing is taken for what doesn't work.</summary>
+    [Theory]
+    [InlineData("/backpack/use", "speedup_1m", 1, "item")]
+    [InlineData("/backpack/use", "exp_flask_1", 1, "not used like this")]
+    [InlineData("/backpack/use", "name_changer", 1, "not used like this")]
+    [InlineData("/backpack/use", "hard_currency", 1, "item")]
+    [InlineData("/backpack/use", "pack_food_1", -1, "amount")]
+    [InlineData("/backpack/use", "nonsense", 1, "not enough nonsense")]
+    [InlineData("/shop/premium/buy-and-use", "shield_8h", 2, "too many at once")]
+    [InlineData("/shop/premium/buy-and-use", "relocator_random", 1, "not used like this")]
+    [InlineData("/shop/premium/buy", "speedup_1m", 100, "offer")]
+    [InlineData("/shop/guild/buy", "pack_food_1", 1, "offer")]
+    public async Task SomeThingsCannotBeBoughtOrUsed(string path, string item, long amount, string why)
+    {
+        await using var server = await TestServer.Start();
+        var anna = await server.Join();
+        var before = (await anna.Ask("GET /user"))["backpack"]!.ToJsonString();
+        Assert.Equal("InvalidRequest: " + why, await anna.Refused("POST " + path, Some(item, amount)));
+        Assert.Equal(before, (await anna.Ask("GET /user"))["backpack"]!.ToJsonString());
+    }
+}
