@@ -5,6 +5,9 @@ public sealed record Bonuses(Func<string, float> Research, Func<string, float> L
 {
     public static readonly Bonuses None = new(_ => 0, _ => 0);
 
+    /// <summary>What all buildings give together, as research and leader have raised it.</summary>
+    public Func<string, float> Buildings { get; init; } = _ => 0;
+
     public float ConstructionTime => 100 / (100 + Research("construction_speed") + Leader("battle_skill_constr_speed"));
 
     public float Production(string resource) =>

@@ -69,6 +69,8 @@ public sealed class GameServer : IAsyncDisposable
         {
             var world = new World(options, store);
             TownEvents.Map(world.Timeline);
+            UnitEvents.Map(world.Timeline);
+            ResearchEvents.Map(world.Timeline);
             Neighbours.Map(world.Timeline);
             var pipeline = new Pipeline(options, world, Routes(catalogue, switches), catalogue, switches);
             await http.StartAsync(pipeline, default);

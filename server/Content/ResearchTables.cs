@@ -5,7 +5,10 @@ namespace Ostrevalde.Server.Content;
 
 /// <summary>One level of a technology. Its effect is the whole value at this level, not what the level adds.</summary>
 public sealed record TechnologyLevel(string Id, string Category, int Level, int AcademyLevel, int Seconds, int Might,
-    IReadOnlyDictionary<string, int> Cost, IReadOnlyDictionary<string, int> Requirements, string Effect, object Value);
+    IReadOnlyDictionary<string, int> Cost, IReadOnlyDictionary<string, int> Requirements, string Effect, object Value)
+{
+    public ResearchEffect Gives => Value is double number ? new(Effect, (float)number) : new(Effect, 0, Value as string ?? Effect);
+}
 
 public static class ResearchTables
 {
@@ -81,6 +84,10 @@ public static class ResearchTables
 
     public static IReadOnlyList<TechnologyLevel> Levels { get; } =
         [.. technologies.SelectMany(technology => Enumerable.Range(1, technology.Levels).Select(level => Level(technology, level)))];
+
+    static readonly Dictionary<(string, int), TechnologyLevel> byLevel = Levels.ToDictionary(level => (level.Id, level.Level));
+
+    public static TechnologyLevel? Find(string id, int level) => byLevel.GetValueOrDefault((id, level));
 
     public static Dictionary<string, object[]> All
     {

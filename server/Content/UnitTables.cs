@@ -7,6 +7,8 @@ namespace Ostrevalde.Server.Content;
 /// <summary>A kind of troop or trap, with the figures of one of them.</summary>
 public sealed record UnitKind(string Id, string Name, string Type, int Tier, bool IsTrap)
 {
+    public UnitClass Class => new(Id[^5..^2], Tier, IsTrap);
+
     public required IReadOnlyDictionary<string, int> Cost { get; init; }
     public required IReadOnlyDictionary<string, int> HealingCost { get; init; }
     public required int Seconds { get; init; }
@@ -63,6 +65,10 @@ public static class UnitTables
         ["traps_repairing_resources_requirement"] = [.. Traps.Select(unit => TrapCost(unit, unit.HealingCost))],
         ["troops_traps_statistics_frontend"] = [.. Kinds.Select(Bars)],
     };
+
+    static readonly Dictionary<string, UnitKind> byId = Kinds.ToDictionary(kind => kind.Id);
+
+    public static UnitKind? Find(string id) => byId.GetValueOrDefault(id);
 
     static UnitKind Kind(Line line, int tier)
     {

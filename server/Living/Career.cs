@@ -10,7 +10,7 @@ static class Career
     {
         player.Research.Unlocked = ResearchTables.Levels.Where(level => level.AcademyLevel < castleLevel)
             .GroupBy(level => level.Id).ToDictionary(levels => levels.Key, levels => levels.Max(level => level.Level));
-        player.Army.Troops = UnitTables.Troops.Where(troop => troop.Tier <= 1 + castleLevel / 3)
+        player.Army.Troops.Home = UnitTables.Troops.Where(troop => troop.Tier <= 1 + castleLevel / 3)
             .ToDictionary(troop => troop.Id, troop => 100 * castleLevel / troop.Tier);
         Build(player.Town, castleLevel);
     }

@@ -44,7 +44,8 @@ sealed class Neighbours(Step step, Random chance)
         // New players begin in the middle, so the strong live far out.
         var level = Math.Clamp((int)Places.FromMiddle(castle) / 8 + chance.Next(3), 1, 10);
         Career.Lead(player, level);
-        foreach (var troop in player.Army.Troops.Keys) player.Army.Troops[troop] = player.Army.Troops[troop] * chance.Next(60, 141) / 100;
+        var troops = player.Army.Troops.Home;
+        foreach (var troop in troops.Keys) troops[troop] = troops[troop] * chance.Next(60, 141) / 100;
         var kind = $"hero_{race}_{chance.Next(1, 3)}";
         player.Heroes.Heroes = [new Hero { Id = "h1", Kind = kind, Level = 2 * level, Rank = 1 + level / 2, Grade = HeroTables.Grades[level / 3] }];
         player.Profile.Level = player.Profile.ClaimedLevel = level + chance.Next(3);

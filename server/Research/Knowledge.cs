@@ -2,18 +2,31 @@ using Ostrevalde.Server.Content;
 
 namespace Ostrevalde.Server.Research;
 
-/// <summary>What a player has researched.</summary>
+/// <summary>A technology on its way to the next level.</summary>
+sealed record Study(string Id, string Technology, int Level, DateTime Start)
+{
+    public DateTime Finish { get; set; }
+}
+
+/// <summary>What a player has researched, and what is on his desk.</summary>
 sealed class Knowledge
 {
-    static readonly Dictionary<(string, int), TechnologyLevel> levels = ResearchTables.Levels.ToDictionary(level => (level.Id, level.Level));
-
     /// <summary>Levels by technology.</summary>
     public Dictionary<string, int> Unlocked = [];
 
+    public Study? Study;
+    public int StudiesEver;
+
     public long Might => Reached.Sum(level => level.Might);
 
-    IEnumerable<TechnologyLevel> Reached => Unlocked.Select(technology => levels[(technology.Key, technology.Value)]);
+    public IReadOnlyList<ResearchEffect> Effects => Rules.Research.Sum(Reached.Select(level => level.Gives));
+
+    IEnumerable<TechnologyLevel> Reached => Unlocked.Select(technology => ResearchTables.Find(technology.Key, technology.Value)!);
+
+    public int LevelOf(string technology) => Unlocked.GetValueOrDefault(technology);
 
     /// <summary>The sum of a numeric effect; 0 for one that nothing has.</summary>
-    public float Effect(string id) => Reached.Where(level => level.Effect == id && level.Value is double).Sum(level => (float)(double)level.Value);
+    public float Effect(string id) => Reached.Where(level => level.Effect == id).Sum(level => level.Gives.Number);
+
+    public bool HasEffect(string id) => Reached.Any(level => level.Effect == id);
 }

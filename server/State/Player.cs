@@ -30,7 +30,7 @@ sealed class Player
     public List<Buff> Buffs = [];
     public DateTime? StarterRelocatorEnds;
 
-    public Bonuses Bonuses => new(Research.Effect, Heroes.LeaderPerk);
+    public Bonuses Bonuses => new(Research.Effect, Heroes.LeaderPerk) { Buildings = Statistic };
 
     public long Might => Town.Might + Army.Might + Research.Might + Heroes.Might;
 
@@ -67,6 +67,8 @@ sealed class Player
 
     /// <summary>Others see this player's name and castle on their maps.</summary>
     public void TellKingdom(Step step) => step.PushToKingdom(Kingdom, "USER_CHANGE", new { userId = Id });
+
+    float Statistic(string id) => Town.Statistics(new(Research.Effect, Heroes.LeaderPerk)).GetValueOrDefault(id);
 
     void Add(string item, long amount)
     {

@@ -19,5 +19,9 @@ static class Schema
         INSERT INTO clock VALUES (0);
         """,
         "INSERT INTO event(due, kind, subject) VALUES (0, 'neighbours arrive', '');",
+        """
+        UPDATE document SET body = CAST(json_set(CAST(body AS TEXT), '$.Army.Troops',
+            json_object('Home', json_extract(CAST(body AS TEXT), '$.Army.Troops'))) AS BLOB) WHERE kind = 'player';
+        """,
     ];
 }

@@ -5,12 +5,14 @@ namespace Ostrevalde.Server.Units;
 /// <summary>A player's troops and traps.</summary>
 sealed class Army
 {
-    static readonly Dictionary<string, UnitKind> kinds = UnitTables.Kinds.ToDictionary(kind => kind.Id);
+    public Force Troops = new(), Traps = new();
+    public int OrdersEver;
 
-    /// <summary>All that can fight, those on a march included.</summary>
-    public Dictionary<string, int> Troops = [];
+    public long Upkeep => Sum(kind => kind.Upkeep);
 
-    public long Upkeep => Troops.Sum(troop => (long)troop.Value * kinds[troop.Key].Upkeep);
+    public long Might => Sum(kind => kind.Might);
 
-    public long Might => Troops.Sum(troop => (long)troop.Value * kinds[troop.Key].Might);
+    public UnitOrder Order(Dictionary<string, int> units) => new() { Id = $"o{++OrdersEver}", Units = units };
+
+    long Sum(Func<UnitKind, int> figure) => Troops.Able.Concat(Traps.Able).Sum(units => (long)units.Value * figure(UnitTables.Find(units.Key)!));
 }

@@ -31,7 +31,7 @@ static class UnitRoutes
     static Answer Army(Call call)
     {
         object[] none = [];
-        var troops = call.Player.Army.Troops.Select(troop => new { troop_id = troop.Key, amount = troop.Value }).ToArray();
+        var troops = call.Player.Army.Troops.Home.Select(troop => new { troop_id = troop.Key, amount = troop.Value }).ToArray();
         return Answer.Ok(new
         {
             troops = new { overall = troops, guard = troops, wounded = none, training = none, healing = none },

@@ -19,10 +19,16 @@ public sealed class StoreTests : IDisposable
     [Fact]
     public void AnOldWorldIsCopiedAndUpgraded()
     {
-        Prepare(Schema.Versions[0] + "PRAGMA user_version = 1; INSERT INTO name VALUES ('ANNA', 'p1')");
+        Prepare(Schema.Versions[0] + """
+            PRAGMA user_version = 1;
+            INSERT INTO name VALUES ('ANNA', 'p1');
+            INSERT INTO document VALUES ('player', 'p1', CAST('{"Army":{"Troops":{"u_inf_1":50}},"Level":1.5}' AS BLOB));
+            """);
         using var store = new Store(folder);
         Assert.Equal(DateTime.UnixEpoch, store.LastCommit);
         Assert.Equal("p1", store.Read("SELECT player FROM name", row => row.GetString(0)).Single());
+        Assert.Equal("""{"Army":{"Troops":{"Home":{"u_inf_1":50}}},"Level":1.5}""",
+            store.Read("SELECT CAST(body AS TEXT) FROM document", row => row.GetString(0)).Single());
         Assert.True(File.Exists(Path.Combine(folder, "world.db.1")));
     }
 

@@ -1,0 +1,23 @@
+namespace Ostrevalde.Rules;
+
+/// <summary>What a level of a technology gives: so much of something, or something that is only switched on or named.</summary>
+public sealed record ResearchEffect(string Id, float Number, string? Text = null);
+
+public static class Research
+{
+    public const string Academy = "academy";
+
+    /// <summary>Several technologies may raise the same: numbers add up, of texts the last one counts.</summary>
+    public static IReadOnlyList<ResearchEffect> Sum(IEnumerable<ResearchEffect> effects) =>
+        [.. effects.GroupBy(effect => effect.Id).Select(same => same.Aggregate((sum, next) =>
+            sum.Text is null ? sum with { Number = sum.Number + next.Number } : sum with { Text = next.Text }))];
+
+    /// <param name="levelOf">The player's level of another technology; 0 for one he lacks.</param>
+    public static bool CanStart(int academyLevel, int neededAcademy, IEnumerable<KeyValuePair<string, int>> needed, Func<string, int> levelOf) =>
+        academyLevel >= neededAcademy && needed.All(technology => levelOf(technology.Key) >= technology.Value);
+
+    /// <summary>Multiplies the time that a technology takes.</summary>
+    public static float Time(Bonuses bonuses) => 100 / (100 + bonuses.Buildings("research_speed") + bonuses.Leader("battle_skill_rsrch_speed"));
+
+    public static int Seconds(int inTable, float time) => Numbers.Truncate(MathF.Ceiling(inTable * time));
+}

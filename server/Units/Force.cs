@@ -1,0 +1,64 @@
+namespace Ostrevalde.Server.Units;
+
+/// <summary>Units that are trained or healed, built or repaired.</summary>
+sealed class UnitOrder
+{
+    public required string Id;
+    public required Dictionary<string, int> Units;
+    public DateTime Finish;
+}
+
+/// <summary>All troops of a player, or all his traps, counted by kind.</summary>
+sealed class Force
+{
+    /// <summary>Those who can fight, in the castle and on marches.</summary>
+    public Dictionary<string, int> Home = [], Away = [];
+
+    /// <summary>Those whom nobody cares for yet.</summary>
+    public Dictionary<string, int> Wounded = [];
+
+    public UnitOrder? Training, Healing;
+
+    public IEnumerable<KeyValuePair<string, int>> Able => Home.Concat(Away);
+
+    public int Busy => (Training?.Units.Total ?? 0) + (Healing?.Units.Total ?? 0);
+
+    /// <summary>A march sets out. Only those at home can go.</summary>
+    public void SetOut(IReadOnlyDictionary<string, int> units)
+    {
+        Home.Take(units);
+        Away.Add(units);
+    }
+
+    /// <summary>Some on a march can't fight any more, wounded or dead.</summary>
+    public void FallAway(IReadOnlyDictionary<string, int> units) => Away.Take(units);
+
+    /// <summary>A march comes home and brings its wounded.</summary>
+    public void ComeHome(IReadOnlyDictionary<string, int> units, IReadOnlyDictionary<string, int> wounded)
+    {
+        Away.Take(units);
+        Home.Add(units);
+        Wounded.Add(wounded);
+    }
+
+    /// <summary>The castle was attacked.</summary>
+    public void FallAtHome(IReadOnlyDictionary<string, int> wounded, IReadOnlyDictionary<string, int> dead)
+    {
+        Home.Take(wounded);
+        Home.Take(dead);
+        Wounded.Add(wounded);
+    }
+
+    public void FinishOrders(DateTime now)
+    {
+        Training = Finish(Training, now);
+        Healing = Finish(Healing, now);
+    }
+
+    UnitOrder? Finish(UnitOrder? order, DateTime now)
+    {
+        if (order is null || order.Finish > now) return order;
+        Home.Add(order.Units);
+        return null;
+    }
+}

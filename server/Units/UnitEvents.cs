@@ -1,0 +1,21 @@
+namespace Ostrevalde.Server.Units;
+
+static class UnitEvents
+{
+    const string OrderEnds = "units ready";
+
+    public static void Map(Timeline timeline) => timeline.On(OrderEnds, FinishOrders);
+
+    public static void SetFinish(Step step, Player player, UnitOrder order, DateTime finish)
+    {
+        order.Finish = finish;
+        step.Schedule(finish, OrderEnds, player.Id);
+    }
+
+    static void FinishOrders(Step step, string id)
+    {
+        if (step.FindPlayer(id)?.Army is not { } army) return;
+        army.Troops.FinishOrders(step.Now);
+        army.Traps.FinishOrders(step.Now);
+    }
+}

@@ -1,0 +1,65 @@
+namespace Ostrevalde.Rules.Tests;
+
+public class UnitRulesTests
+{
+    static readonly UnitClass spear = new("inf", 1, false), warden = new("inf", 2, false), ram = new("sge", 1, false), pit = new("inf", 1, true);
+
+    static Bonuses Bonuses(string research, string buildings = "", string leader = "") =>
+        new(id => Value(research, id), id => Value(leader, id)) { Buildings = id => Value(buildings, id) };
+
+    static float Value(string list, string id) =>
+        list.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(entry => entry.Split('=')).Where(entry => entry[0] == id).Sum(entry => float.Parse(entry[1]));
+
+    [Fact]
+    public void ResearchMakesStrongerAndCheaper()
+    {
+        var bonuses = Bonuses("army_atk=10 inf_atk=5 trap_atk=4 troop_capacity=20 inf_t2_funding=25");
+        Assert.Equal((11.5f, 11, 10.4f), (Units.Strength(10, "atk", spear, bonuses), Units.Strength(10, "atk", ram, bonuses), Units.Strength(10, "atk", pit, bonuses)));
+        Assert.Equal(10, Units.Strength(10, "def", spear, bonuses));
+        Assert.Equal((24, 20), (Units.Capacity(20, ram, bonuses), Units.Capacity(20, pit, bonuses)));
+        Assert.Equal((40, 30, 40), (Units.Price(40, spear, bonuses), Units.Price(40, warden, bonuses), Units.Price(40, pit with { Tier = 2 }, bonuses)));
+    }
+
+    [Fact]
+    public void ThreeThingsHastenTraining()
+    {
+        var bonuses = Bonuses("training_speed=20 troops_healing=25", "bonus_training_speed=30", "battle_skill_training_speed=50 battle_skill_building_speed=25");
+        Assert.Equal((0.5f, 0.8f), (Units.TrainingTime(false, bonuses), Units.TrainingTime(true, bonuses)));
+        Assert.Equal((0.8f, 1), (Units.HealingTime(false, bonuses), Units.HealingTime(true, bonuses)));
+        Assert.Equal(8, Units.Seconds([(1.5f, 3), (3, 1)]));
+        Assert.Equal(7, Units.Total(2.5f, 3));
+    }
+
+    [Theory]
+    [InlineData(1_000_000_000, 1000, 200, 80, false, 999_998_720, 200)]
+    [InlineData(100, 90, 20, 0, true, 10, 10)]
+    [InlineData(100, 120, 20, 0, true, 0, 0)]
+    public void ThereIsRoomForSoMany(int most, int owned, int wounded, int busy, bool traps, int trainable, int healable) =>
+        Assert.Equal((trainable, healable), (Units.Trainable(most, owned, wounded, busy, traps), Units.Healable(most, owned, wounded, busy)));
+
+    [Fact]
+    public void ResearchUnlocksAllButTheLowestTroops()
+    {
+        string[] known = ["inf_t2_unlock", "ainf_t1_unlock"];
+        Assert.Equal([true, true, true, true, false],
+            new[] { spear, warden, ram, pit, pit with { Tier = 2 } }.Select(unit => unit.IsUnlocked(known.Contains)));
+    }
+
+    [Fact]
+    public void TheSlowestSetsThePace() => Assert.Equal((6, -1), (Units.Pace([4.5f, 6.2f]), Units.Pace([])));
+
+    [Fact]
+    public void EffectsOfSeveralTechnologiesBecomeOne() => Assert.Equal(
+        [new("march_speed", 15), new("intelligence_report", 0, "scout_2")],
+        Research.Sum([new("march_speed", 5), new("intelligence_report", 0, "scout_1"), new("march_speed", 10), new("intelligence_report", 0, "scout_2")]));
+
+    [Theory]
+    [InlineData(2, 2, 1, true)]
+    [InlineData(1, 2, 1, false)]
+    [InlineData(2, 2, 0, false)]
+    public void AcademyAndOtherTechnologiesComeFirst(int academy, int needed, int level, bool can) =>
+        Assert.Equal(can, Research.CanStart(academy, needed, [new("rsrch_wood", 1)], _ => level));
+
+    [Fact]
+    public void TheAcademyHastensResearch() => Assert.Equal(81, Research.Seconds(100, Research.Time(Bonuses("", "research_speed=18", "battle_skill_rsrch_speed=6"))));
+}
