@@ -71,6 +71,7 @@ public sealed class GameServer : IAsyncDisposable
             TownEvents.Map(world.Timeline);
             UnitEvents.Map(world.Timeline);
             ResearchEvents.Map(world.Timeline);
+            HeroEvents.Map(world.Timeline);
             Neighbours.Map(world.Timeline);
             var pipeline = new Pipeline(options, world, Routes(catalogue, switches), catalogue, switches);
             await http.StartAsync(pipeline, default);

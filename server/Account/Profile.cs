@@ -19,6 +19,9 @@ sealed class Profile
     /// <summary>Strength for hunts on the map and for stages of the campaign.</summary>
     public float Energy = full.energy, Stamina = full.stamina;
 
+    /// <summary>The date for which energy and stamina are right.</summary>
+    public DateTime StrengthAt;
+
     /// <summary>The social account that can bring this player back, or none.</summary>
     public string SocialAccount = "";
     public Dictionary<string, long> Statistics = [];
@@ -26,6 +29,15 @@ sealed class Profile
     public long DefeatedUnits => Statistics.GetValueOrDefault("defeatedUnits");
 
     public float MissingExperience => Math.Max(needed.GetValueOrDefault(Level + 1) - Experience, 0);
+
+    public void AdvanceTo(DateTime now, Bonuses bonuses)
+    {
+        if (now <= StrengthAt) return;
+        var seconds = (float)(now - StrengthAt).TotalSeconds;
+        Energy = Strength.After(seconds, Energy, Strength.MostEnergy(full.energy, bonuses), Strength.EnergyRecovery(bonuses) / full.energy_regeneration);
+        Stamina = Strength.After(seconds, Stamina, Strength.MostStamina(full.stamina, bonuses), Strength.StaminaRecovery(bonuses) / full.stamina_regeneration);
+        StrengthAt = now;
+    }
 
     public void Gain(float experience)
     {

@@ -1,69 +1,54 @@
-using Ostrevalde.Rules.Tables;
-using Ostrevalde.Server.Content;
-
 namespace Ostrevalde.Server.Heroes;
-
-sealed class Hero
-{
-    public required string Id, Kind;
-    public int Level = 1, Rank = 1;
-    public float Experience;
-    public string Grade = "common";
-    public bool[] Gear = new bool[6];
-
-    public object ToWire(bool leads) => new
-    {
-        _id = Id,
-        hero_id = Kind,
-        lvl = Level,
-        exp = Experience,
-        rank = Rank,
-        grade = Grade,
-        gear = Gear,
-        owned = true,
-        leader = leads,
-        status = "free",
-        operation = new { rankUpgrade = 0, gradeUpgrade = 0 },
-    };
-}
 
 /// <summary>A player's heroes. One of them leads, and his skills serve the whole town.</summary>
 sealed class HeroHall
 {
-    static readonly ILookup<string, HeroRankData> ranks = Tables.Rows<HeroRankData>("heroes_rank").ToLookup(row => row.hero_id);
-    static readonly ILookup<string, HeroStatisticsData> statistics = Tables.Rows<HeroStatisticsData>("heroes_statistics").ToLookup(row => row.hero_id);
-    static readonly Dictionary<string, int> gear = Tables.Rows<GearData>("heroes_equipment").ToDictionary(row => row.gear_id, row => row.hero_eq_might);
-    static readonly Dictionary<string, PassiveSkillData> skills = Tables.Rows<PassiveSkillData>("battle_skills").ToDictionary(row => row.skill_id);
+    const int LargestTeam = 5;
 
     public List<Hero> Heroes = [];
     public string Leader = "";
 
-    public string Avatar => Heroes.Find(hero => hero.Id == Leader)?.Kind ?? "";
+    /// <summary>Those who guard the wall, in the order of their places.</summary>
+    public string[] Stationed = [];
 
-    public long Might => (long)Heroes.Sum(MightOf);
+    public Hero? LeadingHero => Find(Leader);
+
+    public string Avatar => LeadingHero?.Kind ?? "";
+
+    public long Might => (long)Heroes.Sum(hero => hero.Might);
 
     /// <summary>Percent that the leader adds to something; 0 when he knows nothing about it.</summary>
-    public float LeaderPerk(string skill)
+    public float LeaderPerk(string skill) => LeadingHero?.Perk(skill) ?? 0;
+
+    public Hero? Find(string id) => Heroes.Find(hero => hero.Id == id && !hero.IsAwaited);
+
+    public Hero Named(string id) => Refuse.IfNull(Find(id), "hero");
+
+    /// <summary>Heroes who go somewhere together, in their order. All of them must be at home.</summary>
+    public Hero[] Team(IReadOnlyCollection<string> ids)
     {
-        var leader = Heroes.Find(hero => hero.Id == Leader);
-        var knows = leader != null && ranks[leader.Kind].Any(row => row.hero_rank <= leader.Rank && row.rank_battle_skill_id == skill);
-        return knows ? ValueAt(skills[skill], leader!.Grade) : 0;
+        Refuse.If(ids.Count > LargestTeam || ids.Distinct().Count() < ids.Count, "team");
+        Hero[] team = [.. ids.Select(Named)];
+        Refuse.If(team.Any(hero => hero.IsAway), "hero is away");
+        return team;
     }
 
-    static float MightOf(Hero hero)
+    /// <summary>Heroes leave with a march.</summary>
+    public void SetOut(IReadOnlyCollection<string> ids)
     {
-        var rank = ranks[hero.Kind].First(row => row.hero_rank == hero.Rank);
-        var growth = statistics[hero.Kind].First(row => row.hero_grade == hero.Grade).grade_might_growth;
-        var worn = hero.Gear.Select((isWorn, slot) => isWorn ? gear[$"gear_{HeroTables.GearSlots[slot]}_{hero.Rank}"] : 0).Sum();
-        return Rules.Heroes.Might(statistics[hero.Kind].First().base_might, growth, hero.Level, rank.rank_base_might, worn);
+        foreach (var hero in Team(ids)) hero.IsAway = true;
     }
 
-    static float ValueAt(PassiveSkillData skill, string grade) => grade switch
+    public void ComeHome(IReadOnlyCollection<string> ids)
     {
-        "common" => skill.grade_common,
-        "uncommon" => skill.grade_uncommon,
-        "rare" => skill.grade_rare,
-        "epic" => skill.grade_epic,
-        _ => skill.grade_legendary,
-    };
+        foreach (var hero in Heroes.Where(hero => ids.Contains(hero.Id))) hero.IsAway = false;
+    }
+
+    /// <summary>Calls a hero who was never here.</summary>
+    public Hero Await(string kind)
+    {
+        var hero = new Hero { Id = $"h{Heroes.Count + 1}", Kind = kind, IsAwaited = true };
+        Heroes.Add(hero);
+        return hero;
+    }
 }

@@ -37,6 +37,7 @@ sealed class Player
     public void AdvanceTo(DateTime now)
     {
         Town.AdvanceTo(now, Bonuses, Army.Upkeep);
+        Profile.AdvanceTo(now, Bonuses);
         Buffs.RemoveAll(buff => buff.finishTimestamp <= now);
     }
 
@@ -63,6 +64,16 @@ sealed class Player
     {
         Profile.Gain(amount);
         step.PushTo(Id, "PERSONAL", "PLAYER_EXP", new { experience = Profile.Experience, lvl = Profile.Level });
+    }
+
+    /// <summary>Each of them learns all of it.</summary>
+    public void TeachHeroes(Step step, IEnumerable<string> heroes, float experience)
+    {
+        foreach (var hero in heroes.Select(Heroes.Find).OfType<Hero>())
+        {
+            hero.Learn(experience, Profile.Level);
+            step.PushTo(Id, "PERSONAL", "HERO_EXP", new { _id = hero.Id, exp = hero.Experience, lvl = hero.Level });
+        }
     }
 
     /// <summary>Others see this player's name and castle on their maps.</summary>
