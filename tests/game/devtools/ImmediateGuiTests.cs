@@ -1,0 +1,105 @@
+using Ostrevalde.Game.Devtools;
+
+namespace Ostrevalde.Game.Tests.Devtools;
+
+/// <summary>One small tool, used in a window and through the recorder.</summary>
+public sealed class ImmediateGuiTests : GameTest
+{
+    readonly List<string> names = ["Maren", "Osk"];
+    string typed = "";
+    int count = 3, pressed;
+    bool isBroken;
+
+    [Fact]
+    public void Controls_show_what_the_tool_says_and_tell_it_what_was_pressed()
+    {
+        Show();
+        Assert.Equal(["Maren", "Osk", "Add"], Labels);
+        World.Stage.Press("Add");
+        World.Step(0);
+        World.Step(0);
+        Assert.Equal(1, pressed);
+        Assert.Equal(["Maren", "Osk", "Ilveth", "Add"], Labels);
+        Assert.Contains("disabled", World.Stage.WhyNotPress("Remove", out _));
+    }
+
+    [Fact]
+    public void A_field_keeps_its_caret_while_the_list_above_grows()
+    {
+        Show();
+        var field = World.Stage.Object.AllBelow<TextField>().First();
+        field.Focus();
+        World.Input.Add(new TextEntered("O"));
+        World.Step(0);
+        names.Add("Tamsin");
+        World.Step(0);
+        World.Input.Add(new TextEntered("k"));
+        World.Step(0);
+        Assert.Equal(("Ok", "Ok", true), (typed, field.Text, field.IsFocused));
+    }
+
+    [Fact]
+    public void Nothing_is_drawn_again_while_nothing_changes()
+    {
+        Show();
+        World.Stage.Draw();
+        World.Step(0.1);
+        Assert.False(World.Stage.Draw());
+        names.Add("<b>Orla");
+        World.Step(0.1);
+        Assert.True(World.Stage.Draw());
+    }
+
+    [Fact]
+    public void A_tool_that_fails_says_so_once_in_the_log_and_goes_on_when_it_can()
+    {
+        Show();
+        isBroken = true;
+        for (var i = 0; i < 3; i++) World.Step(0);
+        Assert.Equal(["Maren", "Osk", "No town"], Labels);
+        ExpectFault("No town");
+        isBroken = false;
+        World.Step(0);
+        Assert.Equal(["Maren", "Osk", "Add"], Labels);
+    }
+
+    [Fact]
+    public void The_recorder_presses_and_types_by_label()
+    {
+        var gui = new GuiRecorder(Draw);
+        gui.Type("Count", "12");
+        gui.Press("Add");
+        Assert.Equal((12, 1), (count, pressed));
+        gui.Type("Count", "a dozen");
+        Assert.Equal((0, true, false), (count, gui.Shows("Ilveth"), gui.CanPress("Remove")));
+    }
+
+    string[] Labels => [.. World.Stage.Object.AllBelow<Label>().Select(label => label.Text).Where(text => text is not ("Count" or "Remove"))];
+
+    void Show()
+    {
+        var thing = World.Stage.Object.Place("Tool");
+        thing.Add(new ImmediateGui(Draw));
+        World.Step(0);
+        World.Step(0);
+    }
+
+    void Draw(IGui gui)
+    {
+        using var scroll = gui.Scroll();
+        foreach (var name in names) gui.Box(name);
+        if (isBroken) throw new InvalidOperationException("No town");
+        typed = gui.Field(typed);
+        if (gui.Button("Add"))
+        {
+            names.Add("Ilveth");
+            pressed++;
+        }
+        using (gui.Row())
+        {
+            gui.Box("Count");
+            count = gui.Number(count);
+            gui.Button("Remove", enabled: count > 100);
+        }
+    }
+}
