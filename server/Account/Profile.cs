@@ -26,7 +26,7 @@ sealed class Profile
     public string SocialAccount = "";
     public Dictionary<string, long> Statistics = [];
 
-    public long DefeatedUnits => Statistics.GetValueOrDefault("defeatedUnits");
+    public long DefeatedUnits => Statistics.GetValueOrDefault(Rules.Statistics.DefeatedUnits);
 
     public float MissingExperience => Math.Max(needed.GetValueOrDefault(Level + 1) - Experience, 0);
 

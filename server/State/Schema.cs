@@ -23,5 +23,10 @@ static class Schema
         UPDATE document SET body = CAST(json_set(CAST(body AS TEXT), '$.Army.Troops',
             json_object('Home', json_extract(CAST(body AS TEXT), '$.Army.Troops'))) AS BLOB) WHERE kind = 'player';
         """,
+        """
+        CREATE TABLE message(id INTEGER PRIMARY KEY AUTOINCREMENT, player TEXT, category TEXT, type TEXT, created INTEGER, read INTEGER, title TEXT,
+            sender TEXT, sender_name TEXT, favourite INTEGER DEFAULT 0, claimable INTEGER, claimed INTEGER DEFAULT 0, details BLOB);
+        CREATE INDEX message_of_player ON message(player, created);
+        """,
     ];
 }

@@ -1,3 +1,5 @@
+using Ostrevalde.Server.State;
+
 namespace Ostrevalde.Server.Tests;
 
 /// <summary>A real server with a clock that only the test moves, and clients that talk to it.</summary>
@@ -28,6 +30,16 @@ sealed class TestServer(GameServer server, string folder, ManualClock clock) : I
 
     /// <summary>No more room than this for the world, or than it already takes.</summary>
     public void LimitFile(int pages) => server.World.Store.Read($"PRAGMA max_page_count = {pages}", _ => true);
+
+    /// <summary>Changes the world as a request would.</summary>
+    public async Task Do(Action<Step> work)
+    {
+        var step = new Step(server.World);
+        await server.World.Run(step, null, () => { work(step); return true; });
+        server.World.Hub.Send(step.Pushes);
+    }
+
+    public List<T> Read<T>(string sql, Func<Microsoft.Data.Sqlite.SqliteDataReader, T> row) => server.World.Store.Read(sql, row);
 
     public Task Advance(double seconds) => server.Advance(TimeSpan.FromSeconds(seconds));
 

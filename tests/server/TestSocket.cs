@@ -31,5 +31,8 @@ sealed class TestSocket(ClientWebSocket socket) : IDisposable
         return frame.MessageType == WebSocketMessageType.Close ? null : JsonNode.Parse(Encoding.UTF8.GetString(buffer, 0, frame.Count));
     }
 
+    /// <summary>Topic and message of the next frame.</summary>
+    public async Task<string> NextTopic() => await Next() is { } frame ? $"{frame["topic"]} {frame["payload"]!.ToJsonString()}" : "closed";
+
     public void Dispose() => socket.Dispose();
 }

@@ -1,0 +1,47 @@
+using System.Text.Json.Nodes;
+using Ostrevalde.Rules.Wire;
+
+namespace Ostrevalde.Server.Inbox;
+
+/// <summary>What lies in everybody's inbox.</summary>
+static class Mailbox
+{
+    const int MostMessages = 500, LongestStack = 50;
+
+    /// <summary>Lays a message into the player's inbox and tells him.</summary>
+    /// <param name="type">One of <see cref="InboxMessageTypes"/>.</param>
+    /// <param name="details">What he reads when he opens it.</param>
+    /// <param name="sender">None when the world itself writes.</param>
+    /// <param name="claimable">It brings rewards that he has to take.</param>
+    public static void Post(this Player player, Step step, string type, object details, string title = "", Player? sender = null, bool claimable = false)
+    {
+        if (!InboxMessageTypes.IsStacked(type) || !Join(step, player, type, details))
+            step.World.Store.Write("""
+                INSERT INTO message(player, category, type, created, title, sender, sender_name, claimable, details) VALUES ($1, $2, $3, $4, $5, $6, $7, $8, $9)
+                """, player.Id, InboxMessageTypes.CategoryOf(type), type, step.Now.ToUnixMilliseconds(), title, sender?.Id, sender?.Name, claimable, Json.Write(details));
+        step.World.Store.Write("""
+            DELETE FROM message WHERE id IN (SELECT id FROM message WHERE player = $1 AND NOT favourite ORDER BY created DESC, id DESC LIMIT -1 OFFSET $2)
+            """, player.Id, MostMessages);
+        step.PushTo(player.Id, "PERSONAL", "INBOX_MESSAGES", new { type });
+    }
+
+    /// <summary>Puts a report in front of the earlier ones of its kind, whose message counts as new again.</summary>
+    static bool Join(Step step, Player player, string type, object details)
+    {
+        var store = step.World.Store;
+        var message = store.Read("SELECT id, details FROM message WHERE player = $1 AND type = $2",
+            row => (Id: row.GetInt64(0), Details: row.GetFieldValue<byte[]>(1)), player.Id, type).SingleOrDefault();
+        if (message.Details is null) return false;
+        store.Write("UPDATE message SET created = $1, read = NULL, details = $2 WHERE id = $3",
+            step.Now.ToUnixMilliseconds(), Together(Json.Write(details), message.Details), message.Id);
+        return true;
+    }
+
+    static byte[] Together(byte[] added, byte[] earlier)
+    {
+        var details = JsonNode.Parse(added)!;
+        var info = details["info"]!.AsArray();
+        foreach (var report in JsonNode.Parse(earlier)!["info"]!.AsArray().Take(LongestStack - info.Count)) info.Add(report!.DeepClone());
+        return Json.Write(details);
+    }
+}

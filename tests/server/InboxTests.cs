@@ -1,0 +1,56 @@
+using Ostrevalde.Rules;
+using Ostrevalde.Rules.Wire;
+using Ostrevalde.Server.Account;
+using Ostrevalde.Server.Inbox;
+using Ostrevalde.Server.State;
+
+namespace Ostrevalde.Server.Tests;
+
+public class InboxTests
+{
+    static InboxMessageDetailsGather Gathered(float amount, DateTime date) => new([new([new("food", amount)], new("k1", [3, 4], "maptile_food", 1), date)]);
+
+    static Task Do(TestServer server, Action<Step, Player> work) => server.Do(step => work(step, step.FindPlayer(step.World.Names.PlayerOf("Anna")!)!));
+
+    [Fact]
+    public async Task AMessageIsToldAndKept()
+    {
+        await using var server = await TestServer.Start();
+        var anna = await server.Join();
+        using var socket = await server.Listen(anna);
+        await Do(server, (step, player) => player.Post(step, InboxMessageTypes.MailPrivate, new InboxMessageDetailsMail("Come over"), "Tea", sender: player));
+        Assert.Equal("""INBOX_MESSAGES {"type":"mail_private"}""", await socket.NextTopic());
+        var kept = server.Read("SELECT category || title || sender_name || CAST(details AS TEXT) FROM message", row => row.GetString(0));
+        Assert.Equal(["""mailTeaAnna{"body":"Come over"}"""], kept);
+    }
+
+    [Fact]
+    public async Task StackedReportsShareOneMessageAndOldMailGoes()
+    {
+        await using var server = await TestServer.Start();
+        await server.Join();
+        await Do(server, (step, player) =>
+        {
+            for (var i = 0; i < 60; i++) player.Post(step, InboxMessageTypes.ReportGather, Gathered(i, step.Now));
+            for (var i = 0; i < 505; i++) player.Post(step, InboxMessageTypes.SystemGeneral, new InboxMessageDetailsMail($"{i}"));
+        });
+        Assert.Equal([500], server.Read("SELECT COUNT(*) FROM message", row => row.GetInt32(0)));
+        await Do(server, (step, player) => player.Post(step, InboxMessageTypes.ReportGather, Gathered(1, step.Now)));
+        await Do(server, (step, player) => player.Post(step, InboxMessageTypes.ReportGather, Gathered(2, step.Now)));
+        var amounts = server.Read("SELECT CAST(details AS TEXT) FROM message WHERE type = 'report_info_gather'", row => row.GetString(0));
+        Assert.Equal(["2", "1"], System.Text.Json.Nodes.JsonNode.Parse(Assert.Single(amounts))!["info"]!.AsArray().Select(report => report!["loots"]![0]!["amount"]!.ToString()));
+    }
+
+    [Fact]
+    public async Task WhatIsCountedIsToldAsAnIncrease()
+    {
+        await using var server = await TestServer.Start();
+        var anna = await server.Join();
+        using var socket = await server.Listen(anna);
+        await Do(server, (step, player) => player.Count(step, Statistics.Gathered("food"), 300));
+        await Do(server, (step, player) => player.Count(step, Statistics.Gathered("food"), 200));
+        Assert.Equal("""STATISTIC {"type":"gatheredResources|food","value":300}""", await socket.NextTopic());
+        Assert.Equal("""STATISTIC {"type":"gatheredResources|food","value":200}""", await socket.NextTopic());
+        Assert.Equal(500, (int)(await anna.Ask("GET /statistic"))["gatheredResources|food"]!);
+    }
+}
