@@ -1,0 +1,69 @@
+namespace Ostrevalde.Rules.Tests;
+
+public class MarchRulesTests
+{
+    static readonly DateTime noon = new(2030, 3, 1, 12, 0, 0, DateTimeKind.Utc);
+
+    static Bonuses Research(string effect, float value) => new(id => id == effect ? value : 0, _ => 0);
+
+    static Bonuses Buildings(params (string Id, float Value)[] statistics) =>
+        Bonuses.None with { Buildings = id => statistics.FirstOrDefault(statistic => statistic.Id == id).Value };
+
+    [Fact]
+    public void BuildingsAndResearchAllowMarches() =>
+        Assert.Equal(5, Marches.Most(Research("bigger_army", 2) with { Buildings = id => id == "army_limit" ? 3.9f : 0 }));
+
+    [Theory]
+    [InlineData(int.MaxValue, 475)]
+    [InlineData(200, 275)]
+    [InlineData(0, 75)]
+    public void HeroesCommandMoreThanTheLimit(int huntLimit, int expected) => Assert.Equal(expected, Marches.MostTroops(400, [25, 50], huntLimit));
+
+    [Theory]
+    [InlineData(3, 4, 2.5f, 13)]
+    [InlineData(0, 0, 3, 0)]
+    [InlineData(3, 4, 0, -1)]
+    public void EveryStartedSecondCounts(int x, int y, float pace, int seconds) => Assert.Equal(seconds, Marches.Seconds(Marches.Distance(0, 0, x, y), pace));
+
+    [Fact]
+    public void RoadsEmbassiesAndTrailsMakeFaster()
+    {
+        Assert.Equal(2, Marches.Pace(3, Research("march_speed", 50)));
+        Assert.Equal(1, Marches.ReinforcingPace(3, 100, Research("march_speed", 50)));
+        Assert.Equal(1, Marches.HuntingPace(2, Research("monster_travel_speed", 100)));
+        Assert.Equal(7, Marches.SupplyPace(Buildings(("supply_travel_speed", 10), ("supply_travel_speed_boost", 30))));
+    }
+
+    [Theory]
+    [InlineData(-10, 0)]
+    [InlineData(50, 500)]
+    [InlineData(200, 1000)]
+    public void AFieldIsEmptiedEvenly(int seconds, long expected)
+    {
+        Assert.Equal(TimeSpan.FromSeconds(100), Gathering.Time(1000, 10));
+        Assert.Equal(expected, Gathering.SoFar(1000, noon.AddSeconds(seconds), noon, noon.AddSeconds(100)));
+    }
+
+    [Fact]
+    public void EachAttackCostsWholeEnergy()
+    {
+        Assert.Equal(14, Hunting.EnergyCost(15, Research("energy_saver", 10)));
+        Assert.Equal(3, Hunting.MostAttacks(Research("aggressive_hunter", 2)));
+        Assert.Equal(3, Hunting.HighestLevel(effect => effect is "monster_1_unlock" or "monster_3_unlock"));
+    }
+
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(1, 0)]
+    [InlineData(2, 10)]
+    [InlineData(4, 20)]
+    public void AttacksInARowCountMore(int attacks, int percent) =>
+        Assert.Equal(percent, Hunting.RowBonus(attacks, new Dictionary<int, int> { [1] = 0, [2] = 10, [3] = 20 }));
+
+    [Fact]
+    public void AHuntHurtsTheMonsterAndLargeArmies()
+    {
+        Assert.Equal(1500, Hunting.Hit([(50, 10), (50, 10)], 1.2, 25));
+        Assert.Equal((1, 0), (Hunting.Losses(100, 2), Hunting.Losses(99, 2)));
+    }
+}
