@@ -36,6 +36,10 @@ public abstract class MonoSingleton<T> : Component where T : MonoSingleton<T>, n
     public static string GetTag() => $"[{GetName()}] ";
 
     protected virtual void Init() { }
+
+    /// <summary>Hears every message of one kind that the server pushes.</summary>
+    protected void On<TMessage>(Topic<TMessage> topic, Action<Push<TMessage>> take) => Follow(ServerMessageHandler.Of(topic), take);
+
     protected virtual void OnDestroyInternal() => applicationIsQuitting = true;
     protected sealed override void OnDestroyed() => OnDestroyInternal();
 }

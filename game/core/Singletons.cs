@@ -9,13 +9,18 @@ public static class Singletons
 {
     static readonly (FieldInfo Field, object? Value)[] beginning = [.. Types().SelectMany(Fields).Select(field => (field, field.GetValue(null)))];
 
+    /// <summary>Every event of the client.</summary>
+    public static readonly INews[] Events = [.. Types().SelectMany(StaticFields).Where(field => field.FieldType.IsAssignableTo(typeof(INews)))
+        .Select(field => (INews)field.GetValue(null)!)];
+
     /// <summary>
     /// Puts every static field of the client back to what it was at the first call: managers, events, remembered choices.
-    /// Readonly ones stay, so they may hold registries, never state.
+    /// Readonly ones stay, so they may hold registries and events, never state.
     /// </summary>
     public static void Reset()
     {
         foreach (var (field, value) in beginning) field.SetValue(null, Renew(value));
+        foreach (var news in Events) news.Clear();
     }
 
     static object? Renew(object? value) => value is IEnumerable and not string && value.GetType().GetConstructor([]) is { } create ? create.Invoke(null) : value;
@@ -35,10 +40,11 @@ public static class Singletons
 
     static IEnumerable<FieldInfo> Fields(System.Type type)
     {
-        if (type.ContainsGenericParameters) return [];
-        var fields = type.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly);
-        var changing = fields.Where(field => !field.IsInitOnly && !field.IsLiteral).ToArray();
+        var changing = StaticFields(type).Where(field => !field.IsInitOnly && !field.IsLiteral).ToArray();
         if (changing.Length > 0) RuntimeHelpers.RunClassConstructor(type.TypeHandle);
         return changing;
     }
+
+    static FieldInfo[] StaticFields(System.Type type) => type.ContainsGenericParameters
+        ? [] : type.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly);
 }

@@ -28,7 +28,7 @@ public sealed class BuffManager : MonoSingleton<BuffManager>
     }
 
     public void DebugResetAllBuffs() =>
-        RequestCreator.CreateAuthorized(ServerMethods.Town.DebugResetBuffs).SetDoneCallback(_ => UserManager.Instance.LoadUserInfo()).Start();
+        Ask(ServerMethods.Town.DebugResetBuffs, () => UserManager.Instance.LoadUserInfo());
 
     protected override void Init()
     {

@@ -23,11 +23,11 @@ public sealed class TimeSkipManager : MonoSingleton<TimeSkipManager>
         prices.Of((costToSkip ?? []).Select(stack => KeyValuePair.Create(stack.id, stack.quantity)), secondsToSkip);
 
     /// <summary>What a request tells the server to spend. Premium currency needs no amount: the server names the price.</summary>
-    public static object GetShortenRequestPayload(IReadOnlyList<ItemStack> shortenItems)
+    public static SpeedUpRequest GetShortenRequestPayload(IReadOnlyList<ItemStack> shortenItems)
     {
-        if (shortenItems[0].id == GameConstants.HardCurrencyId) return new { useHard = true };
-        var items = shortenItems.Select(stack => new ItemStackResponse { item_id = stack.id, amount = stack.quantity }).ToArray();
-        return items.Length == 1 ? new { speedup = items[0] } : new { speedup = items[0], speedups = items[1..] };
+        if (shortenItems[0].id == GameConstants.HardCurrencyId) return new(useHard: true);
+        var items = shortenItems.Select(stack => new ItemStackResponse(stack.id, stack.quantity)).ToArray();
+        return new(speedup: items[0], speedups: items.Length == 1 ? null : items[1..]);
     }
 
     /// <summary>Owned items that cover the time with as little waste as a simple look finds, special ones first.</summary>

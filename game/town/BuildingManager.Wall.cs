@@ -36,10 +36,8 @@ partial class BuildingManager
     void ShortenWallRepair(ItemStack[]? shortenItems)
     {
         if (shortenItems is not { Length: > 0 } || !InventoryManager.Instance.HasItems(shortenItems)) return;
-        RequestCreator.CreateAuthorized(ServerMethods.Town.WallRepair).AddJsonPayload(TimeSkipManager.GetShortenRequestPayload(shortenItems))
-            .SetDoneCallback(new ResponseHandler("Wall repair shorten", GenericRequestFailed,
-                new ResponseCallbackJson<WallRepairResponse>([200, 201], response => ShortenWallRepairSucceeded(response, shortenItems))))
-            .Start();
+        Ask(ServerMethods.Town.WallRepair, TimeSkipManager.GetShortenRequestPayload(shortenItems),
+            response => ShortenWallRepairSucceeded(response, shortenItems), GenericRequestFailed);
     }
 
     void ShortenWallRepairSucceeded(WallRepairResponse? response, ItemStack[] shortenItems)

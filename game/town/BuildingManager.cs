@@ -26,9 +26,7 @@ public sealed partial class BuildingManager : MonoSingleton<BuildingManager>
     public RequestAsyncOp LoadTownStatus()
     {
         TownStatus = TownLoadStatus.Loading;
-        return RequestCreator.CreateAuthorized(ServerMethods.Town.Get)
-            .SetDoneCallback(new ResponseHandler("Town status load", LoadTownStatusFailed, new ResponseCallbackJson<TownStatusResponse>([200], LoadTownStatusSucceeded)))
-            .Start();
+        return Ask(ServerMethods.Town.Get, LoadTownStatusSucceeded, LoadTownStatusFailed);
     }
 
     public void MarkStatusDirty() => TownStatusDirty = true;
@@ -79,12 +77,12 @@ public sealed partial class BuildingManager : MonoSingleton<BuildingManager>
         OperationsChangedEvent?.Invoke();
     }
 
-    public void DebugSetWallHp(int hp) => Debug(ServerMethods.Town.DebugSetWallHp, new { building_hp = hp });
-    public void DebugChangeBuildingLevel(string instanceId, int level) => Debug(ServerMethods.Town.DebugChangeLevel, new { building_id = instanceId, building_lvl = level });
-    public void DebugDemolishBuilding(string instanceId) => Debug(ServerMethods.Town.DebugDemolish, null, instanceId);
+    public void DebugSetWallHp(int hp) => Ask(ServerMethods.Town.DebugSetWallHp, new(hp), Reload);
+    public void DebugChangeBuildingLevel(string instanceId, int level) => Ask(ServerMethods.Town.DebugChangeLevel, new(instanceId, level), Reload);
+    public void DebugDemolishBuilding(string instanceId) => Ask(ServerMethods.Town.DebugDemolish.At(instanceId), Reload);
 
     public void DebugSetResources(ResourceStackResponse[] resources) =>
-        Debug(ServerMethods.Town.DebugSetResources, new { resources = resources.ToDictionary(stack => stack.resource_id, stack => stack.amount) });
+        Ask(ServerMethods.Town.DebugSetResources, new(resources.ToDictionary(stack => stack.resource_id, stack => stack.amount)), Reload);
 
     protected override void Init()
     {
@@ -139,7 +137,7 @@ public sealed partial class BuildingManager : MonoSingleton<BuildingManager>
         foreach (var building in town.buildings) SyncBuilding(building, now);
         foreach (var stack in town.inventory) GameResourceManager.Instance.Set(stack.resource_id, stack.amount);
         // Without a recorded siege the wall may mend at once.
-        lastAttackDate = town.lastSiegeTs?.ToDateTime() ?? now.AddSeconds(-secondsToStartWallRepair);
+        lastAttackDate = town.lastSiegeTs ?? now.AddSeconds(-secondsToStartWallRepair);
         wallRepairStartDate = lastAttackDate.AddSeconds(secondsToStartWallRepair);
         Refresh();
         RefreshExtraStats();
@@ -154,12 +152,12 @@ public sealed partial class BuildingManager : MonoSingleton<BuildingManager>
     {
         var building = GetBuilding(state._id);
         if (building is null) buildings.Add(building = new());
-        var type = state.OperationType;
+        var type = state.OperationType();
         (building.instanceId, building.id, building.level) = (state._id, state.building_type, state.building_lvl);
         (building.x, building.y, building.size, building.rotation) = (state.x, state.y, state.size, state.rotation);
         if (type == BuildingOperationType.Construct) building.level = Math.Max(building.level, 1);
         if (GetBuildingContent(building.id, building.level) is null) buildings.Remove(building);
-        else SyncOperation(building, type, state.finishTimestamp.ToDateTime(), now);
+        else SyncOperation(building, type, state.finishTimestamp ?? default, now);
     }
 
     void SyncOperation(Building building, BuildingOperationType type, DateTime finish, DateTime now)
@@ -183,12 +181,5 @@ public sealed partial class BuildingManager : MonoSingleton<BuildingManager>
         var content = GetBuildingContent(building.id, type == BuildingOperationType.Upgrade ? building.level + 1 : building.level);
         building.currentOperationType = type;
         StartOperation(building.instanceId, type, type == BuildingOperationType.Demolish ? content?.destroyTime ?? 0 : GetTotalBuildTime(content), finish);
-    }
-
-    void Debug(ServerMethods.Method method, object? payload, params object[] path)
-    {
-        var request = RequestCreator.CreateAuthorized(method).SetUrlParameters(path).SetDoneCallback(_ => Reload());
-        if (payload is not null) request.AddJsonPayload(payload);
-        request.Start();
     }
 }

@@ -19,12 +19,12 @@ static class AccountRoutes
 
     public static void Map(RouteTable routes)
     {
-        routes.Versioned<RegisterBody>(1, "POST /auth/register", Register);
-        routes.Versioned<LoginBody>(6, "POST /auth/login", LogIn);
-        routes.Player<LinkBody>(11, "POST /auth/link/to/fb", Link);
-        routes.Versioned<RestoreBody>(12, "POST /auth/link/from/fb", Restore);
-        routes.Debug(99, "POST /debug/unlink/fb", Unlink);
-        routes.Player<InstanceBody>(8, "POST /user/instanceid/set", (_, _) => Answer.Ok(new { }));
+        routes.On<RegisterBody>(ServerMethods.User.Create, Register);
+        routes.On<LoginBody>(ServerMethods.User.Login, LogIn);
+        routes.On<LinkBody>(ServerMethods.User.LinkToFB, Link);
+        routes.On<RestoreBody>(ServerMethods.User.LinkFromFB, Restore);
+        routes.On(ServerMethods.User.DebugUnlinkFromFB, Unlink);
+        routes.On<InstanceBody>(ServerMethods.User.SetInstanceId, (_, _) => Answer.Ok(new { }));
     }
 
     static Answer Register(Call call, RegisterBody body)

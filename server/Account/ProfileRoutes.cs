@@ -12,19 +12,19 @@ static class ProfileRoutes
 
     public static void Map(RouteTable routes)
     {
-        routes.Player(3, "GET /user", Own);
-        routes.Player(4, "GET /user/get/{id}", ById);
-        routes.Player(5, "GET /user/name/{name}", ByName);
-        routes.Player<NameBody>(9, "POST /user/set/name", SetName);
-        routes.Player<NameBody>(10, "POST /user/check/valid", CheckName);
-        routes.Player(1401, "GET /statistic", call => Answer.Ok(call.Player.Profile.Statistics));
-        routes.Player(1402, "POST /user/claim/lvl", ClaimLevel);
-        routes.Player(1403, "POST /user/claim/rater", ClaimRater);
-        routes.Debug<ExperienceBody>(1495, "POST /debug/user/xp/add", AddExperience);
-        routes.Debug(1496, "POST /debug/user/xp/reset", ResetExperience);
-        routes.Debug<StatisticBody>(1497, "POST /debug/statistic/reset/one", ResetStatistic);
-        routes.Debug(1498, "POST /debug/statistic/reset/all", ResetStatistics);
-        routes.Debug<StatisticBody>(1499, "POST /debug/statistic/change", ChangeStatistic);
+        routes.On(ServerMethods.User.Get, Own);
+        routes.On(ServerMethods.User.GetById, ById);
+        routes.On(ServerMethods.User.GetByName, ByName);
+        routes.On<NameBody>(ServerMethods.User.SetName, SetName);
+        routes.On<NameBody>(ServerMethods.User.CheckNameValid, CheckName);
+        routes.On(ServerMethods.UserProfile.LoadStats, call => Answer.Ok(call.Player.Profile.Statistics));
+        routes.On(ServerMethods.UserProfile.ClaimLevel, ClaimLevel);
+        routes.On(ServerMethods.UserProfile.ClaimRater, ClaimRater);
+        routes.On<ExperienceBody>(ServerMethods.UserProfile.DebugAddExp, AddExperience);
+        routes.On(ServerMethods.UserProfile.DebugResetExp, ResetExperience);
+        routes.On<StatisticBody>(ServerMethods.UserProfile.DebugReset, ResetStatistic);
+        routes.On(ServerMethods.UserProfile.DebugResetAll, ResetStatistics);
+        routes.On<StatisticBody>(ServerMethods.UserProfile.DebugChange, ChangeStatistic);
     }
 
     static Answer Own(Call call)
@@ -68,9 +68,9 @@ static class ProfileRoutes
         quest = 0,
     };
 
-    static Answer ById(Call call) => Public(call, call.Path("id"));
+    static Answer ById(Call call) => Public(call, call.Path(0));
 
-    static Answer ByName(Call call) => Public(call, call.World.Names.PlayerOf(call.Path("name")) ?? "");
+    static Answer ByName(Call call) => Public(call, call.World.Names.PlayerOf(call.Path(0)) ?? "");
 
     static Answer Public(Call call, string id)
     {

@@ -4,11 +4,11 @@ static class ChatRoutes
 {
     public static void Map(RouteTable routes)
     {
-        routes.Player(1101, "POST /chat/kingdom/send");
-        routes.Player(1102, "GET /chat/kingdom/history", Answer.EmptyList);
-        routes.Player(1103, "POST /chat/guild/send");
-        routes.Player(1104, "GET /chat/guild/history", Answer.EmptyList);
-        routes.Player(1105, "GET /chat/diplomacy/history/{guild}");
-        routes.Player(1106, "DELETE /chat/diplomacy/delete/{id}");
+        routes.On(ServerMethods.Chats.KingdomChatSend);
+        routes.On(ServerMethods.Chats.KingdomChatHistory, Answer.EmptyList);
+        routes.On(ServerMethods.Chats.GuildChatSend);
+        routes.On(ServerMethods.Chats.GuildChatHistory, Answer.EmptyList);
+        routes.On(ServerMethods.Chats.DiplomacyChatHistory);
+        routes.On(ServerMethods.Chats.DiplomacyChatDelete);
     }
 }

@@ -5,9 +5,9 @@ sealed class ContentRoutes(Catalogue catalogue)
 {
     public void Map(RouteTable routes)
     {
-        routes.Open(0, "GET /content/meta", _ => catalogue.List);
-        routes.Open(0, "GET /content/single/{version}/{table}", Table);
+        routes.On(ContentMethods.Versions, _ => catalogue.List);
+        routes.On(ContentMethods.Table, Table);
     }
 
-    Answer Table(Call call) => new(200, Refuse.IfNull(catalogue.All.FirstOrDefault(table => table.Name == call.Path("table")), "table").Text);
+    Answer Table(Call call) => new(200, Refuse.IfNull(catalogue.All.FirstOrDefault(table => table.Name == call.Path(1)), "table").Text);
 }

@@ -16,14 +16,14 @@ sealed class DevRoutes(Switches switches)
 
     public void Map(RouteTable routes)
     {
-        routes.Tool<MaintenanceBody>(0, "POST /dev/maintenance", SetMaintenance);
-        routes.Tool<BadGatewayBody>(0, "POST /dev/bad-gateway", BreakGateway);
-        routes.Tool<SlowBody>(0, "POST /dev/slow", Slow);
-        routes.Tool<RefuseBody>(0, "POST /dev/refuse", RefuseNext);
-        routes.Tool<SocketBody>(0, "POST /dev/socket", TroubleSockets);
-        routes.Tool<ClockBody>(0, "POST /dev/clock", MoveClock);
-        routes.Tool<ExampleBody>(0, "POST /dev/example", Example);
-        routes.Tool<HappenBody>(0, "POST /dev/happen", Happen);
+        routes.On<MaintenanceBody>(new(0, "POST", "/dev/maintenance"), SetMaintenance);
+        routes.On<BadGatewayBody>(new(0, "POST", "/dev/bad-gateway"), BreakGateway);
+        routes.On<SlowBody>(new(0, "POST", "/dev/slow"), Slow);
+        routes.On<RefuseBody>(new(0, "POST", "/dev/refuse"), RefuseNext);
+        routes.On<SocketBody>(new(0, "POST", "/dev/socket"), TroubleSockets);
+        routes.On<ClockBody>(new(0, "POST", "/dev/clock"), MoveClock);
+        routes.On<ExampleBody>(new(0, "POST", "/dev/example"), Example);
+        routes.On<HappenBody>(new(0, "POST", "/dev/happen"), Happen);
     }
 
     Answer SetMaintenance(Call call, MaintenanceBody body)
@@ -56,7 +56,7 @@ sealed class DevRoutes(Switches switches)
         hub.Mute = body.mute ?? hub.Mute;
         if (body.drop || body.mute == true) hub.DropAll();
         if (body.restart is { } seconds)
-            foreach (var player in hub.Players) call.PushTo(player, "SYSTEM", "RESTART_SERVER", new { startTime = call.Now.AddSeconds(seconds) });
+            foreach (var player in hub.Players) call.PushTo(player, Topics.Restart, new(call.Now.AddSeconds(seconds)));
         return Answer.Done;
     }
 

@@ -8,7 +8,7 @@ namespace Ostrevalde.Server.Http;
 /// <summary>Who may ask for what. All of it is decided before a request meets the world.</summary>
 sealed class Admission(Options options, World world, RouteTable routes, Catalogue catalogue, Switches switches)
 {
-    const int LargestBody = 64 * 1024, LargestReport = 8 * 1024 * 1024, BugReport = 1299;
+    const int LargestBody = 64 * 1024, LargestReport = 8 * 1024 * 1024;
 
     /// <summary>Web pages can reach this machine's own address too. They name their origin, or a host of their own.</summary>
     public static bool IsForeign(HttpRequest request)
@@ -21,7 +21,7 @@ sealed class Admission(Options options, World world, RouteTable routes, Catalogu
     {
         Refuse.If(IsForeign(request), "foreign request", "MissingPermission");
         switches.Meet(request.Path.Value ?? "");
-        var segments = Segments(request);
+        var segments = Segments(request.HttpContext.Features.GetRequiredFeature<IHttpRequestFeature>().RawTarget.Split('?')[0]);
         var route = Refuse.IfNull(routes.Find(request.Method, segments), "unknown route");
         Refuse.If(route.Access is Access.Debug or Access.Tool && !options.Developer, "developer setting", "MissingPermission");
         if (route.Access is not (Access.Open or Access.Tool))
@@ -33,19 +33,16 @@ sealed class Admission(Options options, World world, RouteTable routes, Catalogu
         {
             Route = route,
             Segments = segments,
+            Queries = request.Query,
             PlayerId = route.Access is Access.Player or Access.Debug ? PlayerOf(request.Headers) : null,
-            Body = await Body(request, route.Code == BugReport ? LargestReport : LargestBody),
+            Body = await Body(request, route.Method == ServerMethods.Other.ReportBug ? LargestReport : LargestBody),
             RetryNumber = request.Headers["retry-cache-number"],
             Address = request.HttpContext.Connection.RemoteIpAddress?.ToString() ?? "",
         };
     }
 
     // Taken apart before it is decoded, because a player's name may hold a slash.
-    static string[] Segments(HttpRequest request)
-    {
-        var target = request.HttpContext.Features.GetRequiredFeature<IHttpRequestFeature>().RawTarget;
-        return [.. target.Split('?')[0].TrimStart('/').Split('/').Select(Uri.UnescapeDataString)];
-    }
+    static string[] Segments(string path) => [.. path.TrimStart('/').Split('/').Select(Uri.UnescapeDataString)];
 
     void CheckVersions(IHeaderDictionary headers)
     {

@@ -1,3 +1,5 @@
+using Microsoft.AspNetCore.Http;
+
 namespace Ostrevalde.Server.Http;
 
 /// <summary>One request, as a route's method sees it.</summary>
@@ -5,6 +7,7 @@ sealed class Call(World world) : Step(world)
 {
     public required Route Route { get; init; }
     public required string[] Segments { get; init; }
+    public required IQueryCollection Queries { get; init; }
     public required byte[] Body { get; init; }
 
     /// <summary>Who asks; none on routes that need no token.</summary>
@@ -14,15 +17,19 @@ sealed class Call(World world) : Step(world)
     public required string? RetryNumber { get; init; }
     public required string Address { get; init; }
 
-    public override bool OnlyLooks => Route.Verb is "GET" or "HEAD";
+    public override bool OnlyLooks => Route.Method.verb is "GET" or "HEAD";
 
     public Player Player => FindPlayer(PlayerId!)!;
 
-    public string Path(string placeholder) => Refuse.IfNull(Route.Value(placeholder, Segments), placeholder);
+    /// <summary>What stands in a numbered place of the route's address.</summary>
+    public string Path(int place) => Refuse.IfNull(Route.Value(place, Segments), "path");
 
-    public int Number(string placeholder)
+    /// <summary>A value behind the address, as in "?page=2".</summary>
+    public string? Query(string name) => Queries[name];
+
+    public int Number(int place)
     {
-        Refuse.If(!int.TryParse(Path(placeholder), out var number), placeholder);
+        Refuse.If(!int.TryParse(Path(place), out var number), "no number in the path");
         return number;
     }
 }

@@ -10,9 +10,9 @@ sealed class CoreRoutes(Catalogue catalogue)
 
     public void Map(RouteTable routes)
     {
-        routes.Open(1201, "HEAD /core/ping", _ => Answer.Done);
-        routes.Open(1204, "GET /core/version", _ => versions.GetAwaiter().GetResult());
-        routes.Player(1205, "GET /core/time", _ => Answer.Done);
-        routes.Debug(1299, "POST /debug/bug/report");
+        routes.On(ServerMethods.Other.Time, _ => Answer.Done);
+        routes.On(ServerMethods.Other.Version, _ => versions.GetAwaiter().GetResult());
+        routes.On(ServerMethods.Other.TimeVersioned, _ => Answer.Done);
+        routes.On(ServerMethods.Other.ReportBug);
     }
 }

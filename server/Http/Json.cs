@@ -25,13 +25,4 @@ static class Json
     public static byte[] WriteDocument<T>(T value) => JsonSerializer.SerializeToUtf8Bytes(value, document);
 
     public static T ReadDocument<T>(byte[] json) => JsonSerializer.Deserialize<T>(json, document)!;
-
-    sealed class UnixMilliseconds : JsonConverter<DateTime>
-    {
-        public override DateTime Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
-            DateTime.UnixEpoch.AddMilliseconds(reader.GetInt64());
-
-        public override void Write(Utf8JsonWriter writer, DateTime value, JsonSerializerOptions options) =>
-            writer.WriteNumberValue(value.ToUnixMilliseconds());
-    }
 }

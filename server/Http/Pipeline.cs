@@ -56,7 +56,7 @@ sealed class Pipeline : IHttpApplication<HttpContext>
         if (call != null) world.Hub.Send(call.Pushes);
         var milliseconds = Stopwatch.GetElapsedTime(started).TotalMilliseconds;
         if (call != null) Times.Add(call.OnlyLooks, milliseconds);
-        options.Log($"{options.Clock.Now:s} {call?.Route.Code} {answer.Status} {milliseconds:0.0} ms {call?.PlayerId} {fault}");
+        options.Log($"{options.Clock.Now:s} {call?.Route.Method.code} {answer.Status} {milliseconds:0.0} ms {call?.PlayerId} {fault}");
     }
 
     async Task<(Call? Call, Answer Answer, string? Fault)> Ask(HttpRequest request)
@@ -85,7 +85,7 @@ sealed class Pipeline : IHttpApplication<HttpContext>
 
     Answer Answered(Call call)
     {
-        var method = Refuse.IfNull(call.Route.Method, "not offered");
+        var method = Refuse.IfNull(call.Route.Answer, "not offered");
         if (call.OnlyLooks || call.RetryNumber == null) return method(call);
         var (player, request) = (call.PlayerId ?? "-", AnswerCache.Key(string.Join('/', call.Segments), call.RetryNumber, call.Body));
         if (answers.Find(player, request, call.Now) is { } earlier) return earlier;

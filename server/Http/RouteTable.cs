@@ -1,71 +1,61 @@
 using System.Text.Json;
+using Google.Protobuf;
 
 namespace Ostrevalde.Server.Http;
 
-enum Access
+/// <param name="Answer">None for a call that is known, but refused.</param>
+sealed record Route(ServerMethods.Method Method, Func<Call, Answer>? Answer)
 {
-    /// <summary>Neither versions nor token: content, ping, version.</summary>
-    Open,
-    /// <summary>Versions, but no token yet: register, login, restore.</summary>
-    Versioned,
-    Player,
-    /// <summary>A player's request that works only while the developer setting is on.</summary>
-    Debug,
-    /// <summary>The same without a player.</summary>
-    Tool,
-}
+    readonly string[] segments = Method.address[1..].Split('?')[0].Split('/');
 
-sealed record Route(int Code, string Verb, string Path, Access Access, Func<Call, Answer>? Method)
-{
-    public readonly string[] Segments = Path[1..].Split('/');
+    public Access Access => Method.access;
 
-    public bool Fits(string verb, string[] segments) =>
-        verb == Verb && segments.Length == Segments.Length && Segments.Zip(segments).All(pair => IsPlaceholder(pair.First) || pair.First == pair.Second);
+    public bool HasPlaceholder => segments.Any(IsPlaceholder);
 
-    public string? Value(string placeholder, string[] segments)
+    public bool Fits(string verb, string[] path) =>
+        verb == Method.verb && path.Length == segments.Length && segments.Zip(path).All(pair => IsPlaceholder(pair.First) || pair.First == pair.Second);
+
+    public string? Value(int place, string[] path)
     {
-        var index = Array.IndexOf(Segments, $"{{{placeholder}}}");
-        return index < 0 ? null : segments[index];
+        var index = Array.IndexOf(segments, $"{{{place}}}");
+        return index < 0 ? null : path[index];
     }
-
-    public bool HasPlaceholder => Segments.Any(IsPlaceholder);
 
     static bool IsPlaceholder(string segment) => segment.StartsWith('{');
 }
 
-/// <summary>Every request the client can send. One without a method is known, but refused.</summary>
+/// <summary>Every request the client can send, each with the method that answers it.</summary>
 sealed class RouteTable
 {
     readonly List<Route> routes = [];
 
     public IReadOnlyList<Route> All => routes;
 
-    public Route? Find(string verb, string[] segments) =>
-        routes.Where(route => route.Fits(verb, segments)).OrderBy(route => route.HasPlaceholder).FirstOrDefault();
+    public Route? Find(string verb, string[] path) =>
+        routes.Where(route => route.Fits(verb, path)).OrderBy(route => route.HasPlaceholder).FirstOrDefault();
 
-    public void Open(int code, string route, Func<Call, Answer> method) => Add(code, route, Access.Open, method);
+    public void On<TAnswer>(ServerMethods.Method<TAnswer> method, Func<Call, TAnswer> answer) where TAnswer : notnull =>
+        On(method, call => Written(method, answer(call)));
 
-    public void Versioned<T>(int code, string route, Func<Call, T, Answer> method) => Add(code, route, Access.Versioned, WithBody(method));
+    public void On(ServerMethods.Method<Nothing> method, Action<Call> work) =>
+        On(method, call => { work(call); return Done(method); });
 
-    public void Player(int code, string route, Func<Call, Answer>? method = null) => Add(code, route, Access.Player, method);
+    public void On<TBody, TAnswer>(ServerMethods.Method<TBody, TAnswer> method, Func<Call, TBody, TAnswer> answer) where TAnswer : notnull =>
+        On(method, call => Written(method, answer(call, Read<TBody>(call.Body))));
 
-    public void Player<T>(int code, string route, Func<Call, T, Answer> method) => Add(code, route, Access.Player, WithBody(method));
+    public void On<TBody>(ServerMethods.Method<TBody, Nothing> method, Action<Call, TBody> work) =>
+        On(method, call => { work(call, Read<TBody>(call.Body)); return Done(method); });
 
-    public void Debug(int code, string route, Func<Call, Answer>? method = null) => Add(code, route, Access.Debug, method);
+    public void On<TBody>(ServerMethods.Method method, Func<Call, TBody, Answer> answer) =>
+        On(method, call => answer(call, Read<TBody>(call.Body)));
 
-    public void Debug<T>(int code, string route, Func<Call, T, Answer> method) => Add(code, route, Access.Debug, WithBody(method));
+    public void On(ServerMethods.Method method, Func<Call, Answer>? answer = null) =>
+        routes.Add(new Route(method, answer));
 
-    public void Tool(int code, string route, Func<Call, Answer>? method = null) => Add(code, route, Access.Tool, method);
+    static Answer Written(ServerMethods.Method method, object answer) =>
+        answer is IMessage message ? Answer.Bytes(message.ToByteArray()) : new(method.statuses[0], Json.Write(answer));
 
-    public void Tool<T>(int code, string route, Func<Call, T, Answer> method) => Add(code, route, Access.Tool, WithBody(method));
-
-    void Add(int code, string route, Access access, Func<Call, Answer>? method)
-    {
-        var space = route.IndexOf(' ');
-        routes.Add(new Route(code, route[..space], route[(space + 1)..], access, method));
-    }
-
-    static Func<Call, Answer> WithBody<T>(Func<Call, T, Answer> method) => call => method(call, Read<T>(call.Body));
+    static Answer Done(ServerMethods.Method method) => new(method.statuses[0], []);
 
     static T Read<T>(byte[] body)
     {

@@ -4,18 +4,18 @@ static class InboxRoutes
 {
     public static void Map(RouteTable routes)
     {
-        routes.Player(501, "GET /inbox/info", Info);
-        routes.Player(502, "GET /inbox/category/{category}", Answer.EmptyList);
-        routes.Player(503, "GET /inbox/category/{category}/{before}", Answer.EmptyList);
-        routes.Player(504, "POST /inbox/claim/{id}");
-        routes.Player(505, "POST /inbox/claim");
-        routes.Player(506, "POST /inbox/delete");
-        routes.Player(507, "GET /inbox/read/{id}");
-        routes.Player(508, "POST /inbox/favourite/{id}");
-        routes.Player(509, "GET /inbox/favourites", Answer.EmptyList);
-        routes.Player(510, "GET /inbox/favourites/{before}", Answer.EmptyList);
-        routes.Player(511, "POST /inbox/send");
-        routes.Player(512, "POST /inbox/delete/read");
+        routes.On(ServerMethods.Inbox.GetInfo, Info);
+        routes.On(ServerMethods.Inbox.Get, Answer.EmptyList);
+        routes.On(ServerMethods.Inbox.GetToDate, Answer.EmptyList);
+        routes.On(ServerMethods.Inbox.Claim);
+        routes.On(ServerMethods.Inbox.ClaimAll);
+        routes.On(ServerMethods.Inbox.Delete);
+        routes.On(ServerMethods.Inbox.Read);
+        routes.On(ServerMethods.Inbox.MarkFav);
+        routes.On(ServerMethods.Inbox.GetFav, Answer.EmptyList);
+        routes.On(ServerMethods.Inbox.GetFavToDate, Answer.EmptyList);
+        routes.On(ServerMethods.Inbox.Send);
+        routes.On(ServerMethods.Inbox.DeleteAllRead);
     }
 
     static Answer Info(Call call)

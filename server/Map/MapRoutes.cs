@@ -8,29 +8,29 @@ static class MapRoutes
 {
     public static void Map(RouteTable routes)
     {
-        routes.Player(109, "POST /town/relocate");
-        routes.Player(110, "POST /town/relocate/check");
-        routes.Debug(196, "POST /debug/relocate");
-        routes.Player(401, "GET /kingdom", Home);
-        routes.Player(402, "GET /kingdom/get/{kingdom}", Other);
-        routes.Player(403, "GET /field/{kingdom}/scan/{x}/{y}");
-        routes.Player(404, "GET /field/scout/cost/{x}/{y}");
-        routes.Player(405, "GET /field/proto/{kingdom}/scan/{x}/{y}", Scan);
-        routes.Player(1301, "GET /user/bookmark/", Answer.EmptyList);
-        routes.Player(1302, "POST /user/bookmark/add");
-        routes.Player(1303, "PATCH /user/bookmark/edit/{id}");
-        routes.Player(1304, "DELETE /user/bookmark/delete/{id}");
-        routes.Player(1311, "GET /guild/bookmark/", Answer.EmptyList);
-        routes.Player(1312, "POST /guild/bookmark/add");
-        routes.Player(1313, "PATCH /guild/bookmark/edit/{id}");
-        routes.Player(1314, "DELETE /guild/bookmark/delete/{id}");
+        routes.On(ServerMethods.Town.Relocate);
+        routes.On(ServerMethods.Town.RelocateCheck);
+        routes.On(ServerMethods.Town.DebugRelocate);
+        routes.On(ServerMethods.Kingdoms.GetInfo, Home);
+        routes.On(ServerMethods.Kingdoms.GetInfoById, Other);
+        routes.On(ServerMethods.Kingdoms.GetArea);
+        routes.On(ServerMethods.Kingdoms.GetScoutCost);
+        routes.On(ServerMethods.Kingdoms.ProtoGetArea, Scan);
+        routes.On(ServerMethods.Bookmarks.Load, Answer.EmptyList);
+        routes.On(ServerMethods.Bookmarks.Add);
+        routes.On(ServerMethods.Bookmarks.Edit);
+        routes.On(ServerMethods.Bookmarks.Delete);
+        routes.On(ServerMethods.Bookmarks.GuildLoad, Answer.EmptyList);
+        routes.On(ServerMethods.Bookmarks.GuildAdd);
+        routes.On(ServerMethods.Bookmarks.GuildEdit);
+        routes.On(ServerMethods.Bookmarks.GuildDelete);
     }
 
     const int ScanRange = 16;
 
     static Answer Home(Call call) => Kingdom(call, call.Player.Kingdom);
 
-    static Answer Other(Call call) => Kingdom(call, call.Path("kingdom"));
+    static Answer Other(Call call) => Kingdom(call, call.Path(0));
 
     static Answer Kingdom(Call call, string id)
     {
@@ -47,9 +47,9 @@ static class MapRoutes
 
     static Answer Scan(Call call)
     {
-        var (x, y) = (call.Number("x"), call.Number("y"));
+        var (x, y) = (call.Number(1), call.Number(2));
         bool IsNear(int[] castle) => double.Hypot((double)castle[0] - x, (double)castle[1] - y) <= ScanRange;
-        var castles = call.World.Players.All.Where(player => player.Kingdom == call.Path("kingdom") && IsNear(player.Castle))
+        var castles = call.World.Players.All.Where(player => player.Kingdom == call.Path(0) && IsNear(player.Castle))
             .Select(player => Castle(player, call.World.Guilds.Find(player.Guild)));
         return Answer.Bytes(new RouteScanArea { Center = { (uint)x, (uint)y }, Range = ScanRange, Locations = { castles } }.ToByteArray());
     }

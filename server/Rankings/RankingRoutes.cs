@@ -8,12 +8,12 @@ static class RankingRoutes
 
     public static void Map(RouteTable routes)
     {
-        routes.Player(801, "GET /leaderboard/overall/users", call => Players(call, _ => true));
-        routes.Player(802, "GET /leaderboard/kingdom/{kingdom}/users", call => Players(call, player => player.Kingdom == call.Path("kingdom")));
-        routes.Player(804, "GET /leaderboard/overall/guilds", call => Guilds(call, _ => true));
-        routes.Player(805, "GET /leaderboard/elite/users", call => Players(call, _ => true));
-        routes.Player(806, "GET /leaderboard/elite/guilds", call => Guilds(call, _ => true));
-        routes.Player(807, "GET /leaderboard/kingdom/{kingdom}/guilds", call => Guilds(call, guild => guild.Kingdom == call.Path("kingdom")));
+        routes.On(ServerMethods.Rankings.GetOverall, call => Players(call, _ => true));
+        routes.On(ServerMethods.Rankings.GetKingdom, call => Players(call, player => player.Kingdom == call.Path(0)));
+        routes.On(ServerMethods.Rankings.GetGuilds, call => Guilds(call, _ => true));
+        routes.On(ServerMethods.Rankings.GetElitePlayers, call => Players(call, _ => true));
+        routes.On(ServerMethods.Rankings.GetEliteGuilds, call => Guilds(call, _ => true));
+        routes.On(ServerMethods.Rankings.GetKingdomGuilds, call => Guilds(call, guild => guild.Kingdom == call.Path(0)));
     }
 
     static Answer Players(Call call, Func<Player, bool> counts) => Ranked(call.World.Players.All.Where(counts), player => player.Might, (player, might, position) => new

@@ -4,14 +4,14 @@ static class ResearchRoutes
 {
     public static void Map(RouteTable routes)
     {
-        routes.Player(701, "GET /research", Status);
-        routes.Player(702, "POST /research/start");
-        routes.Player(703, "POST /research/speedup/{id}");
-        routes.Player(704, "POST /research/cancel/{id}");
-        routes.Debug(796, "POST /debug/change/technology");
-        routes.Debug(797, "POST /debug/perks/unlock/all");
-        routes.Debug(798, "POST /debug/perks/reset/all");
-        routes.Debug(799, "GET /debug/perks/all");
+        routes.On(ServerMethods.Research.Status, Status);
+        routes.On(ServerMethods.Research.Start);
+        routes.On(ServerMethods.Research.Shorten);
+        routes.On(ServerMethods.Research.Cancel);
+        routes.On(ServerMethods.Research.DebugChangeLevel);
+        routes.On(ServerMethods.Research.DebugUnlockAll);
+        routes.On(ServerMethods.Research.DebugLocKAll);
+        routes.On(ServerMethods.Research.DebugGetEffects);
     }
 
     static Answer Status(Call call) =>

@@ -4,7 +4,7 @@ using Ostrevalde.Server.Content;
 namespace Ostrevalde.Server.Shop;
 
 /// <summary>What came out of an item. Energy and the like stand among the items, under the names of their effects.</summary>
-sealed record UseItemResponse(Stack[] items, Buff[] buffs);
+sealed record UseItemResponse(ItemStackResponse[] items, Buff[] buffs);
 
 /// <summary>What items do when they are used.</summary>
 static class ItemUse
@@ -17,7 +17,7 @@ static class ItemUse
     static readonly Dictionary<string, string> buffGroups = Tables.Rows<BuffOverallData>("buffs_overall").ToDictionary(row => row.buff_id, row => row.buff_group);
 
     /// <summary>Gives the player what the items hold. Whoever calls this has taken them from him.</summary>
-    public static UseItemResponse Apply(Step step, Player player, Stack used)
+    public static UseItemResponse Apply(Step step, Player player, ItemStackResponse used)
     {
         Refuse.If(!items.TryGetValue(used.item_id, out var item) || !item.usable_backpack, "item");
         Refuse.If(used.amount > (item.use_limit > 0 ? item.use_limit : MostAtOnce), "too many at once");
@@ -26,11 +26,11 @@ static class ItemUse
     }
 
     // Tales are told to a hero, new papers need a name: such items have requests of their own.
-    static IEnumerable<Stack> Contents(Stack used, Random chance)
+    static IEnumerable<ItemStackResponse> Contents(ItemStackResponse used, Random chance)
     {
         if (ItemTables.Chests.TryGetValue(used.item_id, out var lines)) return Open(lines, used.amount, chance);
         Refuse.If(!effects.TryGetValue(used.item_id, out var effect) || effect.hero_exp > 0, "not used like this");
-        return from part in Amounts(effect) where part.Amount > 0 select new Stack(part.Id, part.Amount * used.amount);
+        return from part in Amounts(effect) where part.Amount > 0 select new ItemStackResponse(part.Id, part.Amount * used.amount);
     }
 
     static IEnumerable<(string Id, long Amount)> Amounts(ItemEffectData effect) =>
@@ -39,7 +39,7 @@ static class ItemUse
         ("hard_currency", effect.hard_currency ?? 0), ("energy", effect.energy ?? 0), ("stamina", effect.stamina ?? 0),
     ];
 
-    static IEnumerable<Stack> Open(ItemTables.ChestLine[] lines, long chests, Random chance)
+    static IEnumerable<ItemStackResponse> Open(ItemTables.ChestLine[] lines, long chests, Random chance)
     {
         var found = new Dictionary<string, long>();
         for (var i = 0; i < chests; i++)
@@ -48,12 +48,12 @@ static class ItemUse
             var item = line.Items[chance.Next(line.Items.Length)];
             found[item] = found.GetValueOrDefault(item) + line.Amount;
         }
-        return found.Select(stack => new Stack(stack.Key, stack.Value));
+        return found.Select(stack => new ItemStackResponse(stack.Key, stack.Value));
     }
 
-    static Stack[] Give(Player player, IEnumerable<Stack> contents)
+    static ItemStackResponse[] Give(Player player, IEnumerable<ItemStackResponse> contents)
     {
-        Stack[] given = [.. contents];
+        ItemStackResponse[] given = [.. contents];
         foreach (var (item, amount) in given)
         {
             if (item == "energy") player.Profile.Energy += amount;

@@ -7,26 +7,26 @@ static class ShopRoutes
 {
     public static void Map(RouteTable routes)
     {
-        routes.Player<Stack>(901, "POST /shop/guild/buy", BuyForGuildCoins);
-        routes.Player<Stack>(902, "POST /shop/premium/buy", BuyPremium);
-        routes.Player<Stack>(903, "POST /backpack/use", Use);
-        routes.Player<Stack>(904, "POST /shop/premium/buy-and-use", BuyAndUse);
-        routes.Player(905, "POST /purchase/finalize");
-        routes.Player(906, "GET /shop", Status);
-        routes.Player(907, "POST /shop/claim/growth");
-        routes.Player(908, "POST /shop/claim/monthly/premium");
-        routes.Player(909, "POST /shop/claim/monthly/normal");
-        routes.Player<OfferGroup>(910, "POST /shop/set/offer/group", SetOfferGroup);
-        routes.Debug(995, "POST /debug/shop/time-change");
-        routes.Debug(996, "POST /debug/shop/reset");
-        routes.Debug(997, "PUT /debug/backpack/clear");
-        routes.Debug(998, "POST /debug/purchase/finalize");
-        routes.Debug(999, "POST /debug/set/items");
+        routes.On<ItemStackResponse>(ServerMethods.Inventory.StoreGuildBuy, BuyForGuildCoins);
+        routes.On<ItemStackResponse>(ServerMethods.Inventory.StoreHardBuy, BuyPremium);
+        routes.On<ItemStackResponse>(ServerMethods.Inventory.UseItem, Use);
+        routes.On<ItemStackResponse>(ServerMethods.Inventory.BuyAndUseItem, BuyAndUse);
+        routes.On(ServerMethods.Inventory.RedeemIAP);
+        routes.On(ServerMethods.Inventory.StoreLoadStatus, Status);
+        routes.On(ServerMethods.Inventory.StoreClaimGrowth);
+        routes.On(ServerMethods.Inventory.StoreClaimMonthlyPremium);
+        routes.On(ServerMethods.Inventory.StoreClaimMonthlyNormal);
+        routes.On<OfferGroup>(ServerMethods.Inventory.StoreLoadOfferStatus, SetOfferGroup);
+        routes.On(ServerMethods.Inventory.DebugStoreTimeSkip);
+        routes.On(ServerMethods.Inventory.DebugStoreReset);
+        routes.On(ServerMethods.Inventory.DebugClearItems);
+        routes.On(ServerMethods.Inventory.DebugRedeemIAP);
+        routes.On(ServerMethods.Inventory.DebugSetItems);
     }
 
     record OfferGroup(string group);
 
-    static Answer BuyForGuildCoins(Call call, Stack body)
+    static Answer BuyForGuildCoins(Call call, ItemStackResponse body)
     {
         Refuse.IfNoAmount(body.amount);
         Refuse.If(!Prices.GuildShop.TryGetValue(body.item_id, out var offer) || body.amount > offer.buy_max, "offer");
@@ -35,14 +35,14 @@ static class ShopRoutes
         return Answer.Done;
     }
 
-    static Answer BuyPremium(Call call, Stack body)
+    static Answer BuyPremium(Call call, ItemStackResponse body)
     {
         PayPremium(call.Player, body);
         call.Player.Gain([new(body.item_id, body.amount)]);
         return Answer.Done;
     }
 
-    static Answer Use(Call call, Stack body)
+    static Answer Use(Call call, ItemStackResponse body)
     {
         Refuse.IfNoAmount(body.amount);
         call.Player.Pay(body.item_id, body.amount);
@@ -50,13 +50,13 @@ static class ShopRoutes
     }
 
     // What is used at once never lies in the bag.
-    static Answer BuyAndUse(Call call, Stack body)
+    static Answer BuyAndUse(Call call, ItemStackResponse body)
     {
         PayPremium(call.Player, body);
         return Answer.Ok(ItemUse.Apply(call, call.Player, body));
     }
 
-    static void PayPremium(Player player, Stack wanted)
+    static void PayPremium(Player player, ItemStackResponse wanted)
     {
         Refuse.IfNoAmount(wanted.amount);
         Refuse.If(!Prices.Shop.TryGetValue(wanted.item_id, out var offer) || wanted.amount > offer.buy_max, "offer");

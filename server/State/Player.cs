@@ -63,7 +63,7 @@ sealed class Player
     public void GainExperience(Step step, float amount)
     {
         Profile.Gain(amount);
-        step.PushTo(Id, "PERSONAL", "PLAYER_EXP", new { experience = Profile.Experience, lvl = Profile.Level });
+        step.PushTo(Id, Topics.PlayerExpChange, new(Profile.Experience, Profile.Level));
     }
 
     /// <summary>Each of them learns all of it.</summary>
@@ -77,7 +77,7 @@ sealed class Player
     }
 
     /// <summary>Others see this player's name and castle on their maps.</summary>
-    public void TellKingdom(Step step) => step.PushToKingdom(Kingdom, "USER_CHANGE", new { userId = Id });
+    public void TellKingdom(Step step) => step.PushToKingdom(Kingdom, Topics.PlayerChanged, new(Id));
 
     float Statistic(string id) => Town.Statistics(new(Research.Effect, Heroes.LeaderPerk)).GetValueOrDefault(id);
 

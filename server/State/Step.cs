@@ -23,13 +23,17 @@ class Step(World world)
 
     public void Schedule(DateTime due, string kind, string subject) => world.Timeline.Add(due, kind, subject);
 
-    public void PushTo(string player, string channel, string topic, object payload) =>
-        Pushes.Add(new Pushed(player, Frame.Write(Now, channel, topic, payload)));
+    public void PushTo<T>(string player, Topic<T> topic, T message) where T : notnull => PushTo(player, (Topic)topic, message);
+
+    public void PushTo(string player, Topic topic, object message) =>
+        Pushes.Add(new Pushed(player, Frame.Write(Now, topic.channel ?? Channels.Personal, topic.name, message)));
+
+    public void PushToKingdom<T>(string kingdom, Topic<T> topic, T message) where T : notnull => PushToKingdom(kingdom, (Topic)topic, message);
 
     /// <summary>Goes to everybody: whoever looks at another kingdom ignores it, and a guest needs it.</summary>
-    public void PushToKingdom(string kingdom, string topic, object payload)
+    public void PushToKingdom(string kingdom, Topic topic, object message)
     {
-        var frame = Frame.Write(Now, "KINGDOM", topic, payload, new { id = kingdom });
+        var frame = Frame.Write(Now, Channels.Kingdom, topic.name, message, new { id = kingdom });
         Pushes.AddRange(world.Hub.Players.Select(player => new Pushed(player, frame)));
     }
 }

@@ -33,18 +33,7 @@ sealed class Building
 
     public bool Touches(int x, int y, int size) => x < X + Size && X < x + size && y < Y + Size && Y < y + size;
 
-    public object ToWire() => new
-    {
-        _id = Id,
-        building_type = Type,
-        building_lvl = Stands ? Level : 0,
-        x = X,
-        y = Y,
-        rotation = Rotation,
-        size = Size,
-        operation = Operation,
-        finishTimestamp = Finish,
-    };
+    public BuildingStateResponse ToWire() => new(Id, Type, Stands ? Level : 0, X, Y, Rotation, Size, Operation, Finish);
 
     static IEnumerable<KeyValuePair<string, long>> Share(BuildingLevel level) =>
         level.Price.Select(part => KeyValuePair.Create(part.Key, Refunds.OfBuildingOrResearch(part.Value, ShareOf(part.Key))));

@@ -5,45 +5,34 @@ namespace Ostrevalde.Server.Town;
 
 static class TownRoutes
 {
-    record BuildBody(string building_type, int x, int y, int rotation = 0);
-    record UpgradeBody(bool useHard = false);
-    record MoveBody(int x, int y);
-    record WallBody(float building_hp);
-    record LevelBody(string building_id, int building_lvl);
-    record ResourcesBody(Dictionary<string, double> resources);
-
     public static void Map(RouteTable routes)
     {
-        routes.Player(101, "GET /town", Get);
-        routes.Player<SpeedUp>(102, "PATCH /town/wallhp/speedup", RepairWall);
-        routes.Player<BuildBody>(103, "POST /building/build", Build);
-        routes.Player<UpgradeBody>(104, "POST /building/upgrade/{id}", Upgrade);
-        routes.Player(105, "POST /building/demolish/{id}", Demolish);
-        routes.Player(106, "POST /building/cancel/{id}", Cancel);
-        routes.Player<SpeedUp>(107, "POST /building/speedup/{id}", Shorten);
-        routes.Player<MoveBody>(108, "POST /building/move/{id}", Move);
-        routes.Debug(194, "POST /debug/buffs/reset", ResetBuffs);
-        routes.Debug<WallBody>(195, "POST /debug/building/change/wall/hp", SetWall);
-        routes.Debug<LevelBody>(197, "POST /debug/building/change-level", SetLevel);
-        routes.Debug(198, "POST /debug/building/demolish/{id}", Remove);
-        routes.Debug<ResourcesBody>(199, "POST /debug/set/resources", SetResources);
+        routes.On(ServerMethods.Town.Get, Get);
+        routes.On(ServerMethods.Town.WallRepair, RepairWall);
+        routes.On(ServerMethods.Town.Construct, Build);
+        routes.On(ServerMethods.Town.Upgrade, Upgrade);
+        routes.On(ServerMethods.Town.Demolish, Demolish);
+        routes.On(ServerMethods.Town.Cancel, Cancel);
+        routes.On(ServerMethods.Town.Shorten, Shorten);
+        routes.On(ServerMethods.Town.Move, Move);
+        routes.On(ServerMethods.Town.DebugResetBuffs, ResetBuffs);
+        routes.On(ServerMethods.Town.DebugSetWallHp, SetWall);
+        routes.On(ServerMethods.Town.DebugChangeLevel, SetLevel);
+        routes.On(ServerMethods.Town.DebugDemolish, Remove);
+        routes.On(ServerMethods.Town.DebugSetResources, SetResources);
     }
 
-    static Answer Get(Call call)
+    static TownStatusResponse Get(Call call)
     {
         var town = call.Player.Town;
-        return Answer.Ok(new
+        return new(Holding.Edge, Holding.Edge, town.WallHitPoints, town.LastSiege)
         {
-            xSize = Holding.Edge,
-            ySize = Holding.Edge,
-            buildings = town.Buildings.Select(building => building.ToWire()),
-            inventory = town.Stocks.Select(stock => new { resource_id = stock.Key, amount = stock.Value }),
-            wallHp = town.WallHitPoints,
-            lastSiegeTs = town.LastSiege,
-        });
+            buildings = [.. town.Buildings.Select(building => building.ToWire())],
+            inventory = [.. town.Stocks.Select(stock => new ResourceStackResponse(stock.Key, stock.Value))],
+        };
     }
 
-    static Answer Build(Call call, BuildBody body)
+    static BuildingStateResponse Build(Call call, BuildRequest body)
     {
         var (player, town) = (call.Player, call.Player.Town);
         var first = Refuse.IfNull(BuildingTables.Find(body.building_type, 1), "building");
@@ -56,10 +45,10 @@ static class TownRoutes
         player.Pay(first.Price);
         var building = town.Add(first.Type, body.x, body.y, body.rotation);
         TownEvents.Start(call, player, building, Building.Build, Rules.Buildings.BuildSeconds(first.Seconds, player.Bonuses));
-        return Answer.Created(building.ToWire());
+        return building.ToWire();
     }
 
-    static Answer Upgrade(Call call, UpgradeBody body)
+    static BuildingStateResponse Upgrade(Call call, UpgradeRequest body)
     {
         var (player, town, building) = (call.Player, call.Player.Town, Named(call));
         var next = Refuse.IfNull(BuildingTables.Find(building.Type, building.Level + 1), "highest level");
@@ -77,89 +66,83 @@ static class TownRoutes
             player.Pay(next.Price);
             TownEvents.Start(call, player, building, Building.Upgrade, seconds);
         }
-        return Answer.Ok(building.ToWire());
+        return building.ToWire();
     }
 
-    static Answer Demolish(Call call)
+    static BuildingStateResponse Demolish(Call call)
     {
         var (player, town, building) = (call.Player, call.Player.Town, Named(call));
         Refuse.If(town.Operation != null, "slot busy");
         Refuse.If(!building.Figures.Overall.building_destroy, "stands for ever");
         if (building.Figures.Overall.destroy_time > 0) TownEvents.Start(call, player, building, Building.Demolish, building.Figures.Overall.destroy_time);
         else town.Change(player.Bonuses, () => town.Buildings.Remove(building));
-        return Answer.Ok(building.ToWire());
+        return building.ToWire();
     }
 
-    static Answer Cancel(Call call)
+    static void Cancel(Call call)
     {
         var (player, building) = (call.Player, Named(call));
         Refuse.If(building.Operation == null, "no operation", "ImpossibleToCancel");
         player.Gain(building.Refund);
         if (building.Operation == Building.Build) player.Town.Buildings.Remove(building);
         building.Rest();
-        return Answer.Done;
     }
 
-    static Answer Shorten(Call call, SpeedUp body)
+    static BuildingStateResponse Shorten(Call call, SpeedUpRequest body)
     {
         var building = Named(call);
         var finish = building.Finish ?? throw new Refusal(Refuse.InvalidRequest, "no operation");
-        TownEvents.SetFinish(call, call.Player, building, finish - body.Pay(call.Player, call.Now, finish, item => item.speedup_constructing));
-        return Answer.Ok(building.ToWire());
+        TownEvents.SetFinish(call, call.Player, building, finish - SpeedUps.Pay(body, call.Player, call.Now, finish, item => item.speedup_constructing));
+        return building.ToWire();
     }
 
-    static Answer Move(Call call, MoveBody body)
+    static BuildingStateResponse Move(Call call, MoveRequest body)
     {
         var building = Named(call);
         Refuse.If(!building.Figures.Overall.building_mobility, "cannot be moved");
         Refuse.If(!call.Player.Town.IsFree(body.x, body.y, building.Size, building), "place");
         (building.X, building.Y) = (body.x, body.y);
-        return Answer.Ok(building.ToWire());
+        return building.ToWire();
     }
 
-    static Answer RepairWall(Call call, SpeedUp body)
+    static WallRepairResponse RepairWall(Call call, SpeedUpRequest body)
     {
         var (player, town) = (call.Player, call.Player.Town);
         var statistics = town.Statistics(player.Bonuses);
         var end = town.WallRepairEnd(call.Now, statistics);
         Refuse.If(end <= call.Now || town.WallRepairStart > call.Now, "no repair");
-        town.RepairWall(body.Pay(player, call.Now, end, item => item.speedup_castle_wall), statistics);
-        return Answer.Ok(new { wallHp = town.WallHitPoints });
+        town.RepairWall(SpeedUps.Pay(body, player, call.Now, end, item => item.speedup_castle_wall), statistics);
+        return new(town.WallHitPoints);
     }
 
-    static Building Named(Call call) => Refuse.IfNull(call.Player.Town.Find(call.Path("id")), "building");
+    static Building Named(Call call) => Refuse.IfNull(call.Player.Town.Find(call.Path(0)), "building");
 
-    static Answer ResetBuffs(Call call)
+    static void ResetBuffs(Call call)
     {
         call.Player.Buffs.Clear();
-        return Answer.Done;
     }
 
-    static Answer SetWall(Call call, WallBody body)
+    static void SetWall(Call call, WallHpRequest body)
     {
         call.Player.Town.WallHitPoints = Math.Max(body.building_hp, 0);
-        return Answer.Done;
     }
 
-    static Answer SetLevel(Call call, LevelBody body)
+    static void SetLevel(Call call, LevelRequest body)
     {
         var building = Refuse.IfNull(call.Player.Town.Find(body.building_id), "building");
         Refuse.If(BuildingTables.Find(building.Type, body.building_lvl) == null, "level");
         call.Player.Town.Change(call.Player.Bonuses, () => building.Level = body.building_lvl);
-        return Answer.Done;
     }
 
-    static Answer Remove(Call call)
+    static void Remove(Call call)
     {
         var (town, building) = (call.Player.Town, Named(call));
         town.Change(call.Player.Bonuses, () => town.Buildings.Remove(building));
-        return Answer.Done;
     }
 
-    static Answer SetResources(Call call, ResourcesBody body)
+    static void SetResources(Call call, ResourcesRequest body)
     {
         foreach (var (resource, amount) in body.resources.Where(resource => call.Player.Town.Stocks.ContainsKey(resource.Key)))
             call.Player.Town.Stocks[resource] = Math.Max(amount, 0);
-        return Answer.Done;
     }
 }

@@ -4,28 +4,28 @@ static class UnitRoutes
 {
     public static void Map(RouteTable routes)
     {
-        routes.Player(201, "GET /army", Army);
-        routes.Player(202, "POST /troops/train");
-        routes.Player(203, "POST /troops/cancel/{id}");
-        routes.Player(204, "POST /troops/speedup/{id}");
-        routes.Player(205, "POST /troops/dismiss");
-        routes.Player(215, "POST /traps/dismiss");
-        routes.Player(206, "POST /troops/heal/start");
-        routes.Player(207, "POST /troops/heal/cancel/{id}");
-        routes.Player(208, "POST /troops/heal/speedup/{id}");
-        routes.Player(209, "POST /traps/build");
-        routes.Player(210, "POST /traps/cancel/{id}");
-        routes.Player(211, "POST /traps/speedup/{id}");
-        routes.Player(212, "POST /traps/repair/start");
-        routes.Player(213, "POST /traps/repair/cancel/{id}");
-        routes.Player(214, "POST /traps/repair/speedup/{id}");
-        routes.Debug(293, "POST /debug/troops/wounded/clear");
-        routes.Debug(294, "POST /debug/traps/damaged/clear");
-        routes.Debug(295, "POST /debug/add/traps");
-        routes.Debug(296, "PATCH /debug/set/troops/guard");
-        routes.Debug(297, "GET /debug/army/stats/{player}");
-        routes.Debug(298, "POST /debug/add/troops/wounded");
-        routes.Debug(299, "POST /debug/add/traps/damaged");
+        routes.On(ServerMethods.Units.Get, Army);
+        routes.On(ServerMethods.Units.TroopTrainStart);
+        routes.On(ServerMethods.Units.TroopTrainCancel);
+        routes.On(ServerMethods.Units.TroopTrainShorten);
+        routes.On(ServerMethods.Units.TroopDismiss);
+        routes.On(ServerMethods.Units.TrapDismiss);
+        routes.On(ServerMethods.Units.TroopHealStart);
+        routes.On(ServerMethods.Units.TroopHealCancel);
+        routes.On(ServerMethods.Units.TroopHealShorten);
+        routes.On(ServerMethods.Units.TrapTrainStart);
+        routes.On(ServerMethods.Units.TrapTrainCancel);
+        routes.On(ServerMethods.Units.TrapTrainShorten);
+        routes.On(ServerMethods.Units.TrapHealStart);
+        routes.On(ServerMethods.Units.TrapHealCancel);
+        routes.On(ServerMethods.Units.TrapHealShorten);
+        routes.On(ServerMethods.Units.DebugClearWoundedTroops);
+        routes.On(ServerMethods.Units.DebugClearDamagedTraps);
+        routes.On(ServerMethods.Units.DebugAddTrap);
+        routes.On(ServerMethods.Units.DebugSetTroops);
+        routes.On(ServerMethods.Units.DebugGetStats);
+        routes.On(ServerMethods.Units.DebugAddWoundedTroops);
+        routes.On(ServerMethods.Units.DebugAddDamagedTraps);
     }
 
     static Answer Army(Call call)

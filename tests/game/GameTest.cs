@@ -68,8 +68,7 @@ public abstract class GameTest : IDisposable
     }
 
     /// <summary>Lets a message from the server arrive.</summary>
-    protected static void Push(ServerMessage message) =>
-        ((Action<ServerMessage>?)typeof(ServerMessageHandler).GetField(nameof(ServerMessageHandler.MessageReceivedEvent), System.Reflection.BindingFlags.Static | System.Reflection.BindingFlags.NonPublic)!.GetValue(null))?.Invoke(message);
+    protected static void Push(ServerMessage message) => ServerMessageHandler.Receive(message);
 
     /// <summary>For tests of what goes wrong: the log must hold a fault with these words, which then no longer counts.</summary>
     protected void ExpectFault(string words) => Assert.True(faults.RemoveAll(fault => fault.Text.Contains(words, StringComparison.Ordinal)) > 0, $"No fault in the log with \"{words}\".");

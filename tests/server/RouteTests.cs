@@ -1,6 +1,5 @@
-using System.Reflection;
-using System.Text.RegularExpressions;
 using Ostrevalde.Game.Core;
+using Ostrevalde.Rules.Wire;
 using Ostrevalde.Server.Content;
 using Ostrevalde.Server.Dev;
 using Ostrevalde.Server.Http;
@@ -8,21 +7,17 @@ using ServerCommunication.Protobuf;
 
 namespace Ostrevalde.Server.Tests;
 
-public partial class RouteTests
+public class RouteTests
 {
     [Fact]
-    public void EveryCallOfTheClientHasItsRoute()
+    public void EveryCallHasItsRouteAndNoneHasTwo()
     {
-        var calls = typeof(ServerMethods).GetNestedTypes().SelectMany(group => group.GetFields(BindingFlags.Public | BindingFlags.Static))
-            .Select(field => field.GetValue(null)).OfType<ServerMethods.Method>().Select(call => $"{call.code} {call.verb} {Plain(call.address)}");
-        var routes = GameServer.Routes(new Catalogue(), new Switches()).All.Where(route => route.Code > 0).Select(route => $"{route.Code} {route.Verb} {Plain(route.Path)}");
-        Assert.Equal(calls.Order(), routes.Order());
+        var routes = GameServer.Routes(new Catalogue(), new Switches()).All.Select(route => route.Method).Where(method => method.code > 0);
+        Assert.Equal(ServerMethods.All.Order(byCode), routes.Order(byCode));
+        Assert.Distinct(ServerMethods.All.Select(method => method.code));
     }
 
-    static string Plain(string path) => Placeholder().Replace(path.Split('?')[0], "*");
-
-    [GeneratedRegex(@"\{\w+\}")]
-    private static partial Regex Placeholder();
+    static readonly Comparer<ServerMethods.Method> byCode = Comparer<ServerMethods.Method>.Create((one, other) => one.code.CompareTo(other.code));
 
     /// <summary>What the client asks for before it shows the town. One refusal among them, and nobody gets in.</summary>
     [Theory]

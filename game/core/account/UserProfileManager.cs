@@ -20,7 +20,6 @@ public sealed class UserProfileManager : MonoSingleton<UserProfileManager>
     sealed record ClaimLevelResponse(int last, int curr);
     sealed record ClaimRaterResponse(ItemStackResponse[]? rewards);
     sealed record UserNameChangeResponse(string? name);
-    sealed record ExpChangeMessage(float experience, int lvl);
 
     /// <summary>A name is being checked or changed.</summary>
     public bool IsWorking { get; private set; }
@@ -44,7 +43,7 @@ public sealed class UserProfileManager : MonoSingleton<UserProfileManager>
         SetParent(PersistentAnchor.Get());
         UserManager.UserLoggedInEvent += LoadStats;
         UserManager.UserInfoRefreshedEvent += UserInfoRefreshed;
-        ServerMessageHandler.MessageReceivedEvent += MessageReceived;
+        On(Topics.PlayerExpChange, message => ExpChanged(message.Data));
         ServerMessageHandler.ReconnectedEvent += LoadStats;
     }
 
@@ -152,9 +151,8 @@ public sealed class UserProfileManager : MonoSingleton<UserProfileManager>
         LevelChangedEvent?.Invoke();
     }
 
-    void MessageReceived(ServerMessage message)
+    void ExpChanged(ExpChangeMessage change)
     {
-        if (message.topic != GameConstants.Message.TopicPlayerExpChange || !JsonUtils.TryParse<ExpChangeMessage>(message.data, out var change)) return;
         // Messages may come late: nobody loses a level or experience by one.
         if (change.lvl < level) return;
         var newExp = MathfHelper.ClampToInt(change.experience);

@@ -1,6 +1,5 @@
-using System.Globalization;
 using Ostrevalde.Rules;
-
+using System.Globalization;
 namespace Ostrevalde.Game.Core;
 
 /// <summary>Dates and the server's milliseconds since 1970. Rounded halves go to the even neighbour.</summary>

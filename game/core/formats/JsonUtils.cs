@@ -3,6 +3,7 @@ using System.Globalization;
 using System.Text;
 using System.Text.Json;
 using System.Text.Json.Nodes;
+using System.Text.Json.Serialization;
 
 namespace Ostrevalde.Game.Core;
 
@@ -11,8 +12,13 @@ public static class JsonUtils
 {
     const string PRETTIFY_INDENT_STRING = "    ";
 
-    /// <summary>Names and number types must match exactly; unknown members are skipped.</summary>
-    public static readonly JsonSerializerOptions Options = new() { IncludeFields = true };
+    /// <summary>Names and number types must match exactly; unknown members are skipped, absent ones are left out.</summary>
+    public static readonly JsonSerializerOptions Options = new()
+    {
+        IncludeFields = true,
+        DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingNull,
+        Converters = { new UnixMilliseconds() },
+    };
 
     public static bool TryParse<T>(string? text, [NotNullWhen(true)] out T? output)
     {

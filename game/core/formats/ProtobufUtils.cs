@@ -20,5 +20,13 @@ public static class ProtobufUtils
         return output is not null;
     }
 
+    /// <summary>Fills an empty message.</summary>
+    public static bool TryMerge(byte[]? data, IMessage message)
+    {
+        try { message.MergeFrom(data); }
+        catch (Exception) { return false; }
+        return true;
+    }
+
     public static string GetJson(IMessage message) => JsonFormatter.Default.Format(message);
 }

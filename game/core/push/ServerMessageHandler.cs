@@ -2,8 +2,6 @@ using System.Text.Json;
 
 namespace Ostrevalde.Game.Core;
 
-using static GameConstants.Message;
-
 /// <summary>Keeps the channel on which the server speaks first: opened at login, authenticated, and opened again when it breaks.</summary>
 public sealed class ServerMessageHandler : MonoSingleton<ServerMessageHandler>
 {
@@ -21,6 +19,17 @@ public sealed class ServerMessageHandler : MonoSingleton<ServerMessageHandler>
 
     public static event Action? ReconnectedEvent, ReconnectFailedEvent, DisconnectedEvent;
     public static event Action<ServerMessage>? MessageReceivedEvent;
+
+    static List<ITopicNews> followedTopics = [];
+
+    /// <summary>The finished messages of one kind.</summary>
+    public static Event<Push<T>> Of<T>(Topic<T> topic)
+    {
+        if (followedTopics.Find(news => news.Topic == topic) is TopicNews<T> known) return known.News;
+        var added = new TopicNews<T>(topic);
+        followedTopics.Add(added);
+        return added.News;
+    }
 
     public SocketStatus socketStatus { get; private set; }
     public bool IsConnected => socketStatus == SocketStatus.Authenticated;
@@ -87,7 +96,7 @@ public sealed class ServerMessageHandler : MonoSingleton<ServerMessageHandler>
     void AuthSocket()
     {
         socketStatus = SocketStatus.Authenticating;
-        pendingAuthMessage = JsonSerializer.Serialize(new { channel = ChannelPersonal, topic = TopicConnect, token = UserManager.Instance.GetAuthToken() });
+        pendingAuthMessage = JsonSerializer.Serialize(new { Topics.Connect.channel, topic = Topics.Connect.name, token = UserManager.Instance.GetAuthToken() });
         socket.Send(pendingAuthMessage);
     }
 
@@ -113,7 +122,14 @@ public sealed class ServerMessageHandler : MonoSingleton<ServerMessageHandler>
 
     void SocketMessageReceived(string text)
     {
-        if (ServerMessage.Parse(text) is { } message) MessageReceivedEvent?.Invoke(message);
+        if (ServerMessage.Parse(text) is { } message) Receive(message);
+    }
+
+    /// <summary>Hands a message to all who follow its kind.</summary>
+    public static void Receive(ServerMessage message)
+    {
+        MessageReceivedEvent?.Invoke(message);
+        foreach (var news in followedTopics.ToArray()) news.Take(message);
     }
 
     void SocketClosed(string code)

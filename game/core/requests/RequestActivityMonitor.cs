@@ -1,14 +1,11 @@
 namespace Ostrevalde.Game.Core;
 
-/// <summary>The part of the game that a call concerns.</summary>
-public enum RequestTag { MapLocations, MapExpeditions, Town, Units, Inbox, MapScan, Other }
-
 /// <summary>Knows which calls wait or run, so that buttons and screens can show it and refuse a second press.</summary>
 public sealed class RequestActivityMonitor : MonoSingleton<RequestActivityMonitor>
 {
     static readonly RequestTag[] fallbackTags = [RequestTag.Other];
-    static readonly ILookup<string, RequestTag> tagMap = CreateMap()
-        .SelectMany(entry => entry.Methods.Select(method => (method.address, entry.Tag))).ToLookup(pair => pair.address, pair => pair.Tag);
+    static readonly ILookup<string, RequestTag> tagMap = ServerMethods.All
+        .SelectMany(method => method.tags.Select(tag => (method.address, tag))).ToLookup(pair => pair.address, pair => pair.tag);
 
     readonly Dictionary<RequestTag, int> activeTagCounts = [];
     readonly Dictionary<string, int> activeMethodCounts = [];
@@ -50,21 +47,4 @@ public sealed class RequestActivityMonitor : MonoSingleton<RequestActivityMonito
         else counts.Remove(key);
         return before > 0 != now > 0;
     }
-
-    static (RequestTag Tag, ServerMethods.Method[] Methods)[] CreateMap() =>
-    [
-        (RequestTag.Town, [ServerMethods.Town.Get, ServerMethods.Town.WallRepair, ServerMethods.Town.Construct, ServerMethods.Town.Upgrade,
-            ServerMethods.Town.Demolish, ServerMethods.Town.Cancel, ServerMethods.Town.Shorten, ServerMethods.Town.Move]),
-        (RequestTag.Units, [ServerMethods.Units.Get,
-            ServerMethods.Units.TroopTrainStart, ServerMethods.Units.TroopTrainCancel, ServerMethods.Units.TroopTrainShorten, ServerMethods.Units.TroopDismiss,
-            ServerMethods.Units.TroopHealStart, ServerMethods.Units.TroopHealCancel, ServerMethods.Units.TroopHealShorten,
-            ServerMethods.Units.TrapTrainStart, ServerMethods.Units.TrapTrainCancel, ServerMethods.Units.TrapTrainShorten,
-            ServerMethods.Units.TrapHealStart, ServerMethods.Units.TrapHealCancel, ServerMethods.Units.TrapHealShorten]),
-        (RequestTag.MapExpeditions, [ServerMethods.Expeditions.Get, ServerMethods.Expeditions.Start,
-            ServerMethods.Expeditions.Shorten, ServerMethods.Expeditions.Recall]),
-        (RequestTag.MapLocations, [ServerMethods.Kingdoms.GetInfo, ServerMethods.Kingdoms.GetInfoById, ServerMethods.Kingdoms.GetArea]),
-        (RequestTag.Inbox, [ServerMethods.Inbox.GetInfo, ServerMethods.Inbox.Get, ServerMethods.Inbox.Claim, ServerMethods.Inbox.ClaimAll, ServerMethods.Inbox.Delete,
-            ServerMethods.Inbox.Read, ServerMethods.Inbox.MarkFav, ServerMethods.Inbox.GetFav, ServerMethods.Inbox.Send]),
-        (RequestTag.MapScan, [ServerMethods.Kingdoms.ProtoGetArea, ServerMethods.Kingdoms.GetArea]),
-    ];
 }

@@ -7,28 +7,24 @@ public sealed class RestartHandler : Component
 
     DateTime? restartTime;
 
-    sealed record Announcement(long startTime);
+    protected override void OnEnabled() => Follow(ServerMessageHandler.Of(Topics.Restart), RestartAnnounced);
 
     protected override void OnFirstEnabled()
     {
         ServerManager.ServerRestartPlannedEvent += RestartPlanned;
-        ServerMessageHandler.MessageReceivedEvent += MessageReceived;
         UserManager.UserLoggedOutEvent += UserLoggedOut;
     }
 
     protected override void OnDestroyed()
     {
         ServerManager.ServerRestartPlannedEvent -= RestartPlanned;
-        ServerMessageHandler.MessageReceivedEvent -= MessageReceived;
         UserManager.UserLoggedOutEvent -= UserLoggedOut;
     }
 
-    static void MessageReceived(ServerMessage message)
+    static void RestartAnnounced(Push<RestartMessage> message)
     {
-        if (message is not { channel: GameConstants.Message.ChannelSystem, topic: GameConstants.Message.TopicRestart }) return;
         // Without a time it would throw everybody out at once.
-        if (JsonUtils.TryParse<Announcement>(message.data, out var announcement) && announcement.startTime > 0)
-            ServerManager.MarkServerRestarting(announcement.startTime.ToDateTime());
+        if (message.Data.startTime > DateTime.UnixEpoch) ServerManager.MarkServerRestarting(message.Data.startTime);
     }
 
     void RestartPlanned(DateTime time)

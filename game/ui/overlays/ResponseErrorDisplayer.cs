@@ -117,7 +117,7 @@ public sealed class ResponseErrorDisplayer : Component
     /// <summary>Something that nobody waits for any more was refused.</summary>
     static void MessageReceived(ServerMessage message)
     {
-        if (message is { channel: GameConstants.Message.ChannelPersonal, topic: GameConstants.Message.TopicError }
+        if (Topics.Error.Fits(message.channel, message.topic)
             && JsonUtils.TryParse<ResponseHandler.ServerError>(message.data, out var refusal) && refusal.name == ServerError.InvalidRequest)
             GameNotificationController.Instance?.ShowNew(new(text: LocalizationManager.GetText("text_error_parameters")));
     }

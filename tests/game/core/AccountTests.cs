@@ -1,7 +1,5 @@
 namespace Ostrevalde.Game.Tests.Core;
 
-using Message = GameConstants.Message;
-
 public class AccountTests : GameTest
 {
     static UserManager Users => UserManager.Instance;
@@ -53,7 +51,7 @@ public class AccountTests : GameTest
         Server.Answer(ServerMethods.UserProfile.LoadStats, 200, new { defeatedUnits = 5e9 });
         _ = Profile;
         LogIn(new() { _id = "me", name = "Ann", lvl = 5, experience = 50 });
-        Push(new(Message.ChannelPersonal, Message.TopicPlayerExpChange) { data = $$"""{"lvl": {{pushedLevel}}, "experience": {{pushedExperience}}}""" });
+        Push(new(Channels.Personal, Topics.PlayerExpChange.name) { data = $$"""{"lvl": {{pushedLevel}}, "experience": {{pushedExperience}}}""" });
         Assert.Equal((level, experience), (Profile.GetLevelInfo().level, Profile.GetLevelInfo().exp));
         StepUntil("statistics are loaded", () => Profile.GetStatValue(GameConstants.PlayerStat.TotalKills) == int.MaxValue);
     }

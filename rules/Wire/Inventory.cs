@@ -1,0 +1,33 @@
+namespace Ostrevalde.Rules.Wire;
+
+partial class ServerMethods
+{
+    public static class Inventory
+    {
+        public static readonly Method
+            StoreGuildBuy = new(901, POST, "/shop/guild/buy"),
+            StoreHardBuy = new(902, POST, "/shop/premium/buy"),
+            UseItem = new(903, POST, "/backpack/use"),
+            BuyAndUseItem = new(904, POST, "/shop/premium/buy-and-use"),
+            RedeemIAP = new(905, POST, "/purchase/finalize"),
+            StoreLoadStatus = new(906, GET, "/shop"),
+            StoreClaimGrowth = new(907, POST, "/shop/claim/growth"),
+            StoreClaimMonthlyPremium = new(908, POST, "/shop/claim/monthly/premium"),
+            StoreClaimMonthlyNormal = new(909, POST, "/shop/claim/monthly/normal"),
+            StoreLoadOfferStatus = new(910, POST, "/shop/set/offer/group"),
+            DebugStoreTimeSkip = new(995, POST, "/debug/shop/time-change"),
+            DebugStoreReset = new(996, POST, "/debug/shop/reset"),
+            DebugClearItems = new(997, PUT, "/debug/backpack/clear"),
+            DebugRedeemIAP = new(998, POST, "/debug/purchase/finalize"),
+            DebugSetItems = new(999, POST, "/debug/set/items");
+    }
+}
+
+/// <summary>Something owned, paid or won, as it travels.</summary>
+public sealed record ItemStackResponse(string item_id = "", long amount = 0)
+{
+    public ItemStack ToStack() => new(item_id, amount);
+}
+
+/// <summary>How a player shortens a wait: to its end with premium currency, or with speed-up items.</summary>
+public sealed record SpeedUpRequest(bool? useHard = null, ItemStackResponse? speedup = null, ItemStackResponse[]? speedups = null);
