@@ -22,6 +22,7 @@ partial class ServerMethods
 
 partial class Topics
 {
-    public static readonly Topic
-        HeroExpChange = new(null, "HERO_EXP");
+    public static readonly Topic<HeroExpMessage> HeroExpChange = new(null, "HERO_EXP");
 }
+
+public sealed record HeroExpMessage(string _id, float exp, int lvl);

@@ -72,7 +72,7 @@ sealed class Player
         foreach (var hero in heroes.Select(Heroes.Find).OfType<Hero>())
         {
             hero.Learn(experience, Profile.Level);
-            step.PushTo(Id, "PERSONAL", "HERO_EXP", new { _id = hero.Id, exp = hero.Experience, lvl = hero.Level });
+            step.PushTo(Id, Topics.HeroExpChange, new(hero.Id, hero.Experience, hero.Level));
         }
     }
 
