@@ -7,6 +7,6 @@ static class Counting
     public static void Count(this Player player, Step step, string statistic, long amount = 1)
     {
         player.Profile.Statistics[statistic] = player.Profile.Statistics.GetValueOrDefault(statistic) + amount;
-        step.PushTo(player.Id, "PERSONAL", "STATISTIC", new { type = statistic, value = amount });
+        step.PushTo(player.Id, Topics.StatisticChange, new { type = statistic, value = amount });
     }
 }

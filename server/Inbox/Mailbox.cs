@@ -22,7 +22,7 @@ static class Mailbox
         step.World.Store.Write("""
             DELETE FROM message WHERE id IN (SELECT id FROM message WHERE player = $1 AND NOT favourite ORDER BY created DESC, id DESC LIMIT -1 OFFSET $2)
             """, player.Id, MostMessages);
-        step.PushTo(player.Id, "PERSONAL", "INBOX_MESSAGES", new { type });
+        step.PushTo(player.Id, Topics.NewMessage, new { type });
     }
 
     /// <summary>Puts a report in front of the earlier ones of its kind, whose message counts as new again.</summary>
