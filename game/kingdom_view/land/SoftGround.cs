@@ -1,0 +1,209 @@
+using Ostrevalde.Rules.Land;
+
+namespace Ostrevalde.Game.KingdomView;
+
+/// <summary>Cuts the ground where one kind of land ends and the next one begins, so that borders bend softly and never follow the tiles.</summary>
+sealed class SoftGround
+{
+    /// <summary>The side of all that is cut at once, in metres: four tiles.</summary>
+    public const float Side = 80;
+
+    /// <summary>The sides of a facet and of the smallest piece.</summary>
+    const float Facet = 10, Piece = 2;
+    const int Facets = (int)(Side / Facet), Pieces = (int)(Facet / Piece), Steps = Facets * Pieces, MostCorners = 16;
+    const float Bed = -1.3f;
+
+    static readonly SKColor bank = Dye.Soil.Mix(Dye.Sand, 0.3f);
+
+    /// <summary>The first kind whose measure is below 0 colours a place; each facet is up to so much lighter or darker.</summary>
+    static readonly (SKColor Colour, float Uneven)[] kinds =
+    [
+        (Dye.Water, 0.004f),
+        (Dye.Water.Mix(Dye.Snow, 0.22f), 0),
+        (Dye.Snow.Shade(-0.1f), 0.05f),
+        (Dye.Crypt.Mix(Dye.Granite, 0.55f), 0.1f),
+        (Dye.Sand, 0),
+        (Dye.Path, 0),
+        (Dye.GrassDark.Shade(-0.06f), 0.015f),
+        (Dye.Sand.Mix(Dye.GrassDark, 0.5f), 0.015f),
+        (Dye.Grass.Mix(Dye.Sand, 0.22f), 0.01f),
+        (Dye.GrassDark, 0.01f),
+        (Dye.Grass, 0.01f),
+    ];
+
+    readonly Lie[,] lies = new Lie[Steps + 1, Steps + 1];
+    readonly float[,] heights = new float[Facets + 1, Facets + 1];
+    readonly List<Vertex> vertices = [];
+    readonly List<uint> indices = [];
+
+    static float Measure(int kind, in Lie lie) => kind switch
+    {
+        0 => lie.Shore + 1.8f,
+        1 => lie.Shore,
+        2 => 14 - lie.Height,
+        3 => 2.2f - lie.Height,
+        4 => lie.Shore - 1.5f,
+        5 => lie.Road,
+        6 => 0.5f - lie.Wood,
+        7 => 0.66f - lie.Dry,
+        8 => 0.56f - lie.Dry,
+        9 => lie.Dry - 0.4f,
+        _ => -1,
+    };
+
+    /// <param name="corner">The lowest one, a multiple of the side; the mesh is in the map's own frame.</param>
+    public Mesh Make(Vector2 corner)
+    {
+        vertices.Clear();
+        indices.Clear();
+        Survey(corner);
+        for (var x = 0; x < Facets; x++)
+            for (var y = 0; y < Facets; y++) AddFacets(x, y);
+        return new([.. vertices], [.. indices]);
+    }
+
+    /// <summary>The height of the ground as it is drawn.</summary>
+    public static float HeightAt(Vector2 place)
+    {
+        var corner = new Vector2(MathF.Floor(place.X / Facet), MathF.Floor(place.Y / Facet));
+        float Peak(int right, int up) => KingdomLand.HeightAt((corner + new Vector2(right, up)) * Facet);
+        return Fold(place / Facet - corner, IsTurned((int)corner.X, (int)corner.Y), Peak(0, 0), Peak(1, 0), Peak(1, 1), Peak(0, 1));
+    }
+
+    void Survey(Vector2 corner)
+    {
+        for (var x = 0; x <= Facets; x++)
+            for (var y = 0; y <= Facets; y++) heights[x, y] = KingdomLand.HeightAt(corner + new Vector2(x, y) * Facet);
+        for (var x = 0; x <= Steps; x++)
+            for (var y = 0; y <= Steps; y++)
+            {
+                var (column, row) = (Math.Min(x / Pieces, Facets - 1), Math.Min(y / Pieces, Facets - 1));
+                var within = new Vector2(x / (float)Pieces - column, y / (float)Pieces - row);
+                var height = Fold(within, IsTurned(column, row), heights[column, row], heights[column + 1, row], heights[column + 1, row + 1], heights[column, row + 1]);
+                lies[x, y] = Lie.Of(corner + new Vector2(x, y) * Piece, height);
+            }
+    }
+
+    /// <summary>The height inside of a square that is folded into two facets, from those of its corners.</summary>
+    static float Fold(Vector2 at, bool isTurned, float a, float b, float c, float d)
+    {
+        if (isTurned) return at.X + at.Y <= 1 ? a + (b - a) * at.X + (d - a) * at.Y : c + (d - c) * (1 - at.X) + (b - c) * (1 - at.Y);
+        return at.X >= at.Y ? a + (b - a) * at.X + (c - b) * at.Y : a + (d - a) * at.Y + (c - d) * at.X;
+    }
+
+    /// <summary>Every second square is folded the other way, or hills would have stripes.</summary>
+    static bool IsTurned(int x, int y) => (x + y & 1) != 0;
+
+    void AddFacets(int column, int row)
+    {
+        var (left, low) = (column * Pieces, row * Pieces);
+        var (step, isTurned) = (IsUniform(left, low) ? Pieces : 1, IsTurned(column, row));
+        // A facet has one shade, into however many pieces it is cut.
+        var (shade, other) = (Noise(lies[left, low].At), Noise(lies[left, low].At + new Vector2(3, 7)));
+        for (var x = 0; x < Pieces; x += step)
+            for (var y = 0; y < Pieces; y += step)
+            {
+                ref readonly var a = ref lies[left + x, low + y];
+                ref readonly var b = ref lies[left + x + step, low + y];
+                ref readonly var c = ref lies[left + x + step, low + y + step];
+                ref readonly var d = ref lies[left + x, low + y + step];
+                var side = isTurned ? Pieces - step - x - y : x - y;
+                Cut(a, b, isTurned ? d : c, side >= 0 ? shade : other);
+                Cut(isTurned ? b : a, c, d, side > 0 ? shade : other);
+            }
+    }
+
+    bool IsUniform(int left, int low)
+    {
+        var first = KindOf(lies[left, low]);
+        for (var x = 0; x <= Pieces; x++)
+            for (var y = 0; y <= Pieces; y++)
+                if (KindOf(lies[left + x, low + y]) != first) return false;
+        return true;
+    }
+
+    static int KindOf(in Lie lie)
+    {
+        var kind = 0;
+        while (Measure(kind, lie) >= 0) kind++;
+        return kind;
+    }
+
+    /// <summary>Each kind takes its part of a triangle and leaves the rest to the next ones.</summary>
+    void Cut(in Lie a, in Lie b, in Lie c, float shade)
+    {
+        Span<Lie> rest = stackalloc Lie[MostCorners], inside = stackalloc Lie[MostCorners], outside = stackalloc Lie[MostCorners];
+        (rest[0], rest[1], rest[2]) = (a, b, c);
+        var count = 3;
+        for (var kind = 0; count > 2; kind++)
+        {
+            var (taken, left) = Divide(rest[..count], kind, inside, outside);
+            if (taken > 2) Add(inside[..taken], kinds[kind].Colour.Shade((shade - 0.5f) * 2 * kinds[kind].Uneven), isWater: kind < 2);
+            outside[..left].CopyTo(rest);
+            count = left;
+        }
+    }
+
+    (int Inside, int Outside) Divide(ReadOnlySpan<Lie> piece, int kind, Span<Lie> inside, Span<Lie> outside)
+    {
+        var (taken, left) = (0, 0);
+        Vector2? border = null;
+        for (var i = 0; i < piece.Length; i++)
+        {
+            ref readonly var here = ref piece[i];
+            ref readonly var next = ref piece[(i + 1) % piece.Length];
+            var (from, to) = (Measure(kind, here), Measure(kind, next));
+            if (from < 0) inside[taken++] = here;
+            else outside[left++] = here;
+            if (from < 0 == to < 0) continue;
+            var between = Lie.Between(here, next, from / (from - to));
+            inside[taken++] = outside[left++] = between;
+            if (kind == 1 && border is { } start) AddBank(start, between.At);
+            border = between.At;
+        }
+        return (taken, left);
+    }
+
+    void Add(ReadOnlySpan<Lie> piece, SKColor colour, bool isWater)
+    {
+        var middle = Vector2.Zero;
+        foreach (ref readonly var lie in piece) middle += lie.At / piece.Length;
+        Span<Vector3> corners = stackalloc Vector3[piece.Length];
+        for (var i = 0; i < piece.Length; i++)
+        {
+            // A finger's breadth wider, so that nothing shines through between two pieces.
+            var way = piece[i].At - middle;
+            var at = piece[i].At + way * (0.02f / (way.Length() + 0.01f));
+            corners[i] = new(at.X, isWater ? Bed : piece[i].Height, -at.Y);
+        }
+        var normal = Vector3.Zero;
+        for (var i = 2; i < corners.Length; i++) normal += Vector3.Cross(corners[i - 1] - corners[0], corners[i] - corners[0]);
+        if (normal.LengthSquared() > 1e-9f) Add(corners, Vector3.Normalize(normal), colour);
+    }
+
+    // Seen from both sides, because nobody knows here on which one the water is.
+    void AddBank(Vector2 from, Vector2 to)
+    {
+        if (Vector2.DistanceSquared(from, to) < 1e-6f) return;
+        Span<Vector3> corners = [new(from.X, Bed, -from.Y), new(to.X, Bed, -to.Y), new(to.X, 0, -to.Y), new(from.X, 0, -from.Y)];
+        var normal = Vector3.Normalize(Vector3.Cross(corners[1] - corners[0], corners[2] - corners[0]));
+        Add(corners, normal, bank);
+        corners.Reverse();
+        Add(corners, -normal, bank);
+    }
+
+    void Add(ReadOnlySpan<Vector3> corners, Vector3 normal, SKColor colour)
+    {
+        var (first, packed) = ((uint)vertices.Count, Vertex.Pack(colour));
+        foreach (var corner in corners) vertices.Add(new(corner, normal, packed));
+        for (var i = 2u; i < corners.Length; i++) indices.AddRange([first, first + i - 1, first + i]);
+    }
+
+    /// <summary>From 0 to 1, different for each place.</summary>
+    public static float Noise(Vector2 at)
+    {
+        var hash = unchecked((uint)BitConverter.SingleToInt32Bits(at.X) * 2654435761 ^ (uint)BitConverter.SingleToInt32Bits(at.Y) * 2246822519);
+        hash = unchecked((hash ^ hash >> 15) * 3266489917);
+        return (hash ^ hash >> 16) / (float)uint.MaxValue;
+    }
+}

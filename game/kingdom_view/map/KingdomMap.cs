@@ -1,0 +1,74 @@
+using Ostrevalde.Rules.Land;
+
+namespace Ostrevalde.Game.KingdomView;
+
+/// <summary>One kingdom as it is seen from above: its land, what stands there, and who marches across it.</summary>
+public sealed partial class KingdomMap : BaseMap
+{
+    const float FirstZoom = 45, DetailedZoom = 38;
+
+    /// <summary>Metres that are kept free around a castle, and around anything else.</summary>
+    const float CastleRoom = 14.5f, Room = 10.5f;
+
+    Landscape landscape = null!;
+    (Vector3, float) seen;
+    bool isDetailed;
+
+    protected override BufferGrid<BaseMapTile> GetGrid() => new LimitedBufferGrid<BaseMapTile>();
+    protected override IntVector2 GetMapSize() => new(KingdomLand.Edge, KingdomLand.Edge);
+    public override IntVector2 GetDefaultMapPosition() => new(60, 60);
+    protected override BaseMapTile MakeTile() => new KingdomMapTile();
+    protected override BaseMapObjectStatic MakeStaticObject() => new KingdomMapObject();
+    protected override BaseGround MakeGround() => new KingdomMapGround(this);
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        landscape = Object.Place("Landscape").Add(new Landscape());
+        mapCamera.Camera.Size = FirstZoom;
+    }
+
+    public override void GenerateNewMap()
+    {
+        base.GenerateNewMap();
+        centeredOrigin = new();
+        (loadedBounds, zoomMultiplier, oldMultiplier) = (new(8, 8), FirstZoom, FirstZoom);
+    }
+
+    public override void Step()
+    {
+        base.Step();
+        if (grid is null) return;
+        if (GetCenterGridCoords() is { } middle) Reveal(new(Math.Clamp(middle.x, 0, Size.x - 1), Math.Clamp(middle.y, 0, Size.y - 1)));
+        LookAround();
+    }
+
+    /// <summary>Shows these fields and no others. What stays keeps its model.</summary>
+    public void SpawnLocations(IReadOnlyList<KingdomMapLocation> locations)
+    {
+        var byId = locations.ToDictionary(location => location.instanceId);
+        var ids = new CollectionDiffer<string>(staticObjectList.Select(thing => thing.instanceId!), byId.Keys);
+        ClearStaticObjects(ids.listA);
+        foreach (var thing in staticObjectList.OfType<KingdomMapObject>()) thing.Init(modelParent, byId[thing.instanceId!], GetTileScale());
+        foreach (var location in locations)
+            if (ids.listB.Contains(location.instanceId) && SpawnStaticObject(new(location.coord, new(1, 1))) is KingdomMapObject thing)
+            {
+                thing.IsDetailed = isDetailed;
+                thing.Init(modelParent, location, GetTileScale());
+            }
+        landscape.MakeRoom(locations.ToDictionary(location => (location.coord.x, location.coord.y), location => location.type == KingdomMapLocationType.Castle ? CastleRoom : Room));
+    }
+
+    // Only after the camera has moved.
+    void LookAround()
+    {
+        var now = (mapCamera.Transform.Position, mapCamera.Zoom);
+        if (now == seen) return;
+        seen = now;
+        var rise = -mapCamera.Camera.Forward.Y;
+        landscape.Show(GetCenterGridPosition() * GetTileScale(), new(mapCamera.Zoom * mapCamera.Camera.Aspect, mapCamera.Zoom / rise));
+        if (isDetailed == mapCamera.Zoom < DetailedZoom) return;
+        isDetailed = !isDetailed;
+        foreach (var thing in staticObjectList.OfType<KingdomMapObject>()) thing.IsDetailed = isDetailed;
+    }
+}

@@ -1,0 +1,22 @@
+namespace Ostrevalde.Game.KingdomView;
+
+/// <summary>The templates of all that stands on the kingdom's map.</summary>
+sealed class KingdomModels : ITemplateFile
+{
+    static readonly string[] kinds = ["building_town_", "building_camp", "building_maptile_", "building_monster_"];
+
+    public void Add()
+    {
+        foreach (var id in Models.Ids.Where(id => kinds.Any(id.StartsWith))) Templates.Add(id, () => Make(id, Models.Find(id)!));
+    }
+
+    static SceneObject Make(string id, Growing shape)
+    {
+        var thing = new SceneObject(id) { IsActive = false };
+        var body = thing.Place("Body");
+        body.Add(new Solid());
+        thing.Add(new GrowingModel(shape.At));
+        thing.Add(new UpgradeableModel(new UpgradeableModelLevel([body], [])) { baseSize = shape.PlotSize });
+        return thing;
+    }
+}
