@@ -1,3 +1,5 @@
+using Ostrevalde.Rules.Battle;
+
 namespace Ostrevalde.Rules;
 
 /// <summary>A kind of troop or trap as research sees it.</summary>
@@ -20,11 +22,19 @@ public static class Units
 {
     public const int MostTroops = 1_000_000_000;
 
-    /// <param name="stat">"atk", "def" or "hp".</param>
-    public static float Strength(float inTable, string stat, UnitClass unit, Bonuses bonuses) =>
-        Raise(inTable, unit.IsTrap ? bonuses.Research("trap_" + stat) : bonuses.Research("army_" + stat) + bonuses.Research($"{unit.Branch}_{stat}"));
-
-    public static float Capacity(float inTable, UnitClass unit, Bonuses bonuses) => unit.IsTrap ? inTable : Raise(inTable, bonuses.Research("troop_capacity"));
+    /// <summary>How strong one of them really is.</summary>
+    public static UnitFigures Raise(UnitFigures inTable, UnitClass unit, Bonuses bonuses)
+    {
+        float Strength(float figure, string stat) => Raise(figure,
+            unit.IsTrap ? bonuses.Research("trap_" + stat) : bonuses.Research("army_" + stat) + bonuses.Research($"{unit.Branch}_{stat}"));
+        return inTable with
+        {
+            Attack = Strength(inTable.Attack, "atk"),
+            Defense = Strength(inTable.Defense, "def"),
+            Health = Strength(inTable.Health, "hp"),
+            Capacity = unit.IsTrap ? inTable.Capacity : Raise(inTable.Capacity, bonuses.Research("troop_capacity")),
+        };
+    }
 
     /// <summary>What one of them costs of one resource, to train or to heal.</summary>
     public static float Price(float inTable, UnitClass unit, Bonuses bonuses) =>

@@ -1,3 +1,4 @@
+using Ostrevalde.Rules.Battle;
 using Ostrevalde.Rules.Tables;
 using static System.Math;
 using static Ostrevalde.Server.Content.Curves;
@@ -8,6 +9,9 @@ namespace Ostrevalde.Server.Content;
 public sealed record UnitKind(string Id, string Name, string Type, int Tier, bool IsTrap)
 {
     public UnitClass Class => new(Id[^5..^2], Tier, IsTrap);
+
+    /// <summary>How strong one is in the hands of a player with these bonuses.</summary>
+    public UnitFigures With(Bonuses bonuses) => Rules.Units.Raise(new(Attack, Defense, Health, Might, Capacity), Class, bonuses);
 
     public required IReadOnlyDictionary<string, int> Cost { get; init; }
     public required IReadOnlyDictionary<string, int> HealingCost { get; init; }

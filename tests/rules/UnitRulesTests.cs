@@ -1,3 +1,5 @@
+using Ostrevalde.Rules.Battle;
+
 namespace Ostrevalde.Rules.Tests;
 
 public class UnitRulesTests
@@ -14,9 +16,10 @@ public class UnitRulesTests
     public void ResearchMakesStrongerAndCheaper()
     {
         var bonuses = Bonuses("army_atk=10 inf_atk=5 trap_atk=4 troop_capacity=20 inf_t2_funding=25");
-        Assert.Equal((11.5f, 11, 10.4f), (Units.Strength(10, "atk", spear, bonuses), Units.Strength(10, "atk", ram, bonuses), Units.Strength(10, "atk", pit, bonuses)));
-        Assert.Equal(10, Units.Strength(10, "def", spear, bonuses));
-        Assert.Equal((24, 20), (Units.Capacity(20, ram, bonuses), Units.Capacity(20, pit, bonuses)));
+        var inTable = new UnitFigures(10, 10, 40, 2, 20);
+        Assert.Equal(new(11.5f, 10, 40, 2, 24), Units.Raise(inTable, spear, bonuses));
+        Assert.Equal(new(11, 10, 40, 2, 24), Units.Raise(inTable, ram, bonuses));
+        Assert.Equal(new(10.4f, 10, 40, 2, 20), Units.Raise(inTable, pit, bonuses));
         Assert.Equal((40, 30, 40), (Units.Price(40, spear, bonuses), Units.Price(40, warden, bonuses), Units.Price(40, pit with { Tier = 2 }, bonuses)));
     }
 
