@@ -3,10 +3,13 @@ namespace Ostrevalde.Server.Units;
 /// <summary>Adds and takes many kinds of units at once. Kinds without any leave the list.</summary>
 static class Counts
 {
+    extension(IEnumerable<KeyValuePair<string, int>> counts)
+    {
+        public int Total => counts.Sum(units => units.Value);
+    }
+
     extension(Dictionary<string, int> counts)
     {
-        public int Total => counts.Values.Sum();
-
         public void Add(IEnumerable<KeyValuePair<string, int>> units)
         {
             foreach (var (id, count) in units) counts.Set(id, counts.GetValueOrDefault(id) + count);

@@ -1,9 +1,10 @@
 namespace Ostrevalde.Server.Units;
 
-/// <summary>Units that are trained or healed, built or repaired.</summary>
+/// <summary>Units that are trained or healed, built or repaired. When it ends they can fight.</summary>
 sealed class UnitOrder
 {
     public required string Id;
+    public required bool Heals;
     public required Dictionary<string, int> Units;
     public DateTime Finish;
 }
@@ -17,11 +18,12 @@ sealed class Force
     /// <summary>Those whom nobody cares for yet.</summary>
     public Dictionary<string, int> Wounded = [];
 
-    public UnitOrder? Training, Healing;
+    /// <summary>At most one to train and one to heal.</summary>
+    public List<UnitOrder> Orders = [];
 
     public IEnumerable<KeyValuePair<string, int>> Able => Home.Concat(Away);
 
-    public int Busy => (Training?.Units.Total ?? 0) + (Healing?.Units.Total ?? 0);
+    public int Busy => Orders.Sum(order => order.Units.Total);
 
     /// <summary>A march sets out. Only those at home can go.</summary>
     public void SetOut(IReadOnlyDictionary<string, int> units)
@@ -51,14 +53,7 @@ sealed class Force
 
     public void FinishOrders(DateTime now)
     {
-        Training = Finish(Training, now);
-        Healing = Finish(Healing, now);
-    }
-
-    UnitOrder? Finish(UnitOrder? order, DateTime now)
-    {
-        if (order is null || order.Finish > now) return order;
-        Home.Add(order.Units);
-        return null;
+        foreach (var order in Orders.Where(order => order.Finish <= now)) Home.Add(order.Units);
+        Orders.RemoveAll(order => order.Finish <= now);
     }
 }
