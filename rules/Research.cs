@@ -1,7 +1,7 @@
 namespace Ostrevalde.Rules;
 
 /// <summary>What a level of a technology gives: so much of something, or something that is only switched on or named.</summary>
-public sealed record ResearchEffect(string Id, float Number, string? Text = null);
+public sealed record ResearchEffect(string id, float numVal, string? strVal = null);
 
 public static class Research
 {
@@ -9,8 +9,8 @@ public static class Research
 
     /// <summary>Several technologies may raise the same: numbers add up, of texts the last one counts.</summary>
     public static IReadOnlyList<ResearchEffect> Sum(IEnumerable<ResearchEffect> effects) =>
-        [.. effects.GroupBy(effect => effect.Id).Select(same => same.Aggregate((sum, next) =>
-            sum.Text is null ? sum with { Number = sum.Number + next.Number } : sum with { Text = next.Text }))];
+        [.. effects.GroupBy(effect => effect.id).Select(same => same.Aggregate((sum, next) =>
+            sum.strVal is null ? sum with { numVal = sum.numVal + next.numVal } : sum with { strVal = next.strVal }))];
 
     /// <param name="levelOf">The player's level of another technology; 0 for one he lacks.</param>
     public static bool CanStart(int academyLevel, int neededAcademy, IEnumerable<KeyValuePair<string, int>> needed, Func<string, int> levelOf) =>

@@ -26,7 +26,7 @@ sealed class Knowledge
     public int LevelOf(string technology) => Unlocked.GetValueOrDefault(technology);
 
     /// <summary>The sum of a numeric effect; 0 for one that nothing has.</summary>
-    public float Effect(string id) => Reached.Where(level => level.Effect == id).Sum(level => level.Gives.Number);
+    public float Effect(string id) => Reached.Where(level => level.Effect == id).Sum(level => level.Gives.numVal);
 
     public bool HasEffect(string id) => Reached.Any(level => level.Effect == id);
 }
