@@ -87,6 +87,9 @@ public static class ResearchTables
 
     static readonly Dictionary<(string, int), TechnologyLevel> byLevel = Levels.ToDictionary(level => (level.Id, level.Level));
 
+    /// <summary>Every technology at its last level.</summary>
+    public static Dictionary<string, int> Highest => Levels.GroupBy(level => level.Id).ToDictionary(levels => levels.Key, levels => levels.Max(level => level.Level));
+
     public static TechnologyLevel? Find(string id, int level) => byLevel.GetValueOrDefault((id, level));
 
     public static Dictionary<string, object[]> All

@@ -6,6 +6,8 @@ namespace Ostrevalde.Server.Research;
 sealed record Study(string Id, string Technology, int Level, DateTime Start)
 {
     public DateTime Finish { get; set; }
+
+    public ResearchOperationResponse ToWire() => new(Id, Technology, Level, Start, Finish);
 }
 
 /// <summary>What a player has researched, and what is on his desk.</summary>

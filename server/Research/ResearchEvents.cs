@@ -12,9 +12,12 @@ static class ResearchEvents
         step.Schedule(finish, StudyEnds, player.Id);
     }
 
-    /// <summary>A stronger wall gains its hit points at once.</summary>
     public static void Learn(Player player, string technology, int level) =>
-        player.Town.Change(player.Bonuses, () => player.Research.Unlocked[technology] = level);
+        Learn(player, new(player.Research.Unlocked) { [technology] = level });
+
+    /// <summary>A stronger wall gains its hit points at once.</summary>
+    public static void Learn(Player player, Dictionary<string, int> technologies) =>
+        player.Town.Change(player.Bonuses, () => player.Research.Unlocked = technologies);
 
     static void FinishStudy(Step step, string id)
     {

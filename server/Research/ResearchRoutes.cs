@@ -1,19 +1,76 @@
+using Ostrevalde.Rules.Tables;
+using Ostrevalde.Server.Content;
+using Ostrevalde.Server.Shop;
+
 namespace Ostrevalde.Server.Research;
 
 static class ResearchRoutes
 {
+    static readonly KingdomRulesData rules = Tables.Rows<KingdomRulesData>("kingdom_rules").First();
+
     public static void Map(RouteTable routes)
     {
         routes.On(ServerMethods.Research.Status, Status);
-        routes.On(ServerMethods.Research.Start);
-        routes.On(ServerMethods.Research.Shorten);
-        routes.On(ServerMethods.Research.Cancel);
-        routes.On(ServerMethods.Research.DebugChangeLevel);
-        routes.On(ServerMethods.Research.DebugUnlockAll);
-        routes.On(ServerMethods.Research.DebugLocKAll);
-        routes.On(ServerMethods.Research.DebugGetEffects);
+        routes.On(ServerMethods.Research.Start, Start);
+        routes.On(ServerMethods.Research.Shorten, Shorten);
+        routes.On(ServerMethods.Research.Cancel, Cancel);
+        routes.On(ServerMethods.Research.DebugChangeLevel, ChangeLevel);
+        routes.On(ServerMethods.Research.DebugUnlockAll, call => ResearchEvents.Learn(call.Player, ResearchTables.Highest));
+        routes.On(ServerMethods.Research.DebugLocKAll, call => ResearchEvents.Learn(call.Player, []));
+        routes.On(ServerMethods.Research.DebugGetEffects, call => call.Player.Research.Effects.ToArray());
     }
 
-    static Answer Status(Call call) =>
-        Answer.Ok(new { unlocked = call.Player.Research.Unlocked.Select(technology => new { technology_id = technology.Key, technology_lvl = technology.Value }) });
+    static ResearchStatusResponse Status(Call call) => new(call.Player.Research.Study?.ToWire())
+    {
+        unlocked = [.. call.Player.Research.Unlocked.Select(technology => new UnlockedTech(technology.Key, technology.Value))],
+    };
+
+    static ResearchOperationResponse Start(Call call, ResearchRequest body)
+    {
+        var (player, research) = (call.Player, call.Player.Research);
+        var next = Refuse.IfNull(ResearchTables.Find(body.technology_id, research.LevelOf(body.technology_id) + 1), "technology");
+        Refuse.If(research.Study?.Technology == next.Id || research.Study is not null && body.useHard != true, "slot busy");
+        Refuse.If(!Rules.Research.CanStart(player.Town.HighestLevel(Rules.Research.Academy), next.AcademyLevel, next.Requirements, research.LevelOf), "requirements");
+
+        var study = new Study($"s{++research.StudiesEver}", next.Id, next.Level, call.Now);
+        var cost = next.Cost.Select(part => KeyValuePair.Create(part.Key, (long)part.Value));
+        var seconds = Rules.Research.Seconds(next.Seconds, Rules.Research.Time(player.Bonuses));
+        if (body.useHard == true)
+        {
+            player.Pay("hard_currency", Prices.Premium.Of(cost, seconds));
+            ResearchEvents.Learn(player, next.Id, next.Level);
+            return study.ToWire() with { finishTimestamp = null };
+        }
+
+        player.Pay(cost);
+        research.Study = study;
+        ResearchEvents.SetFinish(call, player, call.Now.AddSeconds(seconds));
+        return study.ToWire();
+    }
+
+    static ResearchOperationResponse Shorten(Call call, SpeedUpRequest body)
+    {
+        var study = Named(call);
+        ResearchEvents.SetFinish(call, call.Player, study.Finish - SpeedUps.Pay(body, call.Player, call.Now, study.Finish, item => item.speedup_research));
+        return study.ToWire();
+    }
+
+    static void Cancel(Call call)
+    {
+        var study = Named(call);
+        var cost = ResearchTables.Find(study.Technology, study.Level)!.Cost;
+        call.Player.Gain(cost.Select(part => KeyValuePair.Create(part.Key, Refunds.OfBuildingOrResearch(part.Value, ShareOf(part.Key)))));
+        call.Player.Research.Study = null;
+    }
+
+    static Study Named(Call call) =>
+        Refuse.IfNull(call.Player.Research.Study is { } study && study.Id == call.Path(0) ? study : null, "no operation", "ImpossibleToCancel");
+
+    static float ShareOf(string item) => (Ids.Resources.Contains(item) ? rules.rsrch_resources_cancel_return : rules.rsrch_premium_items_cancel_return) / 100f;
+
+    static void ChangeLevel(Call call, TechnologyRequest body)
+    {
+        var level = Refuse.IfNull(ResearchTables.Find(body.technology.technology_id, body.technology.technology_lvl), "technology");
+        ResearchEvents.Learn(call.Player, level.Id, level.Level);
+    }
 }
