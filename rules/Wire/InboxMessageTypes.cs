@@ -1,5 +1,10 @@
 namespace Ostrevalde.Rules.Wire;
 
+public static class InboxRules
+{
+    public const int LongestTitle = 60, LongestBody = 2000;
+}
+
 /// <summary>The kinds of messages in an inbox. The first word of each is its category.</summary>
 public static class InboxMessageTypes
 {

@@ -1,6 +1,7 @@
 using System.Security.Cryptography;
 using Ostrevalde.Server.Heroes;
 using Ostrevalde.Server.Map;
+using Ostrevalde.Server.Mates;
 using Ostrevalde.Server.Town;
 
 namespace Ostrevalde.Server.Account;
@@ -12,7 +13,9 @@ static class NewPlayer
     public static Player Join(Step step, string name, string race)
     {
         var id = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(8));
-        return Join(step, id, name, race, Places.Free(step.World.Players.All), step.Now);
+        var player = Join(step, id, name, race, Places.Free(step.World.Players.All), step.Now);
+        LongTable.Welcome(step, player);
+        return player;
     }
 
     public static Player Join(Step step, string id, string name, string race, int[] castle, DateTime now)

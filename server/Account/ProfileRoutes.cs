@@ -1,5 +1,6 @@
 using Ostrevalde.Rules.Tables;
 using Ostrevalde.Server.Content;
+using Ostrevalde.Server.Guilds;
 
 namespace Ostrevalde.Server.Account;
 
@@ -44,12 +45,12 @@ static class ProfileRoutes
             backpack = player.Backpack.Select(item => new { item_id = item.Key, amount = item.Value }),
             activeBuffs = player.Buffs,
             fieldBuffs = none,
-            guild = "",
-            applications = none,
-            guildGifts = none,
-            guildCoins = new { recentlyEarned = 0, resetDate = Resets.NextDaily(call.Now) },
-            guildJoiningCooldown = 0,
-            guildGiftAnonymity = false,
+            guild = player.Guild,
+            applications = call.ApplicationsOf(player),
+            guildGifts = player.Membership.Gifts,
+            guildCoins = new { recentlyEarned = player.Membership.CoinsToday(call.Now), resetDate = Resets.NextDaily(call.Now) },
+            guildJoiningCooldown = player.Membership.JoinableFrom > call.Now ? player.Membership.JoinableFrom.ToUnixMilliseconds() : 0,
+            guildGiftAnonymity = player.Membership.IsModest,
             relocatorStarterExpiration = player.StarterRelocatorEnds,
             might = Might(player),
             stats = new { enemyTroopsDefeated = profile.DefeatedUnits },

@@ -1,11 +1,36 @@
+using Ostrevalde.Server.Chat;
+
 namespace Ostrevalde.Server.Guilds;
 
-/// <summary>Colours by their hex text, shape and crest by their ids.</summary>
-sealed record Banner(string primaryColor, string secondaryColor, string shape, string crest);
-
-/// <summary>A guild. Each player's document says to which one he belongs.</summary>
+/// <summary>A guild. Who belongs to it, and with which rank, stands with each player.</summary>
 sealed class Guild
 {
+    public const int MostMembers = 30;
+
     public required string Id, Name, Tag, Kingdom;
-    public required Banner Banner;
+    public required GuildBanner Banner;
+    public string Language = "EN";
+    public Phrase Message = new("");
+
+    /// <summary>Anybody may join an open guild; a closed one is applied to.</summary>
+    public bool IsOpen = true;
+    public List<Application> Applications = [];
+
+    /// <summary>Players who may join although it is closed.</summary>
+    public List<string> Invited = [];
+    public List<GuildInfoResponse.HelpRequest> HelpRequests = [];
+    public GiftBox Box = new();
+
+    /// <summary>When it breaks up, unless somebody joins.</summary>
+    public DateTime? Disbands;
+
+    /// <summary>The newest line on its board.</summary>
+    public DateTime? LastDiplomacy;
+
+    /// <summary>When its people do something again, and when one of them gives something to all.</summary>
+    public DateTime NextBeat, NextGift;
+
+    public ChatRoom Room => new(Channels.Guild, Id);
 }
+
+sealed record Application(string Player, DateTime At);

@@ -1,45 +1,136 @@
+using Ostrevalde.Rules.Tables;
+using Ostrevalde.Server.Content;
+
 namespace Ostrevalde.Server.Guilds;
 
+/// <summary>Guilds are founded, found, changed and given up.</summary>
 static class GuildRoutes
 {
+    const int PageLength = 10;
+
+    static readonly HashSet<string> colors = [.. Tables.Rows<GuildColorData>("colors").Select(row => row.guild_banner_color)],
+        shapes = [.. Tables.Rows<GuildBannerData>("guild_banner").Select(row => row.banner_shape)],
+        crests = [.. Tables.Rows<GuildCrestData>("guild_crest").Select(row => row.crest)],
+        languages = [.. Tables.Rows<GuildLanguageData>("language").Select(row => row.language)];
+
     public static void Map(RouteTable routes)
     {
-        routes.On(ServerMethods.Guilds.GetOwn, Own);
-        routes.On(ServerMethods.Guilds.Get, Answer.EmptyList);
-        routes.On(ServerMethods.Guilds.GetById);
-        routes.On(ServerMethods.Guilds.Create);
-        routes.On(ServerMethods.Guilds.CheckValid);
-        routes.On(ServerMethods.Guilds.Edit);
-        routes.On(ServerMethods.Guilds.Delete);
-        routes.On(ServerMethods.Guilds.Join);
-        routes.On(ServerMethods.Guilds.Leave);
-        routes.On(ServerMethods.Guilds.ChangeRecruitStyle);
-        routes.On(ServerMethods.Guilds.ChangeMemberRank);
-        routes.On(ServerMethods.Guilds.ChangeKingdom);
-        routes.On(ServerMethods.Guilds.ApplicationsGet, Answer.EmptyList);
-        routes.On(ServerMethods.Guilds.ApplicationAccept);
-        routes.On(ServerMethods.Guilds.ApplicationReject);
-        routes.On(ServerMethods.Guilds.ApplicationCancel);
-        routes.On(ServerMethods.Guilds.MembersGet, Answer.EmptyList);
-        routes.On(ServerMethods.Guilds.MemberRemove);
-        routes.On(ServerMethods.Guilds.Invite);
-        routes.On(ServerMethods.Guilds.InviteAccept);
-        routes.On(ServerMethods.Guilds.GiftOpen);
-        routes.On(ServerMethods.Guilds.GiftOpenAll);
-        routes.On(ServerMethods.Guilds.GiftDelete);
-        routes.On(ServerMethods.Guilds.GiftDeleteAll);
-        routes.On(ServerMethods.Guilds.MailSend);
-        routes.On(ServerMethods.Guilds.ChangeLeader);
-        routes.On(ServerMethods.Guilds.TakeoverLeader);
-        routes.On(ServerMethods.Guilds.HelpAlly);
-        routes.On(ServerMethods.Guilds.HelpAllAllies);
-        routes.On(ServerMethods.Guilds.HelpRequest);
-        routes.On(ServerMethods.Guilds.GiftAnonymityChange);
-        routes.On(ServerMethods.Guilds.DebugAddGift);
-        routes.On(ServerMethods.Guilds.DebugChangeBox);
-        routes.On(ServerMethods.Guilds.DebugChangeKeys);
-        routes.On(ServerMethods.Guilds.DebugChangeExp);
+        routes.On(ServerMethods.Guilds.GetOwn, call => OwnGuild(call).ToWire(call, isOwn: true));
+        routes.On(ServerMethods.Guilds.GetById, call => Named(call).ToWire(call));
+        routes.On(ServerMethods.Guilds.Get, Search);
+        routes.On(ServerMethods.Guilds.CheckValid, Check);
+        routes.On(ServerMethods.Guilds.Create, Found);
+        routes.On(ServerMethods.Guilds.Edit, Edit);
+        routes.On(ServerMethods.Guilds.ChangeRecruitStyle, SetRecruitment);
+        routes.On(ServerMethods.Guilds.ChangeKingdom, Move);
+        routes.On(ServerMethods.Guilds.Delete, Delete);
     }
 
-    static Answer Own(Call call) => throw new Refusal("UserNeedsGuild", "guild");
+    public static Guild OwnGuild(Call call) => Refuse.IfNull(call.World.Guilds.Find(call.Player.Guild), "guild", "UserNeedsGuild");
+
+    public static Guild Named(Call call) => Refuse.IfNull(call.World.Guilds.Find(call.Path(0)), "guild", "NoSuchGuild");
+
+    /// <summary>The own guild, if the player's rank allows what he wants.</summary>
+    public static Guild OwnGuild(Call call, Func<GuildRankData, bool> right)
+    {
+        var guild = OwnGuild(call);
+        Refuse.If(!right(call.Player.Rights()), "rank", "MissingPermission");
+        return guild;
+    }
+
+    static GuildInfoResponse[] Search(Call call)
+    {
+        Refuse.If(!int.TryParse(call.Query("page"), out var page) || page < 0, "page");
+        bool Fits(string? wanted, string value) => wanted is null or "" || wanted == value;
+        var name = call.Query("name") ?? "";
+        var found =
+            from guild in call.World.Guilds.All
+            where guild.Name.Contains(name, StringComparison.OrdinalIgnoreCase) || guild.Tag.Equals(name, StringComparison.OrdinalIgnoreCase)
+            where Fits(call.Query("status"), guild.IsOpen ? "open" : "closed")
+            where Fits(call.Query("kid"), guild.Kingdom) || Fits(call.Query("kid"), guild.Kingdom[1..])
+            where Fits(call.Query("language"), guild.Language)
+            orderby guild.Kingdom != call.Player.Kingdom, guild.Name
+            select guild;
+        // Nobody needs the names of all members to choose.
+        return [.. found.Skip(Math.Min(page, 1000) * PageLength).Take(PageLength).Select(guild => guild.ToWire(call) with { members = null })];
+    }
+
+    static GuildNames Check(Call call, GuildNames wanted) => new(
+        wanted.name is null ? null : NameFault(call, wanted.name),
+        wanted.tag is null ? null : TagFault(call, wanted.tag));
+
+    static void Found(Call call, GuildCreateInfo wanted)
+    {
+        Refuse.If(call.Player.Guild != "", "has a guild");
+        RefuseIf(NameFault(call, wanted.name));
+        RefuseIf(TagFault(call, wanted.tag));
+        var id = "g" + Convert.ToHexStringLower(System.Security.Cryptography.RandomNumberGenerator.GetBytes(8));
+        var guild = new Guild { Id = id, Name = wanted.name, Tag = wanted.tag, Kingdom = call.Player.Kingdom, Banner = Checked(wanted.banner), Language = Known(wanted.language) };
+        call.World.Guilds.Add(id, guild);
+        Fellowship.Join(call, guild, call.Player, GuildRules.Leader);
+    }
+
+    static void Edit(Call call, GuildUpdate change)
+    {
+        var guild = OwnGuild(call, right => (change.name is null && change.tag is null || right.edit_guild_name)
+            && (change.language is null || right.choose_language) && (change.message is null || right.edit_guild_message) && (change.banner is null || right.change_logo));
+        if (change.name != null && change.name != guild.Name) Rename(call, guild, change.name);
+        if (change.tag != null && change.tag != guild.Tag) ChangeTag(call, guild, change.tag);
+        guild.Language = change.language is null ? guild.Language : Known(change.language);
+        guild.Banner = change.banner is null ? guild.Banner : Checked(change.banner);
+        Refuse.If(change.message?.Length > GuildRules.LongestMessage, "message");
+        guild.Message = change.message is null ? guild.Message : new(change.message);
+        call.TellGuild(guild, Topics.GuildEditInfo, change);
+    }
+
+    static void Rename(Call call, Guild guild, string name)
+    {
+        RefuseIf(NameFault(call, name));
+        call.Player.Pay("guild_name_changer", 1);
+        guild.Name = name;
+    }
+
+    static void ChangeTag(Call call, Guild guild, string tag)
+    {
+        RefuseIf(TagFault(call, tag));
+        call.Player.Pay("guild_tag_changer", 1);
+        guild.Tag = tag;
+        foreach (var member in call.MembersOf(guild)) member.TellKingdom(call);
+    }
+
+    static void SetRecruitment(Call call, RecruitmentRequest wanted)
+    {
+        Refuse.If(wanted.status is not ("open" or "closed"), "status");
+        OwnGuild(call, right => right.open_recruitment).IsOpen = wanted.status == "open";
+    }
+
+    static void Move(Call call)
+    {
+        var guild = OwnGuild(call, right => right.change_guild_kingdom);
+        Refuse.If(call.Path(0) != call.Player.Kingdom, "kingdom", "NoSuchKingdom");
+        guild.Kingdom = call.Path(0);
+    }
+
+    static void Delete(Call call) => Fellowship.Disband(call, OwnGuild(call, right => right.disband_guild));
+
+    // In the words that the client knows.
+    static string? NameFault(Call call, string name) =>
+        Names.GuildFault(name) ?? (call.World.Guilds.All.Any(guild => guild.Name.Equals(name, StringComparison.OrdinalIgnoreCase)) ? "NameInaccessible" : null);
+
+    static string? TagFault(Call call, string tag) =>
+        Names.TagFault(tag) ?? (call.World.Guilds.All.Any(guild => guild.Tag.Equals(tag, StringComparison.OrdinalIgnoreCase)) ? "NameInaccessible" : null);
+
+    static void RefuseIf(string? fault) => Refuse.If(fault != null, fault ?? "", fault == "NameInaccessible" ? fault : Refuse.InvalidRequest);
+
+    static string Known(string language)
+    {
+        Refuse.If(!languages.Contains(language), "language");
+        return language;
+    }
+
+    static GuildBanner Checked(GuildBanner banner)
+    {
+        Refuse.If(!colors.Contains(banner.primaryColor) || !colors.Contains(banner.secondaryColor) || !shapes.Contains(banner.shape) || !crests.Contains(banner.crest), "banner");
+        return banner;
+    }
 }

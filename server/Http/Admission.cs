@@ -37,6 +37,7 @@ sealed class Admission(Options options, World world, RouteTable routes, Catalogu
             PlayerId = route.Access is Access.Player or Access.Debug ? PlayerOf(request.Headers) : null,
             Body = await Body(request, route.Method == ServerMethods.Other.ReportBug ? LargestReport : LargestBody),
             RetryNumber = request.Headers["retry-cache-number"],
+            Language = request.Headers.AcceptLanguage.ToString(),
             Address = request.HttpContext.Connection.RemoteIpAddress?.ToString() ?? "",
         };
     }

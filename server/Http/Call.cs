@@ -17,6 +17,9 @@ sealed class Call(World world) : Step(world)
     public required string? RetryNumber { get; init; }
     public required string Address { get; init; }
 
+    /// <summary>In which the player wants to be spoken to.</summary>
+    public required string Language { get; init; }
+
     public override bool OnlyLooks => Route.Method.verb is "GET" or "HEAD";
 
     public Player Player => FindPlayer(PlayerId!)!;

@@ -22,6 +22,10 @@ static class Json
 
     public static T Read<T>(ReadOnlySpan<byte> json) => JsonSerializer.Deserialize<T>(json, wire) ?? throw new JsonException("null");
 
+    public static string WriteText(object value) => JsonSerializer.Serialize(value, value.GetType(), wire);
+
+    public static T ReadText<T>(string json) => Read<T>(System.Text.Encoding.UTF8.GetBytes(json));
+
     public static byte[] WriteDocument<T>(T value) => JsonSerializer.SerializeToUtf8Bytes(value, document);
 
     public static T ReadDocument<T>(byte[] json) => JsonSerializer.Deserialize<T>(json, document)!;

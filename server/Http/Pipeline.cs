@@ -42,7 +42,7 @@ sealed class Pipeline : IHttpApplication<HttpContext>
     async Task Serve(HttpContext http)
     {
         if (http.WebSockets.IsWebSocketRequest && http.Request.Path == "/ws" && !Admission.IsForeign(http.Request) && !switches.WillRefuse("/ws"))
-            await world.Hub.Serve(await http.WebSockets.AcceptWebSocketAsync());
+            await world.Hub.Serve(await http.WebSockets.AcceptWebSocketAsync(), http.Request.Headers.AcceptLanguage.ToString());
         else
             await Serve(http.Request, http.Response);
     }

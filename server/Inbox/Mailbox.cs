@@ -13,12 +13,12 @@ static class Mailbox
     /// <param name="details">What he reads when he opens it.</param>
     /// <param name="sender">None when the world itself writes.</param>
     /// <param name="claimable">It brings rewards that he has to take.</param>
-    public static void Post(this Player player, Step step, string type, object details, string title = "", Player? sender = null, bool claimable = false)
+    public static void Post(this Player player, Step step, string type, object details, string title = "", Sender? sender = null, bool claimable = false)
     {
         if (!InboxMessageTypes.IsStacked(type) || !Join(step, player, type, details))
             step.World.Store.Write("""
                 INSERT INTO message(player, category, type, created, title, sender, sender_name, claimable, details) VALUES ($1, $2, $3, $4, $5, $6, $7, $8, $9)
-                """, player.Id, InboxMessageTypes.CategoryOf(type), type, step.Now.ToUnixMilliseconds(), title, sender?.Id, sender?.Name, claimable, Json.Write(details));
+                """, player.Id, InboxMessageTypes.CategoryOf(type), type, step.Now.ToUnixMilliseconds(), title, sender?.id, sender?.name, claimable, Json.Write(details));
         step.World.Store.Write("""
             DELETE FROM message WHERE id IN (SELECT id FROM message WHERE player = $1 AND NOT favourite ORDER BY created DESC, id DESC LIMIT -1 OFFSET $2)
             """, player.Id, MostMessages);

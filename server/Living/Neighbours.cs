@@ -60,7 +60,7 @@ sealed class Neighbours(Step step, Random chance)
         var colors = Tables.Rows<GuildColorData>("colors").Select(row => row.guild_banner_color)
             .OrderByDescending(color => Convert.FromHexString(color).Sum(part => part)).ToArray();
         var (shape, crest) = (Any<GuildBannerData>("guild_banner").banner_shape, Any<GuildCrestData>("guild_crest").crest);
-        var banner = new Banner(colors[chance.Next(2)], colors[chance.Next(4, colors.Length)], shape, crest);
+        var banner = new GuildBanner(colors[chance.Next(2)], colors[chance.Next(4, colors.Length)], shape, crest);
         var guild = new Guild { Id = "g" + tag.ToLowerInvariant(), Name = name, Tag = tag, Kingdom = kingdom, Banner = banner };
         step.World.Guilds.Add(guild.Id, guild);
         return guild;

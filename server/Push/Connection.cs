@@ -5,7 +5,8 @@ using System.Threading.Channels;
 namespace Ostrevalde.Server.Push;
 
 /// <summary>One client's socket. Frames to it wait in a line of their own, so that a slow client holds up nobody.</summary>
-sealed class Connection(WebSocket socket, Clock clock, Func<string, string?> playerOf)
+/// <param name="hear">What becomes of the client's frames.</param>
+sealed class Connection(WebSocket socket, string language, Clock clock, Func<string, string?> playerOf, Func<Connection, ClientFrame, Task> hear)
 {
     const int LargestFrame = 4096, LongestLine = 256, MostFrames = 20;
     static readonly TimeSpan inTime = TimeSpan.FromSeconds(10);
@@ -15,6 +16,11 @@ sealed class Connection(WebSocket socket, Clock clock, Func<string, string?> pla
 
     /// <summary>Nobody until the first frame has shown a valid token.</summary>
     public string? Player { get; private set; }
+
+    /// <summary>The guild whose board the player looks at.</summary>
+    public string? Board { get; set; }
+
+    public string Language => language;
 
     public void Send(byte[] frame)
     {
@@ -53,11 +59,14 @@ sealed class Connection(WebSocket socket, Clock clock, Func<string, string?> pla
     {
         var buffer = new byte[LargestFrame];
         while (await Receive(buffer) is { } length)
-            if (Fault(buffer.AsSpan(0, length)) is { } why)
+        {
+            if (Fault(buffer.AsSpan(0, length), out var frame) is { } why)
             {
                 await socket.CloseOutputAsync(WebSocketCloseStatus.PolicyViolation, why, default);
                 return;
             }
+            await hear(this, frame!);
+        }
     }
 
     async Task<int?> Receive(byte[] buffer)
@@ -82,12 +91,13 @@ sealed class Connection(WebSocket socket, Clock clock, Func<string, string?> pla
     }
 
     /// <summary>Why the client has to leave; null when all is well.</summary>
-    string? Fault(ReadOnlySpan<byte> text)
+    string? Fault(ReadOnlySpan<byte> text, out ClientFrame? frame)
     {
+        frame = null;
         if (IsTooFast()) return "too many frames";
         try
         {
-            var frame = Json.Read<ClientFrame>(text);
+            frame = Json.Read<ClientFrame>(text);
             Player = playerOf(frame.token);
             return Player == null ? "token" : null;
         }

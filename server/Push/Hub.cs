@@ -4,18 +4,31 @@ using System.Net.WebSockets;
 namespace Ostrevalde.Server.Push;
 
 /// <summary>All open sockets.</summary>
-sealed class Hub(Clock clock, Func<string, string?> playerOf)
+/// <param name="happen">Lets a client's frame change the world.</param>
+sealed class Hub(Clock clock, Func<string, string?> playerOf, Func<Action<Step>, Task> happen)
 {
+    public delegate void FrameHandler(Step step, Player player, Connection connection, ClientFrame frame);
+
     readonly ConcurrentDictionary<Connection, bool> connections = [];
+    readonly Dictionary<string, FrameHandler> handlers = [];
 
     /// <summary>New sockets open, but nobody reads them, so that even pings stay without an answer.</summary>
     public bool Mute { get; set; }
 
     public IEnumerable<string> Players => connections.Keys.Select(connection => connection.Player).OfType<string>().Distinct();
 
-    public async Task Serve(WebSocket socket)
+    /// <summary>Players who look at a guild's board.</summary>
+    public IEnumerable<string> ReadersOf(string board) =>
+        connections.Keys.Where(connection => connection.Board == board).Select(connection => connection.Player).OfType<string>().Distinct();
+
+    /// <summary>In which a player wants to be spoken to.</summary>
+    public string LanguageOf(string player) => connections.Keys.FirstOrDefault(connection => connection.Player == player)?.Language ?? "";
+
+    public void On(string topic, FrameHandler handler) => handlers.Add(topic, handler);
+
+    public async Task Serve(WebSocket socket, string language)
     {
-        var connection = new Connection(socket, clock, playerOf);
+        var connection = new Connection(socket, language, clock, playerOf, Hear);
         connections[connection] = true;
         try { await (Mute ? connection.Ignore() : connection.Serve()); }
         finally { connections.Remove(connection, out _); }
@@ -31,4 +44,7 @@ sealed class Hub(Clock clock, Func<string, string?> playerOf)
     {
         foreach (var connection in connections.Keys) connection.Drop();
     }
+
+    Task Hear(Connection connection, ClientFrame frame) => handlers.TryGetValue(frame.topic, out var handler)
+        ? happen(step => handler(step, step.FindPlayer(connection.Player!)!, connection, frame)) : Task.CompletedTask;
 }

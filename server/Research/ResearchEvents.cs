@@ -1,3 +1,5 @@
+using Ostrevalde.Server.Guilds;
+
 namespace Ostrevalde.Server.Research;
 
 static class ResearchEvents
@@ -10,6 +12,7 @@ static class ResearchEvents
     {
         player.Research.Study!.Finish = finish;
         step.Schedule(finish, StudyEnds, player.Id);
+        Help.Follow(step, player, player.Research.Study.Id, finish);
     }
 
     public static void Learn(Player player, string technology, int level) =>

@@ -31,11 +31,19 @@ sealed class Documents<T>(Store store, string kind) where T : class
         asked.Add(id);
     }
 
+    public void Remove(string id)
+    {
+        entries.Remove(id);
+        asked.Add(id);
+        store.Write("DELETE FROM document WHERE kind = $1 AND id = $2", kind, id);
+    }
+
     /// <summary>Writes what the step changed.</summary>
     public void Save()
     {
-        foreach (var (id, entry) in asked.Select(id => (id, entries[id])))
+        foreach (var id in asked)
         {
+            if (!entries.TryGetValue(id, out var entry)) continue;
             var body = Json.WriteDocument(Open(entry));
             if (body.AsSpan().SequenceEqual(entry.Saved)) continue;
             store.Write("INSERT OR REPLACE INTO document VALUES ($1, $2, $3)", kind, id, body);

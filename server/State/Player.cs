@@ -1,3 +1,4 @@
+using Ostrevalde.Server.Guilds;
 using Ostrevalde.Server.Heroes;
 using Ostrevalde.Server.Research;
 using Ostrevalde.Server.Town;
@@ -19,6 +20,7 @@ sealed class Player
 
     /// <summary>The guild's id, or empty.</summary>
     public string Guild = "";
+    public Membership Membership = new();
     public Profile Profile = new();
     public Holding Town = new();
     public Army Army = new();
@@ -29,6 +31,11 @@ sealed class Player
     public Dictionary<string, long> Backpack = [];
     public List<Buff> Buffs = [];
     public DateTime? StarterRelocatorEnds;
+
+    /// <summary>One of those who have always lived in the valley, and whom nobody plays.</summary>
+    public bool LivesHere => IsNeighbour(Id);
+
+    public static bool IsNeighbour(string id) => id.StartsWith('n');
 
     public Bonuses Bonuses => new(Research.Effect, Heroes.LeaderPerk) { Buildings = Statistic };
 

@@ -28,5 +28,10 @@ static class Schema
             sender TEXT, sender_name TEXT, favourite INTEGER DEFAULT 0, claimable INTEGER, claimed INTEGER DEFAULT 0, details BLOB);
         CREATE INDEX message_of_player ON message(player, created);
         """,
+        """
+        CREATE TABLE chat(id INTEGER PRIMARY KEY AUTOINCREMENT, channel TEXT, owner TEXT, sender BLOB, text BLOB, at INTEGER);
+        CREATE INDEX chat_room ON chat(channel, owner);
+        INSERT INTO event(due, kind, subject) VALUES (0, 'mates gather', '');
+        """,
     ];
 }

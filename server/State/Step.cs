@@ -7,6 +7,9 @@ class Step(World world)
 
     public DateTime Now { get; set; }
 
+    /// <summary>Draws the same for the same moment.</summary>
+    public Random Chance => field ??= new((int)(Now.ToUnixMilliseconds() % int.MaxValue));
+
     /// <summary>Time still passes for the players it looks at, but that is worked out again, not saved.</summary>
     public virtual bool OnlyLooks => false;
 
@@ -23,10 +26,12 @@ class Step(World world)
 
     public void Schedule(DateTime due, string kind, string subject) => world.Timeline.Add(due, kind, subject);
 
-    public void PushTo<T>(string player, Topic<T> topic, T message) where T : notnull => PushTo(player, (Topic)topic, message);
+    public void PushTo<T>(string player, Topic<T> topic, T message, Sender? sender = null, string? id = null) where T : notnull =>
+        PushTo(player, (Topic)topic, message, sender, id);
 
-    public void PushTo(string player, Topic topic, object message) =>
-        Pushes.Add(new Pushed(player, Frame.Write(Now, topic.channel ?? Channels.Personal, topic.name, message)));
+    /// <param name="id">What the message is about, where the client looks for it beside the message.</param>
+    public void PushTo(string player, Topic topic, object message, Sender? sender = null, string? id = null) =>
+        Pushes.Add(new Pushed(player, Frame.Write(Now, topic.channel ?? Channels.Personal, topic.name, message, sender, id)));
 
     public void PushToKingdom<T>(string kingdom, Topic<T> topic, T message) where T : notnull => PushToKingdom(kingdom, (Topic)topic, message);
 

@@ -1,4 +1,5 @@
 using Microsoft.Data.Sqlite;
+using Ostrevalde.Server.Chat;
 using Ostrevalde.Server.Guilds;
 
 namespace Ostrevalde.Server.State;
@@ -19,7 +20,8 @@ sealed class World : IAsyncDisposable
         Names = new NameBook(Store);
         Credentials = new Credentials(Store);
         Sessions = new Sessions(Store, Clock);
-        Hub = new Hub(Clock, Sessions.PlayerOf);
+        ChatLog = new ChatLog(Store);
+        Hub = new Hub(Clock, Sessions.PlayerOf, Happen);
         alarm = new Timer(_ => _ = Run(new Step(this), null, () => true));
         // The computer's clock may have been set back, or this one moved forward. Time goes on from the last thing that happened.
         Clock.MoveTo(Store.LastCommit);
@@ -32,19 +34,31 @@ sealed class World : IAsyncDisposable
     public Documents<Guild> Guilds { get; }
     public NameBook Names { get; }
     public Credentials Credentials { get; }
+    public ChatLog ChatLog { get; }
     public LoginGuard LoginGuard { get; } = new();
     public Sessions Sessions { get; }
     public Hub Hub { get; }
 
     /// <summary>Does the work as a step of its own, after everything that is due.</summary>
     /// <param name="asking">The player who asked for it.</param>
-    public async Task<T> Run<T>(Step step, string? asking, Func<T> work)
+    public Task<T> Run<T>(Step step, string? asking, Func<T> work) => InLane(asking, () => Do(step, Clock.Now, work));
+
+    /// <summary>Something that nobody waits to be answered. All who are told of such things hear them in the same order.</summary>
+    public Task Happen(Action<Step> work) => InLane(null, () =>
+    {
+        var step = new Step(this);
+        Do(step, Clock.Now, () => { work(step); return true; });
+        Hub.Send(step.Pushes);
+        return true;
+    });
+
+    async Task<T> InLane<T>(string? asking, Func<T> work)
     {
         await lane.WaitAsync();
         try
         {
             HappenUntil(Clock.Now, asking);
-            return Do(step, Clock.Now, work);
+            return work();
         }
         finally
         {

@@ -27,6 +27,10 @@ sealed class Timeline(Store store)
 
     public void Remove(Happening happening) => store.Write("DELETE FROM event WHERE id = $1", happening.Id);
 
+    /// <summary>When the last of a kind will happen.</summary>
+    public DateTime? Last(string kind) =>
+        store.Read("SELECT due FROM event WHERE kind = $1 ORDER BY due DESC LIMIT 1", row => (DateTime?)DateTime.UnixEpoch.AddMilliseconds(row.GetInt64(0)), kind).FirstOrDefault();
+
     public Happening? First => Find("ORDER BY due LIMIT 1");
 
     /// <param name="asking">The player whose request comes next; what is his own may happen a moment early.</param>

@@ -15,6 +15,7 @@ sealed class Building
     public int Level = 1;
     public int X, Y, Size, Rotation;
     public string? Operation;
+    public DateTime Start;
     public DateTime? Finish;
 
     public bool Stands => Operation != Build;

@@ -1,3 +1,5 @@
+using Ostrevalde.Server.Guilds;
+
 namespace Ostrevalde.Server.Town;
 
 static class TownEvents
@@ -8,7 +10,7 @@ static class TownEvents
 
     public static void Start(Step step, Player player, Building building, string operation, int seconds)
     {
-        building.Operation = operation;
+        (building.Operation, building.Start) = (operation, step.Now);
         SetFinish(step, player, building, step.Now.AddSeconds(seconds));
     }
 
@@ -16,6 +18,7 @@ static class TownEvents
     {
         building.Finish = finish;
         step.Schedule(finish, OperationEnds, player.Id);
+        Help.Follow(step, player, building.Id, finish);
     }
 
     static void FinishOperation(Step step, string id)

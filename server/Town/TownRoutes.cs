@@ -1,4 +1,5 @@
 using Ostrevalde.Server.Content;
+using Ostrevalde.Server.Guilds;
 using Ostrevalde.Server.Shop;
 
 namespace Ostrevalde.Server.Town;
@@ -86,6 +87,7 @@ static class TownRoutes
         player.Gain(building.Refund);
         if (building.Operation == Building.Build) player.Town.Buildings.Remove(building);
         building.Rest();
+        Help.Cancel(call, player, building.Id);
     }
 
     static BuildingStateResponse Shorten(Call call, SpeedUpRequest body)

@@ -1,6 +1,7 @@
 using Ostrevalde.Rules;
 using Ostrevalde.Rules.Wire;
 using Ostrevalde.Server.Account;
+using Ostrevalde.Server.Guilds;
 using Ostrevalde.Server.Inbox;
 using Ostrevalde.Server.State;
 
@@ -18,7 +19,7 @@ public class InboxTests
         await using var server = await TestServer.Start();
         var anna = await server.Join();
         using var socket = await server.Listen(anna);
-        await Do(server, (step, player) => player.Post(step, InboxMessageTypes.MailPrivate, new InboxMessageDetailsMail("Come over"), "Tea", sender: player));
+        await Do(server, (step, player) => player.Post(step, InboxMessageTypes.MailPrivate, new InboxMessageDetailsMail("Come over"), "Tea", player.AsSender(step)));
         Assert.Equal("""INBOX_MESSAGES {"type":"mail_private"}""", await socket.NextTopic());
         var kept = server.Read("SELECT category || title || sender_name || CAST(details AS TEXT) FROM message", row => row.GetString(0));
         Assert.Equal(["""mailTeaAnna{"body":"Come over"}"""], kept);

@@ -84,7 +84,7 @@ public class PipelineTests
         Assert.Equal("InvalidRequest: too long", await anna.Refused("POST /building/build", new { building_type = new string('a', 70_000), x = 20, y = 10 }));
         Assert.StartsWith("InvalidRequest: unreadable", await anna.Refused("POST /building/build", new { x = 20, y = 10 }));
         Assert.StartsWith("InvalidRequest", await anna.Refused("GET /nowhere"));
-        Assert.StartsWith("InvalidRequest: not offered", await anna.Refused("POST /guild/create"));
+        Assert.StartsWith("InvalidRequest: not offered", await anna.Refused("GET /field/k1/scan/3/4"));
     }
 
     [Theory]

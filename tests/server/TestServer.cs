@@ -44,9 +44,9 @@ sealed class TestServer(GameServer server, string folder, ManualClock clock) : I
     public Task Advance(double seconds) => server.Advance(TimeSpan.FromSeconds(seconds));
 
     /// <summary>The player's push channel, once the server knows whose it is.</summary>
-    public async Task<TestSocket> Listen(TestClient player)
+    public async Task<TestSocket> Listen(TestClient player, string language = "en")
     {
-        var socket = await TestSocket.Open(server.Address);
+        var socket = await TestSocket.Open(server.Address, language: language);
         var id = (await player.Ask("GET /user"))["_id"]!.ToString();
         await socket.Send(new { channel = "PERSONAL", topic = "CONNECT", token = player.Token });
         var patience = TestSocket.Patience;

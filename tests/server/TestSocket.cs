@@ -14,9 +14,10 @@ sealed class TestSocket(ClientWebSocket socket) : IDisposable
 
     public WebSocketCloseStatus? Closed => socket.CloseStatus;
 
-    public static async Task<TestSocket> Open(string address, string? origin = null)
+    public static async Task<TestSocket> Open(string address, string? origin = null, string language = "en")
     {
         var socket = new ClientWebSocket();
+        socket.Options.SetRequestHeader("Accept-Language", language);
         if (origin != null) socket.Options.SetRequestHeader("Origin", origin);
         await socket.ConnectAsync(new Uri(address.Replace("http", "ws") + "/ws"), default);
         return new TestSocket(socket);
@@ -33,6 +34,21 @@ sealed class TestSocket(ClientWebSocket socket) : IDisposable
 
     /// <summary>Topic and message of the next frame.</summary>
     public async Task<string> NextTopic() => await Next() is { } frame ? $"{frame["topic"]} {frame["payload"]!.ToJsonString()}" : "closed";
+
+    /// <summary>The next frame of a topic; others are passed over.</summary>
+    public async Task<JsonNode> Until(string topic)
+    {
+        while (true)
+            if ((await Next())! is var frame && frame["topic"]!.ToString() == topic) return frame;
+    }
+
+    /// <summary>The next lines of any chat, each with its id.</summary>
+    public async Task<string[]> Lines(int count)
+    {
+        var lines = new List<string>();
+        while (lines.Count < count) lines.Add(await Until("CHAT") is var frame ? $"{frame["_id"]} {frame["payload"]}" : "");
+        return [.. lines];
+    }
 
     public void Dispose() => socket.Dispose();
 }

@@ -1,4 +1,5 @@
 using Ostrevalde.Server.Living;
+using Ostrevalde.Server.Mates;
 using Ostrevalde.Server.State;
 
 namespace Ostrevalde.Server.Tests;
@@ -24,6 +25,7 @@ public sealed class TimelineTests : IAsyncLifetime
         world = new World(new Options { Folder = folder, Clock = clock, Log = log.Add }, new Store(folder));
         world.Timeline.On("note", (step, subject) => happened.Add($"{subject} {step.Now:HH:mm}"));
         Neighbours.Map(world.Timeline);
+        LongTable.Map(world.Timeline);
         world.Timeline.On("break", (_, _) => throw new InvalidOperationException("broken"));
         world.Timeline.On("last", (_, _) => last.SetResult());
     }

@@ -1,0 +1,56 @@
+using Ostrevalde.Server.Guilds;
+using Ostrevalde.Server.Mates;
+
+namespace Ostrevalde.Server.Chat;
+
+/// <summary>Somebody says something, and whoever is there hears it.</summary>
+static class Conversation
+{
+    extension(Step step)
+    {
+        public void Say(Player speaker, ChatRoom room, Phrase text) => step.Say(speaker.AsSender(step), room, text);
+
+        public void Say(Sender speaker, ChatRoom room, Phrase text)
+        {
+            var line = step.World.ChatLog.Add(room, speaker, text, step.Now);
+            foreach (var listener in ListenersOf(step, room))
+                step.PushTo(listener, TopicOf(room), text.In(step.World.Hub.LanguageOf(listener)), speaker, $"{line.Id}");
+            if (room.Channel == Channels.Diplomacy && step.World.Guilds.Find(room.Owner) is { } guild) NoteOnBoard(step, guild);
+        }
+    }
+
+    /// <summary>A frame from a client. What breaks a rule is left out, as the client says so itself.</summary>
+    public static void Hear(Step step, Player player, string channel, string? board, string text)
+    {
+        if (text.Trim() == "" || text.Length > ChatRules.LongestLine) return;
+        var room = channel switch
+        {
+            Channels.Kingdom => new ChatRoom(channel, player.Kingdom),
+            Channels.Guild when player.Guild != "" => new ChatRoom(channel, player.Guild),
+            Channels.Diplomacy when board != null && player.Town.HighestLevel("castle") >= ChatRules.BoardCastleLevel => new ChatRoom(channel, board),
+            _ => null,
+        };
+        if (room is null) return;
+        step.Say(player, room, new(text));
+        if (channel == Channels.Guild) step.Reply(player, room, text);
+    }
+
+    public static IEnumerable<Player> PeopleOf(Step step, ChatRoom room) =>
+        step.World.Players.All.Where(player => (room.Channel == Channels.Guild ? player.Guild : player.Kingdom) == room.Owner);
+
+    public static IEnumerable<string> ListenersOf(Step step, ChatRoom room) => room.Channel == Channels.Diplomacy
+        ? step.World.Hub.ReadersOf(room.Owner) : step.World.Hub.Players.Intersect(PeopleOf(step, room).Select(player => player.Id));
+
+    static Topic<string> TopicOf(ChatRoom room) => room.Channel switch
+    {
+        Channels.Guild => Topics.GuildChat,
+        Channels.Kingdom => Topics.KingdomChat,
+        _ => Topics.DiplomacyChat,
+    };
+
+    static void NoteOnBoard(Step step, Guild guild)
+    {
+        guild.LastDiplomacy = step.Now;
+        step.TellGuild(guild, Topics.GuildNewDiplMessage, new());
+    }
+}

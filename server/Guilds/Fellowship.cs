@@ -1,0 +1,90 @@
+using Ostrevalde.Rules.Tables;
+using Ostrevalde.Server.Content;
+
+namespace Ostrevalde.Server.Guilds;
+
+/// <summary>People come to a guild, rise in it and leave it, and everybody in it hears of each change.</summary>
+static class Fellowship
+{
+    public const string Disbands = "guild disbands";
+
+    public static readonly GuildRulesData Rules = Tables.Rows<GuildRulesData>("guild_rules").First();
+
+    static readonly GuildRankData[] ranks = [.. Tables.Rows<GuildRankData>("guild_functions_rank")];
+    static readonly TimeSpan joiningPause = TimeSpan.FromMinutes(10);
+
+    extension(Step step)
+    {
+        public Player[] MembersOf(Guild guild) => [.. step.World.Players.All.Where(player => player.Guild == guild.Id)];
+
+        public Player? LeaderOf(Guild guild) => step.MembersOf(guild).FirstOrDefault(member => member.Membership.Rank == GuildRules.Leader);
+
+        public void TellGuild<T>(Guild guild, Topic<T> topic, T message, Player? sender = null, Player? except = null) where T : notnull
+        {
+            foreach (var member in step.MembersOf(guild).Where(member => member != except)) step.PushTo(member.Id, topic, message, sender?.AsSender(step));
+        }
+    }
+
+    /// <summary>What somebody's rank allows. Whoever has no guild may do nothing.</summary>
+    public static GuildRankData Rights(this Player player) => player.Guild == "" ? new() : ranks.First(rank => rank.rank_lvl == player.Membership.Rank);
+
+    public static void Join(Step step, Guild guild, Player player, int rank = GuildRules.Newcomer)
+    {
+        Refuse.If(player.Guild != "", "has a guild");
+        Refuse.If(step.MembersOf(guild).Length >= Guild.MostMembers, "full", "AlreadyFullGuild");
+        player.Guild = guild.Id;
+        player.Membership.Begin(rank, step.Now);
+        guild.Invited.Remove(player.Id);
+        WithdrawApplications(step, player);
+        if (step.MembersOf(guild).Length > Rules.guild_disband_players) guild.Disbands = null;
+        // The newcomer himself asks for the whole guild.
+        step.TellGuild(guild, Topics.GuildAcceptJoin, player.AsMember(step), except: player);
+        player.TellKingdom(step);
+    }
+
+    /// <param name="isSentAway">He didn't want to go, so he may join another guild at once.</param>
+    public static void Leave(Step step, Player player, bool isSentAway = false)
+    {
+        var guild = step.World.Guilds.Find(player.Guild)!;
+        var before = step.MembersOf(guild).Length;
+        player.Guild = "";
+        player.Membership.Begin(GuildRules.Newcomer, step.Now);
+        if (!isSentAway) player.Membership.JoinableFrom = step.Now + joiningPause;
+        guild.HelpRequests.RemoveAll(request => request.userId == player.Id);
+        step.TellGuild(guild, isSentAway ? Topics.GuildKickUser : Topics.GuildRemoveMember, new(player.Id));
+        if (isSentAway) step.PushTo(player.Id, Topics.GuildLeave, new());
+        player.TellKingdom(step);
+        if (GuildRules.BeginsToDisband(before, before - 1, Rules.guild_disband_players)) BeginDisbanding(step, guild);
+    }
+
+    public static void Disband(Step step, Guild guild)
+    {
+        step.TellGuild(guild, Topics.GuildDelete, new());
+        foreach (var member in step.MembersOf(guild).Select(member => step.FindPlayer(member.Id)!))
+        {
+            member.Guild = "";
+            member.Membership.Begin(GuildRules.Newcomer, step.Now);
+            member.TellKingdom(step);
+        }
+        step.World.Guilds.Remove(guild.Id);
+    }
+
+    /// <summary>The old leader gets another rank.</summary>
+    public static void Lead(Step step, Guild guild, Player player, int oldLeadersRank)
+    {
+        if (step.LeaderOf(guild) is { } old) step.FindPlayer(old.Id)!.Membership.Rank = oldLeadersRank;
+        player.Membership.Rank = GuildRules.Leader;
+    }
+
+    static void BeginDisbanding(Step step, Guild guild)
+    {
+        guild.Disbands = step.Now.AddDays(Rules.guild_disband_days);
+        step.Schedule(guild.Disbands.Value, Disbands, guild.Id);
+    }
+
+    static void WithdrawApplications(Step step, Player player)
+    {
+        foreach (var other in step.World.Guilds.All.Where(guild => guild.Applications.Exists(application => application.Player == player.Id)).ToArray())
+            step.World.Guilds.Find(other.Id)!.Applications.RemoveAll(application => application.Player == player.Id);
+    }
+}

@@ -1,0 +1,37 @@
+using Ostrevalde.Rules.Tables;
+using Ostrevalde.Server.Content;
+
+namespace Ostrevalde.Server.Guilds;
+
+/// <summary>What ties a player to his guild, and what he has from it.</summary>
+sealed class Membership
+{
+    static readonly int mostCoins = Tables.Rows<GuildOverallData>("guild_overall").First().guild_coin_max ?? 0;
+
+    public int Rank = GuildRules.Newcomer;
+    public DateTime Since;
+    public List<GiftInfo> Gifts = [];
+
+    /// <summary>He gives without a name.</summary>
+    public bool IsModest;
+
+    /// <summary>Nobody changes guilds every minute.</summary>
+    public DateTime JoinableFrom;
+
+    /// <summary>When the others will ask where he is.</summary>
+    public DateTime NextWorry;
+    public int CoinsEarned;
+    public DateTime CoinsCountedFrom;
+
+    public void Begin(int rank, DateTime now) => (Rank, Since, Gifts) = (rank, now, []);
+
+    public int CoinsToday(DateTime now) => CoinsCountedFrom == Resets.LastDaily(now) ? CoinsEarned : 0;
+
+    /// <summary>As many of the coins as the day still allows.</summary>
+    public int Earn(int coins, DateTime now)
+    {
+        var (before, earned) = (CoinsToday(now), Math.Min(coins, mostCoins - CoinsToday(now)));
+        (CoinsEarned, CoinsCountedFrom) = (before + earned, Resets.LastDaily(now));
+        return earned;
+    }
+}

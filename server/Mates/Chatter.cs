@@ -1,0 +1,65 @@
+using Ostrevalde.Server.Chat;
+
+namespace Ostrevalde.Server.Mates;
+
+/// <summary>Those who live here speak: one after the other, at the pace of people who type, and nothing that was said just now.</summary>
+static class Chatter
+{
+    /// <summary>Something that will be said.</summary>
+    sealed record Speech(ChatRoom Room, string Speaker, Phrase Text);
+
+    const string Speaks = "somebody speaks";
+    const int Remembered = 100;
+    static readonly TimeSpan breath = TimeSpan.FromSeconds(8);
+
+    public static void Map(Timeline timeline) => timeline.On(Speaks, Speak);
+
+    /// <param name="about">Whom the lines name.</param>
+    /// <param name="first">Who should begin, if he knows anything to say.</param>
+    public static void Chat(this Step step, ChatRoom room, string occasion, Player? about = null, Player? first = null)
+    {
+        var people = Conversation.PeopleOf(step, room).Where(person => person.LivesHere).ToArray();
+        if (Choose(step, room, Talk.At(occasion), people, about, first) is not { } exchange) return;
+        var moment = Later(step.Now.AddSeconds(step.Chance.Next(3, 10)), step.World.Timeline.Last(Speaks) + breath);
+        foreach (var said in exchange)
+        {
+            var speaker = SpeakerOf(said, people) ?? step.Chance.GetItems(people, 1)[0];
+            step.Schedule(moment, Speaks, Json.WriteText(new Speech(room, speaker.Id, Filled(said.Text, speaker, about))));
+            moment += breath;
+        }
+    }
+
+    /// <summary>Whoever is named, or knows something about it, answers a player.</summary>
+    public static void Reply(this Step step, Player player, ChatRoom room, string text)
+    {
+        var named = Conversation.PeopleOf(step, room).FirstOrDefault(person => person.LivesHere && text.Contains(person.Name.Split(' ')[0], StringComparison.OrdinalIgnoreCase));
+        var occasion = Talk.Occasions.FirstOrDefault(occasion => occasion.IsAskedFor(text))?.Name ?? (named is null ? null : "greeting");
+        if (occasion != null) step.Chat(room, occasion, player, named);
+    }
+
+    /// <summary>What has not been said for the longest time, by people who are there.</summary>
+    static Said[]? Choose(Step step, ChatRoom room, Occasion occasion, Player[] people, Player? about, Player? first)
+    {
+        var possible = occasion.Exchanges.Where(exchange => exchange.All(said => said.Speaker == "" || SpeakerOf(said, people) != null)).ToArray();
+        if (first != null && possible.Where(exchange => SpeakerOf(exchange[0], people) == first).ToArray() is { Length: > 0 } his) possible = his;
+        step.Chance.Shuffle(possible);
+        var lately = step.World.ChatLog.Read(room, Remembered).Select(line => line.Text.En).ToList();
+        return possible.MaxBy(exchange => lately.IndexOf(Filled(exchange[0].Text, SpeakerOf(exchange[0], people), about).En) is >= 0 and var age ? age : Remembered);
+    }
+
+    static Player? SpeakerOf(Said said, Player[] people) => said.Speaker == "" ? null : Array.Find(people, person => person.Name.StartsWith(said.Speaker + " "));
+
+    static Phrase Filled(Phrase text, Player? speaker, Player? about) => text
+        .With("{name}", about?.Name ?? "")
+        .With("{place}", speaker is null ? "" : $"(K:{speaker.Kingdom[1..]} X:{speaker.Castle[0]} Y:{speaker.Castle[1]})");
+
+    static void Speak(Step step, string subject)
+    {
+        var speech = Json.ReadText<Speech>(subject);
+        if (step.FindPlayer(speech.Speaker) is not { } speaker) return;
+        speaker.LastSeen = step.Now;
+        step.Say(speaker, speech.Room, speech.Text);
+    }
+
+    static DateTime Later(DateTime one, DateTime? other) => other > one ? other.Value : one;
+}

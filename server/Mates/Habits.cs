@@ -1,0 +1,122 @@
+using Ostrevalde.Server.Content;
+using Ostrevalde.Server.Guilds;
+using Ostrevalde.Server.Town;
+
+namespace Ostrevalde.Server.Mates;
+
+/// <summary>What mates do without being asked: help, build, give, talk, and notice who is there and who isn't.</summary>
+static class Habits
+{
+    const string Live = "mates live", Helps = "mate helps", Miss = "mates miss";
+    const int MostRequests = 5, RequestsAnHour = 6;
+
+    static readonly TimeSpan beat = TimeSpan.FromSeconds(20), silence = TimeSpan.FromMinutes(10), betweenGifts = TimeSpan.FromHours(3),
+        shortAbsence = TimeSpan.FromMinutes(30), longAbsence = TimeSpan.FromHours(20), worry = TimeSpan.FromDays(1);
+
+    public static void Map(Timeline timeline)
+    {
+        timeline.On(Live, (step, guild) => LiveOn(step, guild));
+        timeline.On(Helps, (step, request) => HelpWith(step, request));
+        timeline.On(Miss, (step, player) => NoticeAbsence(step, player));
+    }
+
+    /// <summary>Somebody has come to the table.</summary>
+    public static void Greet(Step step, Player player)
+    {
+        var absence = step.Now - player.LastSeen;
+        player.LastSeen = step.Now;
+        if (step.World.Guilds.Find(player.Guild) is not { } guild) return;
+        if (absence > shortAbsence) step.Chat(guild.Room, absence > longAbsence ? "back" : "hello", player);
+        if (guild.NextBeat <= step.Now) Beat(step, guild);
+        if (player.Membership.NextWorry <= step.Now) Worry(step, player, step.Now + worry);
+    }
+
+    /// <summary>Those who have time come soon, the others one by one.</summary>
+    public static void Offer(Step step, Guild guild, string request) => ScheduleHelp(step, $"{guild.Id} {request}", 5, 15);
+
+    static void Beat(Step step, Guild guild)
+    {
+        guild.NextBeat = step.Now + beat;
+        step.Schedule(guild.NextBeat, Live, guild.Id);
+    }
+
+    /// <summary>As long as a player is there, so that nobody talks to empty chairs.</summary>
+    static void LiveOn(Step step, string id)
+    {
+        if (step.World.Guilds.Find(id) is not { } guild) return;
+        var (here, members) = (step.World.Hub.Players.ToHashSet(), step.MembersOf(guild));
+        foreach (var player in members.Where(member => here.Contains(member.Id))) step.FindPlayer(player.Id)!.LastSeen = step.Now;
+        if (!members.Any(member => here.Contains(member.Id))) return;
+        Beat(step, guild);
+        Talk(step, guild);
+        var mates = members.Where(member => member.LivesHere).ToArray();
+        if (mates.Length == 0) return;
+        AskForHelp(step, guild, step.FindPlayer(step.Chance.GetItems(mates, 1)[0].Id)!);
+        GiveSomething(step, guild, step.FindPlayer(step.Chance.GetItems(mates, 1)[0].Id)!);
+    }
+
+    static void Talk(Step step, Guild guild)
+    {
+        if (step.World.ChatLog.Read(guild.Room, limit: 1) is [var last] && step.Now - last.At < silence) return;
+        step.Chat(guild.Room, "gossip");
+    }
+
+    static void AskForHelp(Step step, Guild guild, Player mate)
+    {
+        if (guild.HelpRequests.Count(request => Player.IsNeighbour(request.userId)) >= MostRequests) return;
+        if (step.Chance.NextDouble() * TimeSpan.FromHours(1) / beat > RequestsAnHour) return;
+        if (BuildSomething(step, mate) is not { } building) return;
+        Help.Ask(step, guild, mate, Work.Building, building.Id);
+        step.Chat(guild.Room, "asking", first: mate);
+    }
+
+    static Building? BuildSomething(Step step, Player mate)
+    {
+        if (mate.Town.Operation != null) return null;
+        var building = mate.Town.Buildings.Find(building => building.Level < mate.Town.HighestLevel("castle") && building.Type != "castle");
+        if (building is null) return null;
+        var next = BuildingTables.Find(building.Type, building.Level + 1)!;
+        TownEvents.Start(step, mate, building, Building.Upgrade, Rules.Buildings.BuildSeconds(next.Seconds, mate.Bonuses));
+        return building;
+    }
+
+    static void GiveSomething(Step step, Guild guild, Player mate)
+    {
+        if (guild.NextGift > step.Now) return;
+        if (guild.NextGift != default)
+        {
+            Gifts.GiveAll(step, guild, step.Chance.Next(4) == 0 ? "gift_uncommon" : "gift_common", "mate", mate);
+            step.Chat(guild.Room, "gift", first: mate);
+        }
+        guild.NextGift = step.Now + betweenGifts;
+    }
+
+    static void HelpWith(Step step, string subject)
+    {
+        var (guildId, id) = (subject.Split(' ')[0], subject.Split(' ')[1]);
+        if (step.World.Guilds.Find(guildId) is not { } guild || guild.HelpRequests.Find(request => request._id == id) is not { } request) return;
+        var free = step.MembersOf(guild).Where(member => member.LivesHere && Help.CanGive(member, request, step.Now)).ToArray();
+        if (free.Length == 0) return;
+        var mate = step.FindPlayer(step.Chance.GetItems(free, 1)[0].Id)!;
+        Help.Give(step, guild, mate, request);
+        if (request.membersHelped.Length == 1 && step.Chance.Next(2) == 0) step.Chat(guild.Room, "helped", step.FindPlayer(request.userId), mate);
+        ScheduleHelp(step, subject, 10, 30);
+    }
+
+    static void ScheduleHelp(Step step, string subject, int from, int to) => step.Schedule(step.Now.AddSeconds(step.Chance.Next(from, to + 1)), Helps, subject);
+
+    static void Worry(Step step, Player player, DateTime when)
+    {
+        player.Membership.NextWorry = when;
+        step.Schedule(when, Miss, player.Id);
+    }
+
+    /// <summary>Said a day after somebody was last there, then after three and nine days, to be found on return.</summary>
+    static void NoticeAbsence(Step step, string id)
+    {
+        if (step.FindPlayer(id) is not { } player || step.World.Guilds.Find(player.Guild) is not { } guild) return;
+        var absence = step.Now - player.LastSeen;
+        if (absence >= worry) step.Chat(guild.Room, "missed", player);
+        if (absence < 9 * worry) Worry(step, player, player.LastSeen + (absence < worry ? worry : 3 * absence));
+    }
+}

@@ -1,0 +1,73 @@
+using Ostrevalde.Server.Chat;
+using Ostrevalde.Server.Guilds;
+using Ostrevalde.Server.Map;
+
+namespace Ostrevalde.Server.Mates;
+
+/// <summary>The guild that everybody new belongs to, and the eleven people who keep a chair free there.</summary>
+static class LongTable
+{
+    const string Gather = "mates gather", Id = "gltb", Leader = "Corin Tollgate", Abroad = "Ilveth Fern", Host = "Maud Goodbread";
+    static readonly TimeSpan leadersAbsence = TimeSpan.FromDays(20);
+
+    static readonly (string Name, int Rank)[] people =
+    [
+        (Leader, GuildRules.Leader), (Host, GuildRules.Deputy), ("Dunna Doorstop", 3), ("Odrun Ledger", 3), ("Brakka Splitoak", 3), ("Mogru Goatfriend", 2),
+        ("Yvanor Moth", 2), ("Wenna Stillhere", 2), ("Jory Ferryman", 2), ("Cassian Nightcap", 1), (Abroad, 1),
+    ];
+
+    static readonly Phrase message = new("Twelve chairs, one pot, no king. Wipe your boots, help your neighbours, and if you see Corin: the ladder can wait.",
+        "Zwölf Stühle, ein Topf, kein König. Stiefel abputzen, Nachbarn helfen, und wer Corin sieht: Die Leiter hat Zeit.");
+
+    public static void Map(Timeline timeline) => timeline.On(Gather, (step, _) => GatherAll(step));
+
+    /// <summary>Offers somebody new the free chair, some gifts and a few words.</summary>
+    public static void Welcome(Step step, Player player)
+    {
+        if (step.World.Guilds.Find(Id) is not { IsOpen: true } guild || step.MembersOf(guild).Length >= Guild.MostMembers) return;
+        Fellowship.Join(step, guild, player);
+        foreach (var gift in new[] { "gift_common", "gift_common", "gift_uncommon" }) Gifts.Give(step, player, gift, "welcome", Find(step, Host));
+        for (var i = 0; i < 2; i++) step.Chat(guild.Room, "welcome", player);
+    }
+
+    /// <summary>The old leader is back, and relieved.</summary>
+    public static void Relieve(Step step, Player leader, Player successor)
+    {
+        if (leader.Name != Leader || step.World.Guilds.Find(successor.Guild) is not { } guild) return;
+        leader.LastSeen = step.Now;
+        step.Chat(guild.Room, "returned", successor);
+    }
+
+    /// <summary>Happens once in each world, after its people have settled.</summary>
+    static void GatherAll(Step step)
+    {
+        if (step.World.Guilds.Find(Id) is not { } table) return;
+        foreach (var guest in step.MembersOf(table)) step.FindPlayer(guest.Id)!.Guild = "gkey";
+        foreach (var (name, rank) in people) Seat(step, Find(step, name), rank);
+        foreach (var guild in step.World.Guilds.All.Where(guild => guild != table)) ChooseRanks(step, guild);
+        Find(step, Leader)?.LastSeen = step.Now - leadersAbsence;
+        table.Message = message;
+        foreach (var player in step.World.Players.All.Where(player => player.Guild == "" && !player.LivesHere).ToArray()) Welcome(step, step.FindPlayer(player.Id)!);
+    }
+
+    /// <summary>Mates live around the middle, where players begin. One of them has married across the pass.</summary>
+    static void Seat(Step step, Player? mate, int rank)
+    {
+        if (mate is null) return;
+        var kingdom = mate.Name == Abroad ? "k2" : "k1";
+        var other = step.World.Players.All.Where(player => player.LivesHere && player.Kingdom == kingdom && player.Guild != Id).MinBy(player => Places.FromMiddle(player.Castle))!;
+        other = step.FindPlayer(other.Id)!;
+        (mate.Kingdom, other.Kingdom) = (other.Kingdom, mate.Kingdom);
+        (mate.Castle, other.Castle) = (other.Castle, mate.Castle);
+        mate.Guild = Id;
+        mate.Membership.Begin(rank, step.Now.AddDays(-30 * rank));
+    }
+
+    static void ChooseRanks(Step step, Guild guild)
+    {
+        var members = step.MembersOf(guild).OrderByDescending(member => member.Might).Select((member, index) => (member.Id, Rank: Math.Max(GuildRules.Leader - index, GuildRules.Newcomer)));
+        foreach (var (id, rank) in members.ToArray()) step.FindPlayer(id)!.Membership.Begin(rank, step.Now.AddDays(-20 * rank));
+    }
+
+    static Player? Find(Step step, string name) => step.World.Names.PlayerOf(name) is { } id ? step.FindPlayer(id) : null;
+}

@@ -1,0 +1,58 @@
+namespace Ostrevalde.Server.Tests;
+
+public class ChatTests
+{
+    static Task Say(TestSocket socket, TestClient player, string text, string channel = "GUILD") => socket.Send(new { channel, topic = "CHAT", token = player.Token, payload = text });
+
+    [Fact]
+    public async Task LinesReachEverybodyInOrderAndStay()
+    {
+        await using var server = await TestServer.Start();
+        var (anna, berta) = (await server.Join("Anna"), await server.Join("Berta"));
+        using var socket = await server.Listen(anna);
+        using var other = await server.Listen(berta);
+        for (var i = 0; i < 12; i++) await Say(i % 2 == 0 ? socket : other, i % 2 == 0 ? anna : berta, $"<b>{i}</b>");
+        var (first, second) = (await socket.Lines(12), await other.Lines(12));
+        Assert.Equal(first, second);
+        Assert.Equal(12, first.Distinct().Count());
+
+        await using var after = await server.AfterCrash();
+        var history = (await after.Returning(berta).Ask("GET /chat/guild/history?limit=5&skip=3")).AsArray().Select(line => $"{line!["_id"]} {line["payload"]}");
+        Assert.Equal(first.AsEnumerable().Reverse().Skip(3).Take(5), history);
+    }
+
+    [Theory]
+    [InlineData("KINGDOM", "Hello valley", true)]
+    [InlineData("GUILD", "   ", false)]
+    [InlineData("DIPLOMATIC", "Your board is nice", false)]
+    [InlineData("PERSONAL", "psst", false)]
+    public async Task SomeLinesAreNotForEverybody(string channel, string text, bool isHeard)
+    {
+        await using var server = await TestServer.Start();
+        var anna = await server.Join();
+        using var socket = await server.Listen(anna);
+        await socket.Send(new { channel = "PERSONAL", topic = "CONNECT_DIPLOMACY", token = anna.Token, diplomaticGuildId = "gkey" });
+        await Say(socket, anna, text, channel);
+        await Say(socket, anna, new string('a', 261), "KINGDOM");
+        await Say(socket, anna, "the end", "KINGDOM");
+        Assert.EndsWith(isHeard ? text : "the end", (await socket.Lines(1))[0]);
+    }
+
+    [Fact]
+    public async Task AStrongNeighbourWritesOnABoardAndItsGuildCleansIt()
+    {
+        await using var server = await TestServer.Start();
+        var (anna, berta) = (await server.Join("Anna"), await server.Join("Berta"));
+        var castle = (await anna.Ask("GET /town"))["buildings"]!.AsArray().Single(building => building!["building_type"]!.ToString() == "castle")!["_id"];
+        await anna.Ask("POST /debug/building/change-level", new { building_id = castle, building_lvl = 8 });
+        await berta.Ask("POST /guild/takeover/leader", new { leaderId = (await berta.Ask("GET /guild"))["leader"]!["userId"] });
+        using var socket = await server.Listen(anna);
+        await socket.Send(new { channel = "PERSONAL", topic = "CONNECT_DIPLOMACY", token = anna.Token, diplomaticGuildId = "gltb" });
+        await Say(socket, anna, "Peace?", "DIPLOMATIC");
+        var line = (await socket.Lines(1))[0].Split(' ')[0];
+        Assert.StartsWith("MissingPermission", await anna.Refused($"DELETE /chat/diplomacy/delete/{line}"));
+        await berta.Ask($"DELETE /chat/diplomacy/delete/{line}");
+        Assert.Equal(line, (await socket.Until("DELETE_MESSAGE"))["_id"]!.ToString());
+        Assert.Empty((await anna.Ask("GET /chat/diplomacy/history/gltb?limit=10")).AsArray());
+    }
+}

@@ -1,0 +1,166 @@
+using System.Text.Json.Nodes;
+
+namespace Ostrevalde.Server.Tests;
+
+public class GuildTests
+{
+    static readonly object banner = new { primaryColor = "F2EBDC", secondaryColor = "2B2B33", shape = "round", crest = "kettle" };
+
+    static async Task<JsonNode> Guild(TestClient player) => await player.Ask("GET /guild");
+
+    static async Task<string> Id(TestClient player) => (await player.Ask("GET /user"))["_id"]!.ToString();
+
+    static async Task<JsonNode?> Member(TestClient player, string name) => (await Guild(player))["members"]!.AsArray().FirstOrDefault(member => member!["name"]!.ToString() == name);
+
+    /// <summary>Somebody who has left the guild of all newcomers and founded his own.</summary>
+    static async Task<TestClient> Founder(TestServer server, string name, string tag)
+    {
+        var player = await server.Join(name);
+        await player.Ask("POST /guild/leave");
+        await player.Ask("POST /guild/create", new { name = "Guild " + tag, tag, language = "DE", banner });
+        return player;
+    }
+
+    [Fact]
+    public async Task NewPlayersFindAChairAmongElevenMates()
+    {
+        await using var server = await TestServer.Start();
+        var anna = await server.Join();
+        var guild = await Guild(anna);
+        var members = guild["members"]!.AsArray();
+        Assert.Equal(("The Long Table", 12, "Corin Tollgate"), (guild["name"]!.ToString(), members.Count, guild["leader"]!["name"]!.ToString()));
+        Assert.Equal(1, members.Count(member => member!["location"]!["kingdom"]!.ToString() == "k2"));
+        Assert.Equal(1, (int)(await Member(anna, "Anna"))!["rank"]!);
+        Assert.Equal(3, (await anna.Ask("GET /user"))["guildGifts"]!.AsArray().Count);
+    }
+
+    [Fact]
+    public async Task AFoundedGuildIsFoundAndJoined()
+    {
+        await using var server = await TestServer.Start();
+        var (anna, berta) = (await Founder(server, "Anna", "ABC"), await server.Join("Berta"));
+        Assert.Equal("InvalidRequest: has a guild", await anna.Refused("POST /guild/create", new { name = "Another", tag = "XYZ", language = "DE", banner }));
+        var found = (await berta.Ask("GET /guild/find?page=0&name=guild%20a&language=DE")).AsArray().Single()!;
+        await berta.Ask("POST /guild/leave");
+        Assert.StartsWith("JoiningBlocked", await berta.Refused($"POST /guild/{found["_id"]}/join"));
+        await server.Advance(601);
+        using var socket = await server.Listen(anna);
+        await berta.Ask($"POST /guild/{found["_id"]}/join");
+        Assert.Equal("Berta", (await socket.Until("ACCEPT_JOIN"))["payload"]!["name"]!.ToString());
+        Assert.Equal(found["_id"]!.ToString(), (await berta.Ask("GET /user"))["guild"]!.ToString());
+    }
+
+    [Theory]
+    [InlineData("Ab", "ABC", "Too short", null)]
+    [InlineData("the long table", "LTB", "NameInaccessible", "NameInaccessible")]
+    [InlineData("A good name", "<b>", null, "Illegal characters")]
+    [InlineData("A good name", "GOO", null, null)]
+    public async Task NamesAreCheckedBeforeFounding(string name, string tag, string? nameFault, string? tagFault)
+    {
+        await using var server = await TestServer.Start();
+        var answer = await (await server.Join()).Ask("POST /guild/check/valid", new { name, tag });
+        Assert.Equal((nameFault, tagFault), (answer["name"]?.ToString(), answer["tag"]?.ToString()));
+    }
+
+    [Fact]
+    public async Task WhoeverHasTheRankDecides()
+    {
+        await using var server = await TestServer.Start();
+        var (anna, berta) = (await server.Join("Anna"), await server.Join("Berta"));
+        var (corin, maud, bertaId) = ((await Guild(anna))["leader"]!["userId"], (await Member(anna, "Maud Goodbread"))!["userId"], await Id(berta));
+        Assert.StartsWith("MissingPermission", await anna.Refused($"POST /guild/member/{bertaId}/remove"));
+        Assert.StartsWith("NotALeader", await anna.Refused("POST /guild/takeover/leader", new { leaderId = maud }));
+        await anna.Ask("POST /guild/takeover/leader", new { leaderId = corin });
+        Assert.Equal((5, 1), ((int)(await Member(anna, "Anna"))!["rank"]!, (int)(await Member(anna, "Corin Tollgate"))!["rank"]!));
+
+        using var socket = await server.Listen(berta);
+        await anna.Ask($"POST /guild/change/rank/{bertaId}", new { newRank = 4 });
+        Assert.Equal(4, (int)(await socket.Until("CHANGE_RANK"))["payload"]!["rank"]!);
+        Assert.Equal("InvalidRequest: rank", await anna.Refused($"POST /guild/change/rank/{bertaId}", new { newRank = 5 }));
+        Assert.StartsWith("MissingPermission", await berta.Refused($"POST /guild/member/{maud}/remove"));
+        Assert.StartsWith("IsALeader", await anna.Refused("POST /guild/leave"));
+        await anna.Ask($"POST /guild/transfer/leader/{bertaId}");
+        await berta.Ask($"POST /guild/member/{await Id(anna)}/remove");
+        Assert.Equal("", (await anna.Ask("GET /user"))["guild"]!.ToString());
+        Assert.StartsWith("UserNeedsGuild", await anna.Refused("GET /guild"));
+    }
+
+    [Fact]
+    public async Task AClosedGuildIsAppliedTo()
+    {
+        await using var server = await TestServer.Start();
+        var (anna, berta) = (await Founder(server, "Anna", "ABC"), await server.Join("Berta"));
+        await anna.Ask("POST /guild/recruitment", new { status = "closed" });
+        var (guild, bertaId) = ((await Guild(anna))["_id"], await Id(berta));
+        await berta.Ask("POST /guild/leave");
+        await server.Advance(601);
+
+        using var socket = await server.Listen(anna);
+        await berta.Ask($"POST /guild/{guild}/join");
+        Assert.Equal(bertaId, (await socket.Until("CREATE_APPLICATION"))["sender"]!["id"]!.ToString());
+        Assert.Equal("Guild ABC", (await berta.Ask("GET /user"))["applications"]![0]!["guildName"]!.ToString());
+        await anna.Ask($"POST /guild/application/{bertaId}/reject");
+        Assert.Equal("InvalidRequest: has not applied", await anna.Refused($"POST /guild/application/{bertaId}/accept"));
+
+        Assert.StartsWith("NoLongerInvited", await berta.Refused($"POST /guild/{guild}/accept"));
+        await anna.Ask($"POST /guild/invite/{bertaId}");
+        await berta.Ask($"POST /guild/{guild}/accept");
+        Assert.NotNull(await Member(anna, "Berta"));
+    }
+
+    [Fact]
+    public async Task AGuildThatShrinksBreaksUpAfterSomeDays()
+    {
+        await using var server = await TestServer.Start();
+        var anna = await Founder(server, "Anna", "ABC");
+        var guild = (await Guild(anna))["_id"];
+        var others = new List<TestClient>();
+        foreach (var name in new[] { "Berta", "Clara", "Dora" }) others.Add(await server.Join(name));
+        foreach (var other in others) await other.Ask("POST /guild/leave");
+        await server.Advance(601);
+        foreach (var other in others) await other.Ask($"POST /guild/{guild}/join");
+        Assert.Null((await Guild(anna))["autoRemovalTs"]);
+
+        await others[0].Ask("POST /guild/leave");
+        Assert.NotNull((await Guild(anna))["autoRemovalTs"]);
+        await server.Advance(3 * 24 * 3600 + 1);
+        await anna.LogIn();
+        Assert.Equal("", (await anna.Ask("GET /user"))["guild"]!.ToString());
+        Assert.StartsWith("NoSuchGuild", await anna.Refused($"GET /guild/get/{guild}"));
+    }
+
+    [Fact]
+    public async Task MatesShortenABuilding()
+    {
+        await using var server = await TestServer.Start();
+        var (anna, berta) = (await server.Join("Anna"), await server.Join("Berta"));
+        var castle = (await anna.Ask("GET /town"))["buildings"]!.AsArray().Single(building => building!["building_type"]!.ToString() == "castle")!["_id"];
+        await anna.Ask("POST /debug/building/change-level", new { building_id = castle, building_lvl = 9 });
+        var finish = (long)(await anna.Ask("POST /building/build", new { building_type = "academy", x = 20, y = 10 }))["finishTimestamp"]!;
+        var academy = (await anna.Ask("GET /town"))["buildings"]!.AsArray().Single(building => building!["operation"] != null)!;
+        var request = await anna.Ask("POST /guild/help/start", new { id = academy["_id"], type = "building" });
+        Assert.Equal(("academy", 0), (request["targetType"]!.ToString(), (int)request["targetLvl"]!));
+
+        using var socket = await server.Listen(anna);
+        var help = await berta.Ask("POST /guild/help", new { id = request["_id"] });
+        Assert.Equal((5, 1), ((int)help["reward"]!, (int)help["helpCount"]!));
+        Assert.True((long)help["finishTime"]! < finish);
+        Assert.Equal("helped", (await socket.Until("HELP_BUILDING"))["payload"]!["status"]!.ToString());
+        Assert.Equal("InvalidRequest: no more help", await berta.Refused("POST /guild/help", new { id = request["_id"] }));
+        Assert.Equal(5, (int)(await berta.Ask("GET /user"))["guildCoins"]!["recentlyEarned"]!);
+    }
+
+    [Fact]
+    public async Task AGiftIsOpenedOnceAndFillsTheBox()
+    {
+        await using var server = await TestServer.Start();
+        var anna = await server.Join();
+        var gift = (await anna.Ask("GET /user"))["guildGifts"]![0]!["_id"];
+        Assert.Equal("speedup_3m", (await anna.Ask($"POST /reward/gift/open/one/{gift}"))["rewardId"]!.ToString());
+        Assert.StartsWith("AlreadyAwarded", await anna.Refused($"POST /reward/gift/open/one/{gift}"));
+        Assert.Equal(2, (await anna.Ask("POST /reward/gift/open/all")).AsArray().Count);
+        Assert.Equal((5, 30), ((int)(await Guild(anna))["keys"]!, (int)(await Guild(anna))["exp"]!));
+        Assert.Equal(3, (await anna.Ask("POST /reward/gift/delete/all")).AsArray().Count);
+        Assert.Empty((await anna.Ask("GET /user"))["guildGifts"]!.AsArray());
+    }
+}
