@@ -2,7 +2,9 @@ using Ostrevalde.Rules.Tables;
 using Ostrevalde.Server.Content;
 using Ostrevalde.Server.Heroes;
 using Ostrevalde.Server.Living;
+using Ostrevalde.Server.Research;
 using Ostrevalde.Server.Town;
+using Ostrevalde.Server.Units;
 
 namespace Ostrevalde.Server.Dev;
 
@@ -26,6 +28,29 @@ static class ExamplePlayer
         player.Town.LastSiege = step.Now.AddHours(-1);
         player.Town.WallHitPoints = 5_000;
         TownEvents.Start(step, player, player.Town.Buildings.Find(building => building.Type == "wall")!, Building.Upgrade, 4 * 3600);
+        OccupyArmy(step, player);
+        Study(step, player);
         return player;
+    }
+
+    static void OccupyArmy(Step step, Player player)
+    {
+        var (troops, traps) = (player.Army.Troops, player.Army.Traps);
+        troops.Wounded = new() { ["u_inf_1"] = 140, ["u_inf_2"] = 35, ["u_cav_1"] = 60, ["u_rng_3"] = 12 };
+        traps.Home = new() { ["t_ainf_1"] = 120, ["t_arng_2"] = 80, ["t_acav_3"] = 30 };
+        traps.Wounded = new() { ["t_ainf_1"] = 45, ["t_acav_1"] = 20 };
+        Order(troops, heals: false, "u_cav_3", 90, minutes: 25);
+        Order(troops, heals: true, "u_rng_1", 80, minutes: 8);
+        Order(traps, heals: false, "t_arng_3", 40, minutes: 14);
+        Order(traps, heals: true, "t_arng_1", 25, minutes: 3);
+
+        void Order(Force force, bool heals, string unit, int count, int minutes) =>
+            UnitEvents.Start(step, player, force, heals, new() { [unit] = count }, step.Now.AddMinutes(minutes));
+    }
+
+    static void Study(Step step, Player player)
+    {
+        player.Research.Study = new("s0", "rsrch_banner", player.Research.LevelOf("rsrch_banner") + 1, step.Now);
+        ResearchEvents.SetFinish(step, player, step.Now.AddHours(2));
     }
 }

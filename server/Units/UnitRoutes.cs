@@ -63,10 +63,7 @@ static class UnitRoutes
         }
 
         player.Pay(cost);
-        var order = new UnitOrder { Id = $"o{++player.Army.OrdersEver}", Heals = heals, Units = units };
-        force.Orders.Add(order);
-        UnitEvents.SetFinish(call, player, order, call.Now.AddSeconds(seconds));
-        return order;
+        return UnitEvents.Start(call, player, force, heals, units, call.Now.AddSeconds(seconds));
     }
 
     static UnitOrder Shorten(Call call, SpeedUpRequest body)
