@@ -30,4 +30,4 @@ public sealed record ItemStackResponse(string item_id = "", long amount = 0)
 }
 
 /// <summary>How a player shortens a wait: to its end with premium currency, or with speed-up items.</summary>
-public sealed record SpeedUpRequest(bool? useHard = null, ItemStackResponse? speedup = null, ItemStackResponse[]? speedups = null);
+public record SpeedUpRequest(bool? useHard = null, ItemStackResponse? speedup = null, ItemStackResponse[]? speedups = null);

@@ -39,6 +39,11 @@ sealed class Profile
         StrengthAt = now;
     }
 
+    // The client counts in whole points on a clock of its own, so it may be a moment ahead.
+    public bool HasStamina(long points) => Stamina + 1 >= points;
+
+    public void SpendStamina(long points) => Stamina = Math.Max(Stamina - points, 0);
+
     public void Gain(float experience)
     {
         Experience += experience;

@@ -14,6 +14,9 @@ public static class CampaignTables
     /// <summary>Chance in percent of each prize of a stage that was won before. The first win gives them all.</summary>
     public const int PrizeChance = 40;
 
+    /// <summary>What each hero learns from a won stage.</summary>
+    public static int HeroExperience(StageData stage) => 20 + 6 * (StagesInChapter * (stage.chapter - 1) + stage.stage);
+
     /// <summary>The two kinds of enemies in each chapter; they take turns.</summary>
     static readonly string[][] enemies =
     [

@@ -13,6 +13,8 @@ sealed class Hero
     static readonly Dictionary<string, GearData> gear = Tables.Rows<GearData>("heroes_equipment").ToDictionary(row => row.gear_id);
     static readonly Dictionary<string, PassiveSkillData> skills = Tables.Rows<PassiveSkillData>("battle_skills").ToDictionary(row => row.skill_id);
 
+    public static readonly HeroEditRequest Beginner = new(exp: 0, grade: "common", lvl: 1, rank: 1);
+
     public required string Id, Kind;
     public int Level = 1, Rank = 1;
 
@@ -46,7 +48,7 @@ sealed class Hero
     /// <summary>Each rank asks for gear of its own.</summary>
     public string GearId(int slot) => $"gear_{HeroTables.GearSlots[slot]}_{Rank}";
 
-    public static GradeData? FirstGrade(string kind) => grades[kind].FirstOrDefault();
+    public static bool Exists(string kind) => grades.Contains(kind);
 
     /// <summary>Percent that a skill of his gives; 0 for one that he hasn't learned.</summary>
     public float Perk(string skill) =>
@@ -68,20 +70,21 @@ sealed class Hero
         RankFinish = null;
     }
 
-    public object ToWire(bool leads) => new
+    /// <summary>Makes a hero what a developer wants him to be.</summary>
+    public void Edit(HeroEditRequest wanted)
     {
-        _id = Id,
-        hero_id = Kind,
-        lvl = Level,
-        exp = Experience,
-        rank = Rank,
-        grade = Grade,
-        gear = Gear,
-        owned = !IsAwaited,
-        leader = leads,
-        status = IsAway ? "expedition" : "free",
-        operation = new { rankUpgrade = RankFinish, gradeUpgrade = GradeFinish },
-    };
+        Refuse.If(wanted.grade is { } grade && !Rules.Heroes.Grades.Contains(grade), "grade");
+        Refuse.If(wanted.rank is { } rank && RankRow(rank) is null || wanted.lvl is { } level && !levels.ContainsKey(level), "level");
+        Level = wanted.lvl ?? Level;
+        Rank = wanted.rank ?? Rank;
+        Grade = wanted.grade ?? Grade;
+        Experience = wanted.exp ?? Experience;
+        Gear = new bool[Rules.Heroes.GearSlots];
+        GradeFinish = RankFinish = null;
+    }
+
+    public HeroResponse ToWire(bool leads) => new(Id, Kind, statistics[Kind].First().race_id, Level, Experience, Rank, Grade, Gear,
+        owned: !IsAwaited, leads, status: IsAway ? "expedition" : "free", new(RankFinish, GradeFinish));
 
     HeroRankData? RankRow(int rank) => ranks[Kind].FirstOrDefault(row => row.hero_rank == rank);
 

@@ -20,9 +20,11 @@ sealed class HeroHall
     /// <summary>Percent that the leader adds to something; 0 when he knows nothing about it.</summary>
     public float LeaderPerk(string skill) => LeadingHero?.Perk(skill) ?? 0;
 
-    public Hero? Find(string id) => Heroes.Find(hero => hero.Id == id && !hero.IsAwaited);
+    public Hero? Find(string? id) => Heroes.Find(hero => hero.Id == id && !hero.IsAwaited);
 
-    public Hero Named(string id) => Refuse.IfNull(Find(id), "hero");
+    public Hero? FindKind(string? kind) => Heroes.Find(hero => hero.Kind == kind);
+
+    public Hero Named(string? id) => Refuse.IfNull(Find(id), "hero");
 
     /// <summary>Heroes who go somewhere together, in their order. All of them must be at home.</summary>
     public Hero[] Team(IReadOnlyCollection<string> ids)
@@ -42,6 +44,21 @@ sealed class HeroHall
     public void ComeHome(IReadOnlyCollection<string> ids)
     {
         foreach (var hero in Heroes.Where(hero => ids.Contains(hero.Id))) hero.IsAway = false;
+    }
+
+    /// <summary>A leader on a march can't hand over his office, and nobody takes it from afar.</summary>
+    public void Lead(string id)
+    {
+        Refuse.If(Named(id).IsAway || LeadingHero is { IsAway: true }, "hero is away");
+        Leader = id;
+        Stationed = [.. Stationed.Where(guard => guard != id)];
+    }
+
+    /// <param name="places">One of them belongs to the leader.</param>
+    public void Station(string[] guards, int places)
+    {
+        Refuse.If(guards.Length + 1 > places || guards.Distinct().Count() < guards.Length || guards.Contains(Leader), "stations");
+        Stationed = [.. guards.Select(guard => Named(guard).Id)];
     }
 
     /// <summary>Calls a hero who was never here.</summary>

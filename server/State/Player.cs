@@ -1,3 +1,4 @@
+using Ostrevalde.Server.Campaign;
 using Ostrevalde.Server.Guilds;
 using Ostrevalde.Server.Heroes;
 using Ostrevalde.Server.Research;
@@ -26,6 +27,7 @@ sealed class Player
     public Army Army = new();
     public Knowledge Research = new();
     public HeroHall Heroes = new();
+    public Progress Campaign = new();
 
     /// <summary>Everything owned but the five resources, which lie in the town.</summary>
     public Dictionary<string, long> Backpack = [];
@@ -45,6 +47,7 @@ sealed class Player
     {
         Town.AdvanceTo(now, Bonuses, Army.Upkeep);
         Profile.AdvanceTo(now, Bonuses);
+        Campaign.AdvanceTo(now);
         Buffs.RemoveAll(buff => buff.finishTimestamp <= now);
     }
 
@@ -66,6 +69,8 @@ sealed class Player
     {
         foreach (var (item, amount) in items) Add(item, amount);
     }
+
+    public void GainLoot(IEnumerable<ItemStackResponse> items) => Gain(items.Select(item => KeyValuePair.Create(item.item_id, item.amount)));
 
     public void GainExperience(Step step, float amount)
     {

@@ -1,0 +1,84 @@
+using System.Text.Json.Nodes;
+
+namespace Ostrevalde.Server.Tests;
+
+public class HeroTests
+{
+    static async Task<JsonNode?> Find(TestClient player, string kind) =>
+        (await player.Ask("GET /hero/all")).AsArray().FirstOrDefault(hero => hero!["hero_id"]!.ToString() == kind);
+
+    static async Task<long> Item(TestClient player, string item) =>
+        (long?)(await player.Ask("GET /user"))["backpack"]!.AsArray().FirstOrDefault(stack => stack!["item_id"]!.ToString() == item)?["amount"] ?? 0;
+
+    [Fact]
+    public async Task SoulsCallAHeroWhoComesAfterAWhile()
+    {
+        await using var server = await TestServer.Start();
+        var anna = await server.Join();
+        var called = await anna.Ask("POST /hero/grade/upgrade", new { hero_id = "hero_human_2" });
+        Assert.Equal((false, "common"), ((bool)called["owned"]!, called["grade"]!.ToString()));
+        Assert.Equal(0, await Item(anna, "soul_hero_human_2"));
+        Assert.Equal("InvalidRequest: hero", await anna.Refused("POST /army/station", new { leaderId = called["_id"] }));
+
+        await server.Advance(10);
+        var here = (await Find(anna, "hero_human_2"))!;
+        Assert.Equal((true, null), ((bool)here["owned"]!, here["operation"]!["gradeUpgrade"]));
+        await anna.Ask("POST /army/station", new { leaderId = called["_id"] });
+        Assert.True((bool)(await Find(anna, "hero_human_2"))!["leader"]!);
+    }
+
+    [Fact]
+    public async Task SixPiecesOfGearLeadToTheNextRank()
+    {
+        await using var server = await TestServer.Start();
+        var anna = await server.Join();
+        Assert.Equal("InvalidRequest: gear", await anna.Refused("POST /hero/rank/upgrade", new { id = "h1" }));
+        Assert.Equal("InvalidRequest: slot", await anna.Refused("POST /hero/equip/item", new { id = "h1", slotIndex = 0, gearId = "gear_mail_1" }));
+        await Equip(anna);
+        await anna.Ask("POST /hero/rank/upgrade", new { id = "h1", withHard = false });
+        await server.Advance(30);
+        var shortened = await anna.Ask("POST /hero/rank/speedup", new { id = "h1", speedup = new { item_id = "speedup_1m", amount = 1 } });
+        Assert.Equal(1, (int)shortened["rank"]!);
+        var risen = (await Find(anna, "hero_human_1"))!;
+        Assert.Equal(2, (int)risen["rank"]!);
+        Assert.DoesNotContain(risen["gear"]!.AsArray(), worn => (bool)worn!);
+    }
+
+    /// <summary>The first six stages bring one piece each.</summary>
+    static async Task Equip(TestClient player)
+    {
+        string[] slots = ["helm", "mail", "gloves", "boots", "ring", "blade"];
+        for (var slot = 0; slot < slots.Length; slot++)
+        {
+            await player.Ask("POST /debug/campaign/stage/force", new { isHard = false, chapter = 1, stage = slot + 1, heroIds = new[] { "h1" }, stars = 1 });
+            await player.Ask("POST /hero/equip/item", new { id = "h1", slotIndex = slot, gearId = $"gear_{slots[slot]}_1" });
+        }
+    }
+
+    [Fact]
+    public async Task HeroesLearnFromTales()
+    {
+        await using var server = await TestServer.Start();
+        var anna = await server.Join();
+        await anna.Ask("POST /debug/user/xp/add", new { amount = 100 });
+        var taught = await anna.Ask("POST /hero/exp/item", new { id = "h1", item_id = "exp_flask_1", amount = 1 });
+        Assert.Equal((2, 2), ((int)taught["lvl"]!, (int)await Item(anna, "exp_flask_1")));
+        Assert.Equal("InvalidRequest: nothing to learn", await anna.Refused("POST /hero/exp/item", new { id = "h1", item_id = "exp_flask_1", amount = 1 }));
+        Assert.Equal("InvalidRequest: item", await anna.Refused("POST /hero/exp/item", new { id = "h1", item_id = "speedup_1m", amount = 1 }));
+        Assert.Equal(2, await Item(anna, "exp_flask_1"));
+    }
+
+    [Fact]
+    public async Task TheWallHasRoomForAFew()
+    {
+        await using var server = await TestServer.Start();
+        var anna = await server.Join();
+        await anna.Ask("POST /hero/grade/upgrade", new { hero_id = "hero_human_2" });
+        await server.Advance(10);
+        await anna.Ask("POST /army/station", new { heroIds = new[] { "h2" } });
+        Assert.Equal("h2", (await anna.Ask("GET /army"))["stationedHeroes"]!.AsArray().Single()!.ToString());
+        Assert.Equal("InvalidRequest: stations", await anna.Refused("POST /army/station", new { heroIds = new[] { "h1" } }));
+        await anna.Ask("POST /army/station", new { leaderId = "h2" });
+        Assert.Empty((await anna.Ask("GET /army"))["stationedHeroes"]!.AsArray());
+    }
+}
