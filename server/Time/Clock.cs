@@ -9,10 +9,10 @@ public class Clock
 
     public DateTime Now
     {
-        get { lock (access) return latest = Later(latest, Computer + shift); }
+        get { lock (access) return latest = Later(latest, WholeMilliseconds(Computer + shift)); }
     }
 
-    protected virtual DateTime Computer => WholeMilliseconds(TimeProvider.System.GetUtcNow().UtcDateTime);
+    protected virtual DateTime Computer => TimeProvider.System.GetUtcNow().UtcDateTime;
 
     /// <summary>Whether time passes by itself, so that a timer has to wake the world.</summary>
     public virtual bool Runs => true;
@@ -20,7 +20,7 @@ public class Clock
     public void MoveTo(DateTime date)
     {
         lock (access)
-            if (date > Now) shift += date - Now;
+            if (date > Later(latest, Computer + shift)) shift = date - Computer;
     }
 
     static DateTime Later(DateTime one, DateTime other) => one > other ? one : other;

@@ -76,7 +76,7 @@ public abstract class PlayTest : GameTest
         Button(name)!.Press();
     }
 
-    protected Button? Button(string name) => World.Stage.Object.Find(name)?.Get<Button>();
+    protected Button? Button(string path) => World.Stage.FindShown(path)?.Get<Button>();
 
     /// <summary>What somebody on the way answers in place of the server; none for an ordinary answer.</summary>
     protected Func<HttpRequestMessage, HttpResponseMessage?> Trouble { set => computer.Wire.Trouble = value; }

@@ -1,0 +1,34 @@
+using Page = Ostrevalde.Game.Town.BuildingBaseWindow.Tab.Type;
+
+namespace Ostrevalde.Game.Devtools;
+
+/// <summary>The windows about buildings, beside the town.</summary>
+sealed class BuildingScenes : ISceneFile
+{
+    public void Add()
+    {
+        Scenes.Add("building, upgrade", () => Open("barracks 30 27", Page.Upgrade, castleNeeded: 6));
+        Scenes.Add("building, upgrade, all there", () => Open("barracks 30 27", Page.Upgrade, castleNeeded: 5));
+        Scenes.Add("building, at work", () => Open("castle 30 17", Page.Upgrade, castleNeeded: 5, isAtWork: true));
+        Scenes.Add("building, info", () => Open("barracks 30 27", Page.Info, castleNeeded: 5));
+    }
+
+    static void Open(string building, Page page, int castleNeeded, bool isAtWork = false)
+    {
+        SampleBag.Fill();
+        Scenes.Open("town-human-half");
+        World.Current.Stage.Object.Find("Hud", evenInactive: true)!.IsActive = true;
+        foreach (var level in ContentHandler.Instance.buildingContent.buildingGroupsDict.Values.SelectMany(group => group.levels)) Describe(level, castleNeeded);
+        if (isAtWork) BuildingManager.Instance.TutorialConstructBuilding(new() { _id = building, building_type = "castle", building_lvl = 5, operation = "upgrade", finishTimestamp = GameTime.UtcNow.AddHours(2).ToTimestamp() });
+        WindowController.Instance.ForceOpen(null, Window.Type.BuildingGeneric, data: new BuildingGenericWindow.Data(building, page));
+    }
+
+    static void Describe(BuildingContent level, int castleNeeded)
+    {
+        level.might = 20 * level.buildingLevel;
+        level.baseBuildTime = 5400;
+        level.cost = [new("food", 24_000), new("wood", 9_000), new("stone", 4_200), new("golden_hammer", 1)];
+        level.requirements = [new("castle", castleNeeded), new("academy", 5)];
+        level.extraStats = [new("troops_train_capacity", 30 * level.buildingLevel), new("defense_bonus", level.buildingLevel)];
+    }
+}

@@ -1,0 +1,16 @@
+namespace Ostrevalde.Game.Town;
+
+/// <summary>The wall's repair as work like any other. Nobody has to start it.</summary>
+public sealed class WallRepairOperation : IWork
+{
+    static BuildingManager Town => BuildingManager.Instance;
+
+    public bool IsFinished => Town.GetCurrentWallHp() >= Town.GetMaxWallHp();
+    public int GetRemainingSeconds() => DateTimeUtils.GetSecondsBetweenDates(GameTime.UtcNow, Town.GetWallRepairInfo().repairEndTime);
+    public float GetProgress() => 1 - (float)Town.GetCurrentWallHp() / Math.Max(Town.GetMaxWallHp(), 1);
+    public TimeSkipTarget GetTimeSkipTarget() => TimeSkipTarget.WallRepair;
+    public void Shorten(ItemStack[] items) => Town.ShortenWallRepairWithItems(items);
+
+    /// <summary>Nobody can keep masons from mending.</summary>
+    public void Cancel() { }
+}

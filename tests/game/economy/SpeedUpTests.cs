@@ -1,0 +1,45 @@
+namespace Ostrevalde.Game.Tests.Economy;
+
+/// <summary>Waiting made shorter, with a real server.</summary>
+public class SpeedUpTests : PlayTest
+{
+    static BuildingManager Town => BuildingManager.Instance;
+
+    void StartAcademy()
+    {
+        Play();
+        Town.ConstructBuilding("academy", 15, 17, 0);
+        StepUntil("the work has begun", () => Town.IsOperationActive());
+    }
+
+    [Fact]
+    public void Own_speedups_end_work_in_three_presses()
+    {
+        StartAcademy();
+        var owned = BackpackManager.Instance.GetQuantity("speedup_1m");
+        Press("TimeSkip");
+        Press("AutoUse");
+        Press("Confirm");
+        StepUntil("the academy stands", () => Town.GetHighestBuildingLevel("academy") == 1);
+        Assert.Equal(owned - 1, BackpackManager.Instance.GetQuantity("speedup_1m"));
+        StepUntil("nothing is left to speed up", () => Windows.GetTopType() == Window.Type.TownMap);
+    }
+
+    [Fact]
+    public void A_large_waste_is_asked_about()
+    {
+        StartAcademy();
+        Press("TimeSkip");
+        Press("time_skip_item_entry|speedup_10m/Use");
+        StepUntil("600 seconds are no waste worth a word", () => Town.GetHighestBuildingLevel("academy") == 1);
+
+        BackpackManager.Instance.Add("speedup_60m", 1);
+        Town.ConstructBuilding("embassy", 15, 5, 0);
+        StepUntil("the next work has begun", () => Town.IsOperationActive());
+        Press("TimeSkip");
+        Press("time_skip_item_entry|speedup_60m/Use");
+        Press("PopupButton|button_cancel");
+        Assert.True(Town.IsOperationActive());
+        Assert.Equal(1, BackpackManager.Instance.GetQuantity("speedup_60m"));
+    }
+}
