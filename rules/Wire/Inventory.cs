@@ -4,9 +4,11 @@ partial class ServerMethods
 {
     public static class Inventory
     {
+        public static readonly Method<ItemStackResponse, Nothing>
+            StoreGuildBuy = new(901, POST, "/shop/guild/buy", status: 204),
+            StoreHardBuy = new(902, POST, "/shop/premium/buy", status: 204);
+
         public static readonly Method
-            StoreGuildBuy = new(901, POST, "/shop/guild/buy"),
-            StoreHardBuy = new(902, POST, "/shop/premium/buy"),
             UseItem = new(903, POST, "/backpack/use"),
             BuyAndUseItem = new(904, POST, "/shop/premium/buy-and-use"),
             RedeemIAP = new(905, POST, "/purchase/finalize"),

@@ -7,8 +7,8 @@ static class ShopRoutes
 {
     public static void Map(RouteTable routes)
     {
-        routes.On<ItemStackResponse>(ServerMethods.Inventory.StoreGuildBuy, BuyForGuildCoins);
-        routes.On<ItemStackResponse>(ServerMethods.Inventory.StoreHardBuy, BuyPremium);
+        routes.On(ServerMethods.Inventory.StoreGuildBuy, BuyForGuildCoins);
+        routes.On(ServerMethods.Inventory.StoreHardBuy, BuyPremium);
         routes.On<ItemStackResponse>(ServerMethods.Inventory.UseItem, Use);
         routes.On<ItemStackResponse>(ServerMethods.Inventory.BuyAndUseItem, BuyAndUse);
         routes.On(ServerMethods.Inventory.RedeemIAP);
@@ -26,20 +26,18 @@ static class ShopRoutes
 
     record OfferGroup(string group);
 
-    static Answer BuyForGuildCoins(Call call, ItemStackResponse body)
+    static void BuyForGuildCoins(Call call, ItemStackResponse body)
     {
         Refuse.IfNoAmount(body.amount);
         Refuse.If(!Prices.GuildShop.TryGetValue(body.item_id, out var offer) || body.amount > offer.buy_max, "offer");
         call.Player.Pay("guild_coins", offer.guild_cost * body.amount);
         call.Player.Gain([new(body.item_id, body.amount)]);
-        return Answer.Done;
     }
 
-    static Answer BuyPremium(Call call, ItemStackResponse body)
+    static void BuyPremium(Call call, ItemStackResponse body)
     {
         PayPremium(call.Player, body);
         call.Player.Gain([new(body.item_id, body.amount)]);
-        return Answer.Done;
     }
 
     static Answer Use(Call call, ItemStackResponse body)

@@ -19,7 +19,7 @@ sealed class BuildingScenes : ISceneFile
         Scenes.Open("town-human-half");
         World.Current.Stage.Object.Find("Hud", evenInactive: true)!.IsActive = true;
         foreach (var level in ContentHandler.Instance.buildingContent.buildingGroupsDict.Values.SelectMany(group => group.levels)) Describe(level, castleNeeded);
-        if (isAtWork) BuildingManager.Instance.TutorialConstructBuilding(new() { _id = building, building_type = "castle", building_lvl = 5, operation = "upgrade", finishTimestamp = GameTime.UtcNow.AddHours(2).ToTimestamp() });
+        if (isAtWork) BuildingManager.Instance.TutorialConstructBuilding(new() { _id = building, building_type = "castle", building_lvl = 5, operation = "upgrade", finishTimestamp = GameTime.UtcNow.AddHours(2) });
         WindowController.Instance.ForceOpen(null, Window.Type.BuildingGeneric, data: new BuildingGenericWindow.Data(building, page));
     }
 
