@@ -5,7 +5,7 @@ namespace Ostrevalde.Rules;
 
 public static class Names
 {
-    public const int ShortestPlayer = 4, LongestPlayer = 18, ShortestGuild = 3, LongestGuild = 20, TagLength = 3;
+    public const int ShortestPlayer = 4, LongestPlayer = 18, ShortestGuild = 3, LongestGuild = 20, TagLength = 3, LongestBookmark = 24;
 
     /// <summary>Why a player may not be called so, in the words the client knows; null when it is fine.</summary>
     public static string? PlayerFault(string name) => Fault(name, ShortestPlayer, LongestPlayer);

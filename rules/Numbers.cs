@@ -15,5 +15,13 @@ public static class Numbers
     /// <summary>Cuts toward zero and keeps within a long.</summary>
     public static long TruncateLong(double value) => value >= long.MaxValue ? long.MaxValue : value <= long.MinValue ? long.MinValue : (long)value;
 
+    /// <summary>As somebody would guess it: 3456 gives 3500.</summary>
+    public static int TwoDigits(int value)
+    {
+        var unit = 1;
+        while (value / unit >= 100) unit *= 10;
+        return HalfUp((double)value / unit) * unit;
+    }
+
     public static int SecondsBetween(DateTime from, DateTime to) => HalfEven((to - from).TotalSeconds);
 }

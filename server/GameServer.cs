@@ -79,6 +79,8 @@ public sealed class GameServer : IAsyncDisposable
             Habits.Map(world.Timeline);
             Chatter.Map(world.Timeline);
             ChatFrames.Map(world.Hub);
+            Wilderness.Map(world.Timeline);
+            MarchEvents.Map(world.Timeline);
             var pipeline = new Pipeline(options, world, Routes(catalogue, switches), catalogue, switches);
             await http.StartAsync(pipeline, default);
             var address = http.Features.GetRequiredFeature<IServerAddressesFeature>().Addresses.Single();

@@ -55,3 +55,39 @@ public sealed record InboxMessageDetailsHunt(InboxMessageDetailsHunt.Monster? mo
 
     public sealed record Loot(string lootId, int amount);
 }
+
+/// <summary>What the own scout has seen. What he couldn't make out is absent.</summary>
+public sealed record InboxMessageDetailsScoutOffensive(InboxMessageDetailsScoutOffensive.ScoutedPlayer? enemy)
+{
+    public TownInfo? town { get; init; }
+    public ArmyInfo? army { get; init; }
+    public ArmyInfo? trap { get; init; }
+    public Hero[]? heroes { get; init; }
+    public LeaderStatus? leader { get; init; }
+    public ArmyInfo[]? reinforce { get; init; }
+    public ArmyInfo? garrison { get; init; }
+
+    public sealed record ScoutedPlayer(string uid, string name, string guildTag, string avatar, ReportLocation location);
+    public sealed record Hero(string hero_id, string grade, int rank);
+    public sealed record LeaderStatus(Hero? hero, bool inCastle);
+
+    public sealed record TownInfo(TownInfo.Wall? wallHp, Dictionary<string, int>? buildings, Dictionary<string, float>? resources)
+    {
+        public sealed record Wall(bool estimated, float? amount);
+    }
+
+    public sealed record ArmyInfo(int? amount, bool estimated)
+    {
+        public ArmyTypeInfo? troops { get; init; }
+        public ArmyTypeInfo? traps { get; init; }
+        public Dictionary<string, UnitInfo>? wounded { get; init; }
+        public Dictionary<string, UnitInfo>? damaged { get; init; }
+        public string? playerName { get; init; }
+        public Hero[]? heroes { get; init; }
+    }
+
+    /// <param name="types">By kind, such as "Infantry".</param>
+    /// <param name="units">By unit.</param>
+    public sealed record ArmyTypeInfo(Dictionary<string, UnitInfo>? types, Dictionary<string, UnitInfo>? units);
+    public sealed record UnitInfo(int amount, bool estimated);
+}

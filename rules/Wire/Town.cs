@@ -27,10 +27,11 @@ partial class ServerMethods
         public static readonly Method<MoveRequest, BuildingStateResponse>
             Move = new(108, POST, "/building/move/{0}", RequestTag.Town);
 
-        public static readonly Method
+        public static readonly Method<RelocateRequest, RelocateTownResponse>
             Relocate = new(109, POST, "/town/relocate"),
-            RelocateCheck = new(110, POST, "/town/relocate/check"),
             DebugRelocate = new(196, POST, "/debug/relocate");
+
+        public static readonly Method<RelocateCheckRequest, RelocateTownInfoResponse> RelocateCheck = new(110, POST, "/town/relocate/check");
 
         public static readonly Method<Nothing>
             DebugResetBuffs = new(194, POST, "/debug/buffs/reset", status: 204),
@@ -64,3 +65,11 @@ public sealed record BuildingStateResponse(
 public sealed record ResourceStackResponse(string resource_id = "", double amount = 0);
 
 public sealed record WallRepairResponse(float wallHp);
+
+public sealed record NewLocation(string kingdom, int[] xy);
+public sealed record RelocateRequest(ItemStackResponse relocator, NewLocation newLocation);
+public sealed record RelocateCheckRequest(NewLocation newLocation);
+public sealed record RelocateTownResponse(string kingdom, int[] xy);
+
+/// <param name="cost">Border passes that the way into another kingdom takes.</param>
+public sealed record RelocateTownInfoResponse(int cost, bool possible);

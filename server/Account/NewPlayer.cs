@@ -13,25 +13,26 @@ static class NewPlayer
     public static Player Join(Step step, string name, string race)
     {
         var id = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(8));
-        var player = Join(step, id, name, race, Places.Free(step.World.Players.All), step.Now);
+        var (kingdom, site) = Castles.FreeSite(step);
+        var player = Join(step, id, name, race, kingdom, site);
         LongTable.Welcome(step, player);
         return player;
     }
 
-    public static Player Join(Step step, string id, string name, string race, int[] castle, DateTime now)
+    public static Player Join(Step step, string id, string name, string race, string kingdom, int[] site)
     {
         step.World.Names.Take(name, id);
-        var player = Create(id, name, race, castle, now);
+        var player = Create(id, name, race, step.Now);
         step.World.Players.Add(id, player);
+        Castles.Settle(step, player, kingdom, site);
         return player;
     }
 
-    static Player Create(string id, string name, string race, int[] castle, DateTime now) => new()
+    static Player Create(string id, string name, string race, DateTime now) => new()
     {
         Id = id,
         Name = name,
         Race = race,
-        Castle = castle,
         LastSeen = now,
         Town = Town(now),
         Army = new() { Troops = { Home = new() { ["u_inf_1"] = 50, ["u_rng_1"] = 50, ["u_cav_1"] = 50, ["u_sge_1"] = 25 } } },

@@ -44,6 +44,13 @@ sealed class Profile
 
     public void SpendStamina(long points) => Stamina = Math.Max(Stamina - points, 0);
 
+    /// <summary>Takes energy. The client counts it in whole points, and may be a moment ahead.</summary>
+    public void Exert(int energy)
+    {
+        Refuse.If(Energy + 1 < energy, "energy");
+        Energy -= energy;
+    }
+
     public void Gain(float experience)
     {
         Experience += experience;

@@ -44,7 +44,7 @@ static class ProfileRoutes
             stamina = profile.Stamina,
             backpack = player.Backpack.Select(item => new { item_id = item.Key, amount = item.Value }),
             activeBuffs = player.Buffs,
-            fieldBuffs = none,
+            fieldBuffs = player.HuntRow?.ToWire() ?? [],
             guild = player.Guild,
             applications = call.ApplicationsOf(player),
             guildGifts = player.Membership.Gifts,

@@ -15,6 +15,8 @@ static class Mailbox
     /// <param name="claimable">It brings rewards that he has to take.</param>
     public static void Post(this Player player, Step step, string type, object details, string title = "", Sender? sender = null, bool claimable = false)
     {
+        // Those who live here don't read.
+        if (player.LivesHere) return;
         if (!InboxMessageTypes.IsStacked(type) || !Join(step, player, type, details))
             step.World.Store.Write("""
                 INSERT INTO message(player, category, type, created, title, sender, sender_name, claimable, details) VALUES ($1, $2, $3, $4, $5, $6, $7, $8, $9)

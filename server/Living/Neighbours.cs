@@ -6,23 +6,39 @@ using Ostrevalde.Server.Map;
 
 namespace Ostrevalde.Server.Living;
 
-/// <summary>Those who live here before the first player comes. They keep their castles and guilds, and don't act yet.</summary>
-/// <param name="chance">Draws the same neighbours for the same moment at which a world begins.</param>
-sealed class Neighbours(Step step, Random chance)
+/// <summary>Those who live here before the first player comes.</summary>
+sealed class Neighbours(Step step)
 {
     const int Abroad = 12, GuildsAbroad = 3;
 
-    /// <summary>The first thing that happens in each world.</summary>
-    public static void Map(Timeline timeline) =>
-        timeline.On("neighbours arrive", (step, _) => new Neighbours(step, new((int)step.World.Clock.Now.ToUnixMilliseconds())).Arrive());
+    readonly Random chance = step.Chance;
+
+    /// <summary>The first things that happen in each world.</summary>
+    public static void Map(Timeline timeline)
+    {
+        timeline.On("neighbours arrive", (step, _) => new Neighbours(step).Arrive());
+        timeline.On("kingdoms open", (step, _) => OpenKingdoms(step));
+    }
 
     void Arrive()
     {
-        // Worlds from before there were neighbours have players already.
-        var places = Places.Neighbours.Where(place => !step.World.Players.All.Any(player => player.Castle.SequenceEqual(place))).ToArray();
+        int[][] places = [.. Places.ForNeighbours];
         chance.Shuffle(places);
-        Settle("k1", places, Folk.Guilds[..^GuildsAbroad], firstNumber: 0);
-        Settle("k2", places[..Abroad], Folk.Guilds[^GuildsAbroad..], firstNumber: places.Length);
+        Settle(Kingdom.Home, places, Folk.Guilds[..^GuildsAbroad], firstNumber: 0);
+        Settle(Kingdom.Abroad, places[..Abroad], Folk.Guilds[^GuildsAbroad..], firstNumber: places.Length);
+    }
+
+    static void OpenKingdoms(Step step)
+    {
+        // In worlds from before there was a land, castles stood anywhere, and nobody had a character.
+        foreach (var player in step.World.Players.All.Where(player => step.World.Fields.LookAt(player.Kingdom, player.Castle) is null).ToArray())
+        {
+            var free = Places.All.Where(site => step.World.Fields.LookAt(player.Kingdom, site) is null);
+            Castles.Settle(step, step.FindPlayer(player.Id)!, player.Kingdom, free.MinBy(site => Places.Distance(site, player.Castle))!);
+            if (player is { LivesHere: true, Character: "" }) player.Character = Character.Draw(step.Chance);
+        }
+        Wilderness.Open(step, Kingdom.Home);
+        Wilderness.Open(step, Kingdom.Abroad);
     }
 
     void Settle(string kingdom, int[][] places, (string Name, string Tag)[] guilds, int firstNumber)
@@ -30,17 +46,17 @@ sealed class Neighbours(Step step, Random chance)
         var founded = guilds.Select(guild => Found(guild.Name, guild.Tag, kingdom)).ToArray();
         for (var i = 0; i < places.Length; i++)
         {
-            var player = Settle(firstNumber + i, places[i]);
+            var player = Settle(firstNumber + i, kingdom, places[i]);
             // Each guild gets somebody; after that the first ones are the most popular.
             var guild = founded[i < founded.Length ? i : (int)(founded.Length * chance.NextDouble() * chance.NextDouble())];
-            (player.Kingdom, player.Guild) = (kingdom, guild.Id);
+            player.Guild = guild.Id;
         }
     }
 
-    Player Settle(int number, int[] castle)
+    Player Settle(int number, string kingdom, int[] castle)
     {
-        var (race, now) = (HeroTables.Races[number % HeroTables.Races.Length], step.World.Clock.Now);
-        var player = NewPlayer.Join(step, $"n{number}", Folk.Name(race, number / HeroTables.Races.Length), race, castle, now);
+        var race = HeroTables.Races[number % HeroTables.Races.Length];
+        var player = NewPlayer.Join(step, $"n{number}", Folk.Name(race, number / HeroTables.Races.Length), race, kingdom, castle);
         // New players begin in the middle, so the strong live far out.
         var level = Math.Clamp((int)Places.FromMiddle(castle) / 8 + chance.Next(3), 1, 10);
         Career.Lead(player, level);
@@ -51,6 +67,7 @@ sealed class Neighbours(Step step, Random chance)
         player.Profile.Level = player.Profile.ClaimedLevel = level + chance.Next(3);
         player.Profile.Statistics["defeatedUnits"] = level * level * chance.Next(20, 200);
         (player.Buffs, player.StarterRelocatorEnds) = ([], null);
+        player.Character = Character.Draw(chance);
         return player;
     }
 

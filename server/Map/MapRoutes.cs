@@ -1,70 +1,73 @@
-using Google.Protobuf;
-using Ostrevalde.Server.Guilds;
+using Ostrevalde.Rules.Land;
+using Ostrevalde.Server.Marches;
 using ServerCommunication.Protobuf;
 
 namespace Ostrevalde.Server.Map;
 
+/// <summary>What a kingdom's map shows.</summary>
 static class MapRoutes
 {
-    public static void Map(RouteTable routes)
-    {
-        routes.On(ServerMethods.Town.Relocate);
-        routes.On(ServerMethods.Town.RelocateCheck);
-        routes.On(ServerMethods.Town.DebugRelocate);
-        routes.On(ServerMethods.Kingdoms.GetInfo, Home);
-        routes.On(ServerMethods.Kingdoms.GetInfoById, Other);
-        routes.On(ServerMethods.Kingdoms.GetArea);
-        routes.On(ServerMethods.Kingdoms.GetScoutCost);
-        routes.On(ServerMethods.Kingdoms.ProtoGetArea, Scan);
-        routes.On(ServerMethods.Bookmarks.Load, Answer.EmptyList);
-        routes.On(ServerMethods.Bookmarks.Add);
-        routes.On(ServerMethods.Bookmarks.Edit);
-        routes.On(ServerMethods.Bookmarks.Delete);
-        routes.On(ServerMethods.Bookmarks.GuildLoad, Answer.EmptyList);
-        routes.On(ServerMethods.Bookmarks.GuildAdd);
-        routes.On(ServerMethods.Bookmarks.GuildEdit);
-        routes.On(ServerMethods.Bookmarks.GuildDelete);
-    }
-
     const int ScanRange = 16;
 
-    static Answer Home(Call call) => Kingdom(call, call.Player.Kingdom);
-
-    static Answer Other(Call call) => Kingdom(call, call.Path(0));
-
-    static Answer Kingdom(Call call, string id)
+    public static void Map(RouteTable routes)
     {
-        Refuse.If(id != call.Player.Kingdom, "kingdom", "NoSuchKingdom");
-        return Answer.Ok(new
-        {
-            _id = id,
-            // The client expects half of the edge.
-            mapLevels = new[] { new { map_lvl = 1, map_size = Places.Edge / 2 } },
-            castle_xy = call.Player.Castle,
-            monstersCleanTs = Resets.NextDaily(call.Now),
-        });
+        routes.On(ServerMethods.Kingdoms.GetInfo, call => Describe(call, call.Player.Kingdom));
+        routes.On(ServerMethods.Kingdoms.GetInfoById, call => Describe(call, call.Path(0)));
+        routes.On(ServerMethods.Kingdoms.GetArea);
+        routes.On(ServerMethods.Kingdoms.GetScoutCost, call =>
+            new ScoutCostResponse(Scout.Cost(call, call.World.Fields.LookAt(call.Player.Kingdom, [call.Number(0), call.Number(1)]))));
+        routes.On(ServerMethods.Kingdoms.ProtoGetArea, Scan);
+        BookmarkRoutes.Map(routes);
+        RelocationRoutes.Map(routes);
     }
 
-    static Answer Scan(Call call)
+    static KingdomMapInfoResponse Describe(Call call, string id)
+    {
+        var kingdom = Refuse.IfNull(call.World.Kingdoms.Look(id), "kingdom", "NoSuchKingdom");
+        // A guest has no castle there, and begins in the middle.
+        var center = id == call.Player.Kingdom ? call.Player.Castle : [KingdomLand.Edge / 2, KingdomLand.Edge / 2];
+        return new(id, center, kingdom.MonstersUntil) { mapLevels = [new(1, KingdomLand.Edge / 2)] };
+    }
+
+    static RouteScanArea Scan(Call call)
     {
         var (x, y) = (call.Number(1), call.Number(2));
-        bool IsNear(int[] castle) => double.Hypot((double)castle[0] - x, (double)castle[1] - y) <= ScanRange;
-        var castles = call.World.Players.All.Where(player => player.Kingdom == call.Path(0) && IsNear(player.Castle))
-            .Select(player => Castle(player, call.World.Guilds.Find(player.Guild)));
-        return Answer.Bytes(new RouteScanArea { Center = { (uint)x, (uint)y }, Range = ScanRange, Locations = { castles } }.ToByteArray());
+        var fields = call.World.Fields.Around(call.Path(0), x, y, ScanRange).Select(field => Describe(call, field));
+        return new() { Center = { (uint)Math.Max(x, 0), (uint)Math.Max(y, 0) }, Range = ScanRange, Locations = { fields } };
     }
 
-    static ScanField Castle(Player player, Guild? guild) => new()
+    static ScanField Describe(Call call, Field field)
     {
-        Xy = { player.Castle.Select(part => (uint)part) },
-        Entity = ScanField.Types.Entity.Town,
-        Lvl = (uint)player.Town.HighestLevel("castle"),
-        User = new ScanPlayer
+        var holder = call.World.Players.Look(field.Holder);
+        var isTown = field.Entity == Field.Town;
+        var described = new ScanField
+        {
+            Xy = { field.Place.Select(part => (uint)part) },
+            Entity = Enum.Parse<ScanField.Types.Entity>(field.Entity.Replace("_", ""), ignoreCase: true),
+            Lvl = (uint)(isTown ? holder!.Town.HighestLevel("castle") : field.Level),
+            RemainingAmount = field.Amount,
+            User = holder is null ? null : Describe(call, holder),
+        };
+        if (isTown) described.VisualEffects.AddRange(Effects(holder!, call.Now).Select(effect => new VisualEffect { EffectId = effect }));
+        return described;
+    }
+
+    static ScanPlayer Describe(Call call, Player player)
+    {
+        var guild = call.World.Guilds.Look(player.Guild);
+        return new()
         {
             Id = player.Id,
             Name = player.Name,
             Race = Enum.Parse<ScanPlayer.Types.Race>(player.Race, ignoreCase: true),
             Guild = guild is null ? null : new() { Name = guild.Name, Tag = guild.Tag },
-        },
-    };
+        };
+    }
+
+    static IEnumerable<VisualEffect.Types.VisualEffectId> Effects(Player player, DateTime now)
+    {
+        if (player.Buffs.Exists(buff => buff.buffId == Buffs.Shield && buff.finishTimestamp > now)) yield return VisualEffect.Types.VisualEffectId.Shield;
+        if (player.Town.Burns(now)) yield return VisualEffect.Types.VisualEffectId.BurningWall;
+        if (player.Town.Smokes(now)) yield return VisualEffect.Types.VisualEffectId.TownInSmoke;
+    }
 }

@@ -1,27 +1,35 @@
+using Ostrevalde.Rules.Land;
+
 namespace Ostrevalde.Server.Map;
 
-/// <summary>Where castles may stand: every eight tiles, and every fourth place is kept for players, so that each of them has neighbours on all sides.</summary>
+/// <summary>Where castles may stand. Some sites are kept for players, so that each of them has neighbours on all sides.</summary>
 static class Places
 {
-    public const int Edge = 120;
+    const int NeighboursAtHome = 108;
+    const double Sight = 14;
 
-    const int Between = 8, Middle = Edge / 2, Outskirts = 2 * Between;
+    /// <summary>All sites, from the middle outwards.</summary>
+    public static readonly int[][] All = [.. KingdomLand.Sites.Select(site => new[] { site.X, site.Y }).OrderBy(FromMiddle)];
 
-    static readonly int[][] all =
-        [.. from x in Enumerable.Range(1, Edge / Between - 1) from y in Enumerable.Range(1, Edge / Between - 1) select new[] { x * Between, y * Between }];
+    static readonly int[][] forPlayers = ChooseForPlayers();
 
-    static readonly int[][] forPlayers = [.. all.OrderBy(place => !IsKept(place)).ThenBy(FromMiddle)];
+    public static readonly int[][] ForNeighbours = [.. All.Except(forPlayers).Take(NeighboursAtHome)];
 
-    public static IEnumerable<int[]> Neighbours => all.Where(place => !IsKept(place) && place.All(part => part is >= Outskirts and <= Edge - Outskirts));
+    public static double FromMiddle(int[] place) => Distance(place, [KingdomLand.Edge / 2, KingdomLand.Edge / 2]);
 
-    public static double FromMiddle(int[] place) => double.Hypot(place[0] - Middle, place[1] - Middle);
+    public static double Distance(int[] one, int[] other) => double.Hypot(one[0] - other[0], one[1] - other[1]);
 
-    /// <summary>The free one nearest to the middle.</summary>
-    public static int[] Free(IEnumerable<Player> players)
+    public static int[] Nearest(int[] place) => All.MinBy(site => Distance(site, place))!;
+
+    /// <summary>The free site of a kingdom that is nearest to the middle; none when it is full.</summary>
+    public static int[]? Free(World world, string kingdom) =>
+        forPlayers.Concat(All.Except(forPlayers)).FirstOrDefault(site => world.Fields.LookAt(kingdom, site) is null);
+
+    static int[][] ChooseForPlayers()
     {
-        var taken = players.Where(player => player.Kingdom == "k1").Select(player => (player.Castle[0], player.Castle[1])).ToHashSet();
-        return Refuse.IfNull(forPlayers.FirstOrDefault(place => !taken.Contains((place[0], place[1]))), "no free place", "KingdomFull");
+        var chosen = new List<int[]>();
+        foreach (var site in All)
+            if (chosen.All(other => Distance(site, other) > Sight)) chosen.Add(site);
+        return [.. chosen];
     }
-
-    static bool IsKept(int[] place) => place.All(part => part / Between % 2 == 0);
 }

@@ -1,3 +1,5 @@
+using ServerCommunication.Protobuf;
+
 namespace Ostrevalde.Server.Marches;
 
 static class MarchRoutes
@@ -6,28 +8,51 @@ static class MarchRoutes
     {
         routes.On(ServerMethods.Expeditions.Get);
         routes.On(ServerMethods.Expeditions.GetByKingdom);
-        routes.On(ServerMethods.Expeditions.GetById);
-        routes.On(ServerMethods.Expeditions.GetOwn, Answer.EmptyList);
-        routes.On(ServerMethods.Expeditions.Start);
-        routes.On(ServerMethods.Expeditions.Recall);
-        routes.On(ServerMethods.Expeditions.Shorten);
-        routes.On(ServerMethods.Expeditions.GetHostileInfo, Answer.EmptyList);
+        routes.On(ServerMethods.Expeditions.GetById, call => Refuse.IfNull(call.World.Marches.Look(call.Path(0)), "march", "ExpeditionDoesNotExists").ToPublic(call));
+        routes.On(ServerMethods.Expeditions.GetOwn, call => call.MarchesOf(call.PlayerId!).Select(march => march.ToOwnWire(call)).ToArray());
+        routes.On(ServerMethods.Expeditions.ProtoGet, call => List(call, call.Player.Kingdom));
+        routes.On(ServerMethods.Expeditions.ProtoGetByKingdom, call => List(call, call.Path(0)));
+        routes.On(ServerMethods.Expeditions.Start, (call, body) => Told(call, Marching.Send(call, call.Player, body)));
+        routes.On(ServerMethods.Expeditions.Recall, Recall);
+        routes.On(ServerMethods.Expeditions.Shorten, Shorten);
+        routes.On(ServerMethods.Expeditions.DebugShorten, (call, body) => Marching.Hurry(call, Own(call, body.id), body.percent / 100));
+        routes.On(ServerMethods.Expeditions.GetHostileInfo, Watchtower.Look);
         routes.On(ServerMethods.Expeditions.GetRallies, Answer.EmptyList);
         routes.On(ServerMethods.Expeditions.RecallRallyAllies);
-        routes.On(ServerMethods.Expeditions.ProtoGet, NoMarches);
-        routes.On(ServerMethods.Expeditions.ProtoGetByKingdom, NoMarches);
         routes.On(ServerMethods.Expeditions.GetAssists, Assists);
         routes.On(ServerMethods.Expeditions.GetReinforceStatus, Reinforcements);
         routes.On(ServerMethods.Expeditions.RecallAssistAllies);
-        routes.On(ServerMethods.Expeditions.DebugShorten);
         routes.On(ServerMethods.Other.BattleSimulate);
         routes.On(ServerMethods.Other.MonsterSimulate);
+    }
+
+    static RoutePublicExpeditions List(Call call, string kingdom) =>
+        new() { Expeditions = { call.World.Marches.All.Where(march => march.Kingdom == kingdom).Select(march => march.ToPublic(call)) } };
+
+    static ExpeditionStatusResponse Recall(Call call)
+    {
+        var march = Own(call, call.Path(0));
+        Marching.Recall(call, call.Player, march);
+        return Told(call, march);
+    }
+
+    static ExpeditionStatusResponse Shorten(Call call, ExpeditionShortenRequest body)
+    {
+        var march = Own(call, call.Path(0));
+        Marching.Hurry(call, call.Player, march, body.item_id);
+        return Told(call, march);
+    }
+
+    static ExpeditionStatusResponse Told(Call call, March march) => march.ToWire(call, new ExpeditionStatusResponse());
+
+    static March Own(Call call, string id)
+    {
+        var march = call.World.Marches.Find(id);
+        Refuse.If(march?.Player != call.PlayerId, "march", "ExpeditionDoesNotExists");
+        return march!;
     }
 
     static Answer Assists(Call call) => Answer.Ok(new { garrison = Array.Empty<object>(), reinforce = Array.Empty<object>() });
 
     static Answer Reinforcements(Call call) => Answer.Ok(new { taken = 0, maxLimit = 0, embassyLevel = 0 });
-
-    // An empty message is a list without marches.
-    static Answer NoMarches(Call call) => Answer.Bytes([]);
 }

@@ -1,5 +1,6 @@
 using Ostrevalde.Server.Chat;
 using Ostrevalde.Server.Guilds;
+using Ostrevalde.Server.Living;
 using Ostrevalde.Server.Map;
 
 namespace Ostrevalde.Server.Mates;
@@ -57,9 +58,8 @@ static class LongTable
         var kingdom = mate.Name == Abroad ? "k2" : "k1";
         var other = step.World.Players.All.Where(player => player.LivesHere && player.Kingdom == kingdom && player.Guild != Id).MinBy(player => Places.FromMiddle(player.Castle))!;
         other = step.FindPlayer(other.Id)!;
-        (mate.Kingdom, other.Kingdom) = (other.Kingdom, mate.Kingdom);
-        (mate.Castle, other.Castle) = (other.Castle, mate.Castle);
-        mate.Guild = Id;
+        Castles.Swap(step, mate, other);
+        (mate.Guild, mate.Character) = (Id, Character.Friend);
         mate.Membership.Begin(rank, step.Now.AddDays(-30 * rank));
     }
 

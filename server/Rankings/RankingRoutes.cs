@@ -16,7 +16,7 @@ static class RankingRoutes
         routes.On(ServerMethods.Rankings.GetKingdomGuilds, call => Guilds(call, guild => guild.Kingdom == call.Path(0)));
     }
 
-    static Answer Players(Call call, Func<Player, bool> counts) => Ranked(call.World.Players.All.Where(counts), player => player.Might, (player, might, position) => new
+    static Answer Players(Call call, Func<Player, bool> counts) => Ranked(call.World.Players.All.Where(counts).OrderBy(player => player.Id), player => player.Might, (player, might, position) => new
     {
         _id = player.Id,
         name = player.Name,

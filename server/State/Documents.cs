@@ -1,7 +1,19 @@
 namespace Ostrevalde.Server.State;
 
+/// <summary>What a step may change. All of it is kept together, or forgotten together.</summary>
+interface IDocuments
+{
+    /// <summary>Writes what the step changed.</summary>
+    void Save();
+
+    void StepEnded();
+
+    /// <summary>Drops what a failed step did: the last saved form counts again.</summary>
+    void Forget();
+}
+
 /// <summary>All aggregates of one kind, each a JSON document on disk that becomes an object when it is first asked for.</summary>
-sealed class Documents<T>(Store store, string kind) where T : class
+sealed class Documents<T>(Store store, string kind) : IDocuments where T : class
 {
     sealed class Entry
     {
@@ -18,6 +30,9 @@ sealed class Documents<T>(Store store, string kind) where T : class
     /// <summary>For looking around. Whoever changes one asks for it by its id, or the change is not saved.</summary>
     public IEnumerable<T> All => entries.Values.Select(Open);
 
+    /// <summary>For looking at one, not for changing it.</summary>
+    public T? Look(string id) => entries.TryGetValue(id, out var entry) ? Open(entry) : null;
+
     public T? Find(string id)
     {
         if (!entries.TryGetValue(id, out var entry)) return null;
@@ -33,27 +48,19 @@ sealed class Documents<T>(Store store, string kind) where T : class
 
     public void Remove(string id)
     {
-        entries.Remove(id);
+        if (!entries.Remove(id)) return;
         asked.Add(id);
         store.Write("DELETE FROM document WHERE kind = $1 AND id = $2", kind, id);
     }
 
-    /// <summary>Writes what the step changed.</summary>
     public void Save()
     {
         foreach (var id in asked)
-        {
-            if (!entries.TryGetValue(id, out var entry)) continue;
-            var body = Json.WriteDocument(Open(entry));
-            if (body.AsSpan().SequenceEqual(entry.Saved)) continue;
-            store.Write("INSERT OR REPLACE INTO document VALUES ($1, $2, $3)", kind, id, body);
-            entry.Saved = body;
-        }
+            if (entries.TryGetValue(id, out var entry)) Save(id, entry);
     }
 
     public void StepEnded() => asked.Clear();
 
-    /// <summary>Drops what a failed step did: the last saved form counts again.</summary>
     public void Forget()
     {
         foreach (var id in asked)
@@ -63,6 +70,14 @@ sealed class Documents<T>(Store store, string kind) where T : class
                 entries.Add(id, new Entry { Saved = body });
         }
         asked.Clear();
+    }
+
+    void Save(string id, Entry entry)
+    {
+        var body = Json.WriteDocument(Open(entry));
+        if (body.AsSpan().SequenceEqual(entry.Saved)) return;
+        store.Write("INSERT OR REPLACE INTO document VALUES ($1, $2, $3)", kind, id, body);
+        entry.Saved = body;
     }
 
     static T Open(Entry entry) => entry.Value ??= Json.ReadDocument<T>(entry.Saved);

@@ -1,6 +1,8 @@
 using Ostrevalde.Server.Campaign;
 using Ostrevalde.Server.Guilds;
 using Ostrevalde.Server.Heroes;
+using Ostrevalde.Server.Map;
+using Ostrevalde.Server.Marches;
 using Ostrevalde.Server.Research;
 using Ostrevalde.Server.Town;
 using Ostrevalde.Server.Units;
@@ -15,9 +17,12 @@ sealed class Player
     public required string Id, Name, Race;
     public DateTime LastSeen;
 
-    /// <summary>Where the castle stands on the kingdom's map.</summary>
-    public string Kingdom = "k1";
-    public required int[] Castle;
+    /// <summary>Where the castle stands on the kingdom's map. It moves by <see cref="Castles.Settle"/>.</summary>
+    public string Kingdom = "";
+    public int[] Castle = [];
+
+    /// <summary>The manner of one who lives here without being played by anybody; empty for players.</summary>
+    public string Character = "";
 
     /// <summary>The guild's id, or empty.</summary>
     public string Guild = "";
@@ -38,10 +43,17 @@ sealed class Player
     public bool LivesHere => IsNeighbour(Id);
 
     public static bool IsNeighbour(string id) => id.StartsWith('n');
+    public int MarchesEver;
+    public HuntRow? HuntRow;
+    public BookmarkList Bookmarks = new();
+
+    public bool IsShielded => Buffs.Exists(buff => buff.buffId == Rules.Buffs.Shield);
 
     public Bonuses Bonuses => new(Research.Effect, Heroes.LeaderPerk) { Buildings = Statistic };
 
     public long Might => Town.Might + Army.Might + Research.Might + Heroes.Might;
+
+    public bool IsAlliedWith(Player? other) => Guild != "" && other?.Guild == Guild;
 
     public void AdvanceTo(DateTime now)
     {

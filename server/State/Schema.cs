@@ -33,5 +33,6 @@ static class Schema
         CREATE INDEX chat_room ON chat(channel, owner);
         INSERT INTO event(due, kind, subject) VALUES (0, 'mates gather', '');
         """,
+        "INSERT INTO event(due, kind, subject) VALUES (0, 'kingdoms open', '');",
     ];
 }

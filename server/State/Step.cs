@@ -7,8 +7,11 @@ class Step(World world)
 
     public DateTime Now { get; set; }
 
-    /// <summary>Draws the same for the same moment.</summary>
-    public Random Chance => field ??= new((int)(Now.ToUnixMilliseconds() % int.MaxValue));
+    /// <summary>Tells apart what happens in the same moment.</summary>
+    public int Salt { get; init; }
+
+    /// <summary>Draws the same again when the same happens at the same time.</summary>
+    public Random Chance => field ??= new((int)Now.ToUnixMilliseconds() * 31 + Salt);
 
     /// <summary>Time still passes for the players it looks at, but that is worked out again, not saved.</summary>
     public virtual bool OnlyLooks => false;
@@ -38,6 +41,7 @@ class Step(World world)
     /// <summary>Goes to everybody: whoever looks at another kingdom ignores it, and a guest needs it.</summary>
     public void PushToKingdom(string kingdom, Topic topic, object message)
     {
+        if (!world.Hub.Players.Any()) return;
         var frame = Frame.Write(Now, Channels.Kingdom, topic.name, message, new { id = kingdom });
         Pushes.AddRange(world.Hub.Players.Select(player => new Pushed(player, frame)));
     }

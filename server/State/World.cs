@@ -1,6 +1,8 @@
 using Microsoft.Data.Sqlite;
 using Ostrevalde.Server.Chat;
 using Ostrevalde.Server.Guilds;
+using Ostrevalde.Server.Map;
+using Ostrevalde.Server.Marches;
 
 namespace Ostrevalde.Server.State;
 
@@ -10,6 +12,7 @@ sealed class World : IAsyncDisposable
     readonly SemaphoreSlim lane = new(1);
     readonly Options options;
     readonly Timer alarm;
+    readonly IDocuments[] documents;
 
     public World(Options options, Store store)
     {
@@ -17,6 +20,10 @@ sealed class World : IAsyncDisposable
         Timeline = new Timeline(Store);
         Players = new Documents<Player>(Store, "player");
         Guilds = new Documents<Guild>(Store, "guild");
+        Kingdoms = new Documents<Kingdom>(Store, "kingdom");
+        Fields = new Documents<Field>(Store, "field");
+        Marches = new Documents<March>(Store, "march");
+        documents = [Players, Guilds, Kingdoms, Fields, Marches];
         Names = new NameBook(Store);
         Credentials = new Credentials(Store);
         Sessions = new Sessions(Store, Clock);
@@ -32,6 +39,9 @@ sealed class World : IAsyncDisposable
     public Timeline Timeline { get; }
     public Documents<Player> Players { get; }
     public Documents<Guild> Guilds { get; }
+    public Documents<Kingdom> Kingdoms { get; }
+    public Documents<Field> Fields { get; }
+    public Documents<March> Marches { get; }
     public NameBook Names { get; }
     public Credentials Credentials { get; }
     public ChatLog ChatLog { get; }
@@ -88,17 +98,19 @@ sealed class World : IAsyncDisposable
     {
         while (Timeline.NextDue(now, asking) is { } next)
         {
-            var step = new Step(this);
+            // What a new world begins with has no date.
+            var moment = next.Due > DateTime.UnixEpoch ? next.Due : now;
+            var step = new Step(this) { Salt = (int)next.Id };
             try
             {
-                Do(step, next.Due, () => { Timeline.Handle(step, next); return true; });
+                Do(step, moment, () => { Timeline.Handle(step, next); return true; });
                 Hub.Send(step.Pushes);
             }
             // One broken event must not hold up the world. What could not be saved stays, and happens when it can be.
             catch (Exception fault) when (fault is not SqliteException)
             {
                 options.Log($"{next.Kind} of {next.Subject} failed: {fault}");
-                Do(step, next.Due, () => { Timeline.Remove(next); return true; });
+                Do(step, moment, () => { Timeline.Remove(next); return true; });
             }
         }
     }
@@ -109,21 +121,15 @@ sealed class World : IAsyncDisposable
         try
         {
             var result = work();
-            if (!step.OnlyLooks)
-            {
-                Players.Save();
-                Guilds.Save();
-            }
+            if (!step.OnlyLooks) Array.ForEach(documents, kind => kind.Save());
             Store.Commit(Clock.Now);
-            Players.StepEnded();
-            Guilds.StepEnded();
+            Array.ForEach(documents, kind => kind.StepEnded());
             return result;
         }
         catch
         {
             Store.Rollback();
-            Players.Forget();
-            Guilds.Forget();
+            Array.ForEach(documents, kind => kind.Forget());
             step.Pushes.Clear();
             throw;
         }

@@ -9,7 +9,7 @@ public class Clock
 
     public DateTime Now
     {
-        get { lock (access) return latest = Later(latest, WholeMilliseconds(Computer + shift)); }
+        get { lock (access) return latest = Later(latest, (Computer + shift).ToWholeMilliseconds()); }
     }
 
     protected virtual DateTime Computer => TimeProvider.System.GetUtcNow().UtcDateTime;
@@ -24,9 +24,6 @@ public class Clock
     }
 
     static DateTime Later(DateTime one, DateTime other) => one > other ? one : other;
-
-    // Documents and answers keep milliseconds; a finer date would differ from itself after a restart.
-    static DateTime WholeMilliseconds(DateTime date) => new(date.Ticks - date.Ticks % TimeSpan.TicksPerMillisecond, DateTimeKind.Utc);
 }
 
 /// <summary>Stands still until a test moves it.</summary>
@@ -41,5 +38,8 @@ public sealed class ManualClock(DateTime start) : Clock
 
 static class Dates
 {
+    /// <summary>Documents and answers keep milliseconds. A finer date would differ from itself after a restart.</summary>
+    public static DateTime ToWholeMilliseconds(this DateTime date) => new(date.Ticks - date.Ticks % TimeSpan.TicksPerMillisecond, DateTimeKind.Utc);
+
     public static long ToUnixMilliseconds(this DateTime date) => (date - DateTime.UnixEpoch).Ticks / TimeSpan.TicksPerMillisecond;
 }

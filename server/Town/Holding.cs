@@ -13,11 +13,13 @@ sealed class Holding
 
     static readonly TimeSpan repairDelay = TimeSpan.FromSeconds(Tables.Rows<TimeControlData>("time_control").First().time_to_repair_wall);
 
+    static readonly TimeSpan smoke = TimeSpan.FromHours(1);
+
     public List<Building> Buildings = [];
     public int BuildingsEver;
     public Dictionary<string, double> Stocks = [];
     public float WallHitPoints;
-    public DateTime? LastSiege;
+    public DateTime? LastSiege, LastDefeat;
 
     /// <summary>The date for which stocks and wall are right.</summary>
     public DateTime At;
@@ -28,6 +30,10 @@ sealed class Holding
     public Building? Operation => Buildings.Find(building => building.Operation != null);
 
     public DateTime WallRepairStart => LastSiege + repairDelay ?? DateTime.UnixEpoch;
+
+    public bool Burns(DateTime now) => now < WallRepairStart;
+
+    public bool Smokes(DateTime now) => now < LastDefeat + smoke;
 
     public Building? Find(string id) => Buildings.Find(building => building.Id == id);
 

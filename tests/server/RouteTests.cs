@@ -64,9 +64,7 @@ public class RouteTests
     {
         await using var server = await TestServer.Start();
         var anna = await server.Join();
-        var place = (await anna.Ask("GET /kingdom"))["castle_xy"]!.AsArray();
-        var answer = await anna.Send($"GET /field/proto/k1/scan/{place[0]}/{place[1]}");
-        var castle = RouteScanArea.Parser.ParseFrom(await answer.Content.ReadAsByteArrayAsync()).Locations.Single(location => location.User.Name == "Anna");
+        var castle = (await anna.Scan()).Single(field => field.User?.Name == "Anna");
         Assert.Equal(("Anna", ScanField.Types.Entity.Town, 1u), (castle.User.Name, castle.Entity, castle.Lvl));
     }
 }

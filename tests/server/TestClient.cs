@@ -1,5 +1,6 @@
 using System.Net.Http.Json;
 using System.Text.Json.Nodes;
+using ServerCommunication.Protobuf;
 
 namespace Ostrevalde.Server.Tests;
 
@@ -28,6 +29,15 @@ sealed class TestClient(string address)
         var text = await answer.Content.ReadAsStringAsync();
         Assert.True(answer.IsSuccessStatusCode, $"{route}: {text}");
         return text == "" ? new JsonObject() : JsonNode.Parse(text)!;
+    }
+
+    /// <summary>What lies around the own castle, the nearest first.</summary>
+    public async Task<ScanField[]> Scan()
+    {
+        int[] castle = [.. (await Ask("GET /kingdom"))["castle_xy"]!.AsArray().Select(part => (int)part!)];
+        var answer = await Send($"GET /field/proto/k1/scan/{castle[0]}/{castle[1]}");
+        var fields = RouteScanArea.Parser.ParseFrom(await answer.Content.ReadAsByteArrayAsync()).Locations;
+        return [.. fields.OrderBy(field => double.Hypot(field.Xy[0] - castle[0], field.Xy[1] - castle[1]))];
     }
 
     /// <summary>Name and reason of the refusal of a request that must fail.</summary>

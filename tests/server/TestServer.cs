@@ -39,6 +39,9 @@ sealed class TestServer(GameServer server, string folder, ManualClock clock) : I
         server.World.Hub.Send(step.Pushes);
     }
 
+    public Task Give(string player, string item, int amount = 1) =>
+        Do(step => step.FindPlayer(step.World.Names.PlayerOf(player)!)!.Gain([new(item, amount)]));
+
     public List<T> Read<T>(string sql, Func<Microsoft.Data.Sqlite.SqliteDataReader, T> row) => server.World.Store.Read(sql, row);
 
     public Task Advance(double seconds) => server.Advance(TimeSpan.FromSeconds(seconds));

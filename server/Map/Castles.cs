@@ -1,0 +1,59 @@
+namespace Ostrevalde.Server.Map;
+
+/// <summary>Who lives where.</summary>
+static class Castles
+{
+    /// <summary>Puts a player's castle on a tile and takes it away from where it stood.</summary>
+    public static void Settle(Step step, Player player, string kingdom, int[] place)
+    {
+        var fields = step.World.Fields;
+        Refuse.If(fields.LookAt(kingdom, place) != null, "place", "FieldIsOccupied");
+        if (player.Castle.Length > 0 && fields.LookAt(player.Kingdom, player.Castle) is { } old) fields.Clear(old);
+        (player.Kingdom, player.Castle) = (kingdom, place);
+        fields.Put(new Field { Kingdom = kingdom, Place = place, Entity = Field.Town, Holder = player.Id });
+    }
+
+    public static void Swap(Step step, Player one, Player other)
+    {
+        (one.Kingdom, other.Kingdom) = (other.Kingdom, one.Kingdom);
+        (one.Castle, other.Castle) = (other.Castle, one.Castle);
+        // Worlds from before there was a land have no fields yet.
+        step.World.Fields.At(one.Kingdom, one.Castle)?.Holder = one.Id;
+        step.World.Fields.At(other.Kingdom, other.Castle)?.Holder = other.Id;
+    }
+
+    /// <summary>The best site for somebody new. When a kingdom is full, the next one opens.</summary>
+    public static (string Kingdom, int[] Site) FreeSite(Step step)
+    {
+        foreach (var kingdom in step.World.Kingdoms.All.Where(kingdom => kingdom.Id != Kingdom.Abroad))
+            if (Places.Free(step.World, kingdom.Id) is { } site) return (kingdom.Id, site);
+        var next = $"k{step.World.Kingdoms.All.Count() + 1}";
+        Wilderness.Open(step, next);
+        return (next, Places.Free(step.World, next)!);
+    }
+
+    /// <summary>Who lives on a tile, or nobody.</summary>
+    public static Player? OwnerAt(Step step, string kingdom, int[] place) =>
+        step.World.Fields.LookAt(kingdom, place) is { Entity: Field.Town } castle ? step.FindPlayer(castle.Holder) : null;
+
+    /// <summary>Whoever attacks or spies gives up his own truce.</summary>
+    public static void DropShield(Step step, Player player)
+    {
+        if (player.Buffs.RemoveAll(buff => buff.buffId == Buffs.Shield) > 0)
+            step.PushToKingdom(player.Kingdom, Topics.VisualEffectRemove, new() { targetXY = player.Castle, visualEffect = "shield" });
+    }
+
+    public static void RaiseShield(Step step, Player player, TimeSpan time)
+    {
+        player.Buffs.RemoveAll(buff => buff.buffId == Buffs.Shield);
+        player.Buffs.Add(new(Buffs.Shield, step.Now, step.Now + time));
+        step.PushToKingdom(player.Kingdom, Topics.VisualEffectAdd, new() { targetXY = player.Castle, visualEffect = "shield" });
+    }
+
+    /// <summary>A besieged wall burns for a while, and a plundered town smokes.</summary>
+    public static void ShowSiege(Step step, Player player, bool isLost)
+    {
+        if (isLost) player.Town.LastDefeat = step.Now;
+        step.PushToKingdom(player.Kingdom, Topics.VisualEffectAdd, new() { targetXY = player.Castle, visualEffect = isLost ? "town_in_smoke" : "burning_wall" });
+    }
+}

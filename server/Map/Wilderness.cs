@@ -1,0 +1,101 @@
+using Ostrevalde.Rules.Land;
+using Ostrevalde.Rules.Tables;
+using Ostrevalde.Server.Content;
+
+namespace Ostrevalde.Server.Map;
+
+/// <summary>What grows and roams between the castles.</summary>
+static class Wilderness
+{
+    const string Grows = "field grows", MonsterComes = "monster comes", WaveBegins = "monsters come", WaveEnds = "monsters leave";
+    const int FieldsAtSite = 4, MonstersAtSite = 3, FromCastle = 2, Reach = 6, Tries = 60;
+
+    static readonly TimeSpan wave = TimeSpan.FromHours(6), calm = TimeSpan.FromMinutes(1),
+        untilFieldGrows = TimeSpan.FromMinutes(10), untilMonsterComes = TimeSpan.FromMinutes(5);
+
+    // Most monsters are small, so that everybody finds his prey.
+    static readonly int[] monsterLevels = [1, 1, 1, 1, 2, 2, 2, 3, 3, 3, 4, 4, 5];
+
+    static readonly ResourceTileData[] fields = [.. Tables.Rows<ResourceTileData>("resource_tiles")];
+    static readonly MonsterStatsData[] monsters = [.. Tables.Rows<MonsterStatsData>("monsters_statistics")];
+
+    public static void Map(Timeline timeline)
+    {
+        timeline.On(Grows, (step, place) => Grow(step, Read(place)));
+        timeline.On(MonsterComes, (step, place) => ComeAgain(step, Read(place)));
+        timeline.On(WaveBegins, BeginWave);
+        timeline.On(WaveEnds, EndWave);
+    }
+
+    public static void Open(Step step, string kingdom)
+    {
+        step.World.Kingdoms.Add(kingdom, new Kingdom { Id = kingdom });
+        foreach (var site in Places.All)
+            for (var i = 0; i < FieldsAtSite; i++) Grow(step, (kingdom, site));
+        BeginWave(step, kingdom);
+    }
+
+    /// <summary>A field is empty, or a monster is beaten. Another one appears not far away.</summary>
+    public static void Vanish(Step step, Field field)
+    {
+        step.World.Fields.Clear(field);
+        var site = Places.Nearest(field.Place);
+        step.Schedule(step.Now + (field.IsMonster ? untilMonsterComes : untilFieldGrows), field.IsMonster ? MonsterComes : Grows, $"{field.Kingdom} {site[0]} {site[1]}");
+    }
+
+    static (string Kingdom, int[] Site) Read(string subject) =>
+        subject.Split(' ') is [var kingdom, var x, var y] ? (kingdom, [int.Parse(x), int.Parse(y)]) : throw new FormatException(subject);
+
+    static void BeginWave(Step step, string id)
+    {
+        var kingdom = step.World.Kingdoms.Find(id)!;
+        kingdom.MonstersUntil = step.Now + wave;
+        step.Schedule(kingdom.MonstersUntil.Value, WaveEnds, id);
+        foreach (var site in Places.All)
+            for (var i = 0; i < MonstersAtSite; i++) Come(step, (id, site));
+        step.PushToKingdom(id, Topics.Monsters, new() { state = "spawned", endTime = kingdom.MonstersUntil });
+    }
+
+    static void EndWave(Step step, string id)
+    {
+        step.World.Kingdoms.Find(id)!.MonstersUntil = null;
+        foreach (var monster in step.World.Fields.All.Where(field => field.Kingdom == id && field.IsMonster).ToArray()) step.World.Fields.Clear(monster);
+        step.PushToKingdom(id, Topics.Monsters, new() { state = "cleaned" });
+        step.Schedule(step.Now + calm, WaveBegins, id);
+    }
+
+    // Those who were beaten just before a wave ends come with the next one.
+    static void ComeAgain(Step step, (string Kingdom, int[] Site) at)
+    {
+        if (step.World.Kingdoms.Look(at.Kingdom)?.MonstersUntil != null) Come(step, at);
+    }
+
+    static void Come(Step step, (string Kingdom, int[] Site) at)
+    {
+        var level = step.Chance.GetItems(monsterLevels, 1)[0];
+        var kind = step.Chance.GetItems(monsters.Where(row => row.lvl == level).ToArray(), 1)[0];
+        Place(step, at, kind.monster_id, level, kind.base_hp);
+    }
+
+    // Rich fields lie far out.
+    static void Grow(Step step, (string Kingdom, int[] Site) at)
+    {
+        var level = Math.Min(1 + (int)Places.FromMiddle(at.Site) / 25 + step.Chance.Next(3), MapTables.HighestFieldLevel);
+        var kind = step.Chance.GetItems(fields.Where(row => row.lvl == level).ToArray(), 1)[0];
+        Place(step, at, kind.id, level, kind.resource_amount);
+    }
+
+    static void Place(Step step, (string Kingdom, int[] Site) at, string entity, int level, float amount)
+    {
+        for (var i = 0; i < Tries; i++)
+        {
+            int[] place = [at.Site[0] + step.Chance.Next(-Reach, Reach + 1), at.Site[1] + step.Chance.Next(-Reach, Reach + 1)];
+            if (!IsWild(place) || step.World.Fields.LookAt(at.Kingdom, place) != null) continue;
+            step.World.Fields.Put(new Field { Kingdom = at.Kingdom, Place = place, Entity = entity, Level = level, Amount = amount });
+            return;
+        }
+    }
+
+    static bool IsWild(int[] place) =>
+        place.All(part => part is >= 0 and < KingdomLand.Edge) && KingdomLand.IsOpen(place[0], place[1]) && Places.Distance(place, Places.Nearest(place)) > FromCastle;
+}

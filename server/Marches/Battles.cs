@@ -1,0 +1,58 @@
+using Ostrevalde.Rules.Battle;
+using Ostrevalde.Server.Inbox;
+
+namespace Ostrevalde.Server.Marches;
+
+/// <summary>Armies meet. Everybody takes his losses, learns from it and reads how it went.</summary>
+static class Battles
+{
+    /// <summary>Two armies meet away from any castle. Whoever loses goes home.</summary>
+    /// <returns>Whether the attacker has won.</returns>
+    public static bool Meet(Step step, string type, Host attacker, Host defender)
+    {
+        var isWon = Fight(step, type, attacker.Side(step), defender.Side(step), attacker, [defender]).IsWon;
+        if (isWon) DriveAway(step, defender);
+        return isWon;
+    }
+
+    /// <summary>An army that held some ground loses it.</summary>
+    public static void DriveAway(Step step, Host host)
+    {
+        Errands.Of(host.March!.Task).Leave(step, host.Owner, host.March);
+        MarchEvents.TurnBack(step, host.March);
+    }
+
+    /// <param name="defenders">In the order of the side's armies.</param>
+    public static BattleReport Fight(Step step, string type, BattleSide attack, BattleSide defence, Host attacker, Host[] defenders)
+    {
+        var report = TroopBattle.Fight(type, attack, defence);
+        attacker.Suffer(report.attacker!.army![0]);
+        foreach (var (defender, army) in defenders.Zip(report.defender!.army!)) defender.Suffer(army);
+
+        Learn(step, attacker, report.attacker, Fallen(report.defender), report.IsWon ? Statistics.WonAttacks : null);
+        Learn(step, defenders[0], report.defender, Fallen(report.attacker), report.IsWon ? null : Statistics.WonDefences);
+
+        var (offensive, defensive) = type == BattleReport.Garrison
+            ? (InboxMessageTypes.ReportBattleOffensiveGrsn, InboxMessageTypes.ReportBattleDefensiveGrsn)
+            : (InboxMessageTypes.ReportBattleOffensive, InboxMessageTypes.ReportBattleDefensive);
+        attacker.Owner.Post(step, offensive, TroopBattle.AsAttackerSees(report));
+        foreach (var owner in defenders.Select(defender => defender.Owner).Distinct()) owner.Post(step, defensive, report);
+        return report;
+    }
+
+    static int Fallen(BattleReport.BattleParticipant side) => side.army!.Sum(army => army.units.Sum(unit => unit.damaged + unit.dead));
+
+    static void Learn(Step step, Host host, BattleReport.BattleParticipant side, int defeated, string? victory)
+    {
+        var owner = host.Owner;
+        owner.GainExperience(step, side.playerExp);
+        if (side.heroes is [var hero, ..]) owner.TeachHeroes(step, host.Heroes, hero.exp);
+        if (defeated > 0) owner.Count(step, Statistics.DefeatedUnits, defeated);
+        if (victory != null) owner.Count(step, victory);
+    }
+
+    extension(BattleReport report)
+    {
+        public bool IsWon => report.status!.battle == BattleReport.PhaseResult.Success;
+    }
+}

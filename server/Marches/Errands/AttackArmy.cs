@@ -1,0 +1,25 @@
+using Ostrevalde.Server.Map;
+
+namespace Ostrevalde.Server.Marches;
+
+/// <summary>Drives an army away from a field or a camp, and goes home.</summary>
+sealed class AttackArmy : Errand
+{
+    public override void Prepare(Step step, Player player, March march, Field? field, ExpeditionStartRequest order)
+    {
+        Refuse.If(field?.March is null or "", "nobody here", "NoUserOnfield");
+        Refuse.If(field.Holder == player.Id, "own army", "UserAlreadyOwnField");
+        Refuse.If(player.IsAlliedWith(step.World.Players.Look(field.Holder)), "ally", "UsersHaveSameGuild");
+        Castles.DropShield(step, player);
+    }
+
+    public override void Arrive(Step step, Player player, March march)
+    {
+        if (step.World.Fields.LookAt(march.Kingdom, march.Target) is { March.Length: > 0 } field && !IsFriend(step, player, field))
+            Battles.Meet(step, field.Entity == Field.Camp ? BattleReport.Camp : BattleReport.Resource,
+                new(player, march), new(step.FindPlayer(field.Holder)!, step.World.Marches.Find(field.March)));
+        MarchEvents.TurnBack(step, march);
+    }
+
+    static bool IsFriend(Step step, Player player, Field field) => field.Holder == player.Id || player.IsAlliedWith(step.World.Players.Look(field.Holder));
+}

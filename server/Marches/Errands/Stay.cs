@@ -1,0 +1,40 @@
+using Ostrevalde.Server.Map;
+
+namespace Ostrevalde.Server.Marches;
+
+/// <summary>An errand that keeps an army at a place. Who is there already has to be driven away first.</summary>
+abstract class Stay : Errand
+{
+    protected abstract string BattleType { get; }
+
+    public override void Arrive(Step step, Player player, March march)
+    {
+        var field = step.World.Fields.At(march.Kingdom, march.Target);
+        if (field?.March is { Length: > 0 } && !IsWon(step, player, march, field))
+        {
+            MarchEvents.TurnBack(step, march);
+            return;
+        }
+        // The battle may have changed what stands there.
+        if (step.World.Fields.At(march.Kingdom, march.Target) is var free && CanSettle(march, free)) Settle(step, player, march, free);
+        else MarchEvents.TurnBack(step, march);
+    }
+
+    protected abstract bool CanSettle(March march, Field? field);
+
+    protected abstract void Settle(Step step, Player player, March march, Field? field);
+
+    /// <summary>Nobody fights for ground with himself or his guild.</summary>
+    protected static void RefuseFriends(Step step, Player player, Field? field)
+    {
+        Refuse.If(field?.Holder == player.Id, "own field", "UserAlreadyOwnField");
+        Refuse.If(field != null && player.IsAlliedWith(step.World.Players.Look(field.Holder)), "ally", "UsersHaveSameGuild");
+    }
+
+    bool IsWon(Step step, Player player, March march, Field field)
+    {
+        if (field.Holder == player.Id || player.IsAlliedWith(step.World.Players.Look(field.Holder))) return false;
+        var defender = new Host(step.FindPlayer(field.Holder)!, step.World.Marches.Find(field.March));
+        return Battles.Meet(step, BattleType, new(player, march), defender);
+    }
+}

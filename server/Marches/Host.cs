@@ -1,0 +1,86 @@
+using Ostrevalde.Rules.Battle;
+using Ostrevalde.Server.Content;
+using Ostrevalde.Server.Map;
+using Ostrevalde.Server.Shop;
+using Ostrevalde.Server.Units;
+
+namespace Ostrevalde.Server.Marches;
+
+/// <summary>An army that fights.</summary>
+/// <param name="March">None for those who are at home.</param>
+sealed record Host(Player Owner, March? March)
+{
+    public IReadOnlyCollection<string> Heroes => March?.Heroes ?? Owner.Heroes.Stationed;
+
+    IEnumerable<KeyValuePair<string, int>> Units => March?.Troops ?? Owner.Army.Troops.Home.Concat(Owner.Army.Traps.Home);
+
+    /// <param name="guests">Armies that fight beside it.</param>
+    public BattleSide Side(Step step, params Host[] guests)
+    {
+        var host = new BattleReport.BattleParticipant
+        {
+            host = Owner.Id,
+            playerName = Owner.Name,
+            guildTag = step.World.Guilds.Look(Owner.Guild)?.Tag,
+            playerAvatar = Owner.Heroes.Avatar,
+            heroes = [.. Heroes.Select(Owner.Heroes.Find).OfType<Heroes.Hero>().Select(hero => new BattleReport.Hero(hero.Kind, hero.Level, hero.Rank, hero.Grade))],
+            might = new(Owner.Might, Owner.Might),
+            location = new(Owner.Kingdom, Owner.Castle, Field.Town),
+        };
+        return new(host, [Muster(), .. guests.Select(guest => guest.Muster())]) { AttackBoost = Owner.Boost("army_atk", step.Now) };
+    }
+
+    /// <summary>What one attack does to a monster.</summary>
+    /// <param name="bonus">In percent.</param>
+    public double Blow(Step step, float bonus)
+    {
+        var side = Side(step);
+        return Rules.Hunting.Hit(side.Armies[0].Regiments.Select(regiment => (regiment.Count, regiment.Figures.Attack)), side.Force, bonus);
+    }
+
+    /// <summary>Monsters hurt large armies. Nobody dies of it.</summary>
+    public void SufferHunt(int monsterLevel)
+    {
+        var wounded = March!.Troops.ToDictionary(troop => troop.Key, troop => Rules.Hunting.Losses(troop.Value, monsterLevel));
+        Lose(wounded, wounded);
+    }
+
+    /// <summary>The dead leave the army, and the wounded wait for a bed.</summary>
+    public void Suffer(BattleReport.Army army)
+    {
+        if (March is null)
+        {
+            Suffer(Owner.Army.Troops, army.units.Where(unit => unit.category == "troop"));
+            Suffer(Owner.Army.Traps, army.units.Where(unit => unit.category == "trap"));
+            return;
+        }
+        Lose(Counted(army.units, unit => unit.damaged), Counted(army.units, unit => unit.damaged + unit.dead));
+    }
+
+    void Lose(Dictionary<string, int> wounded, Dictionary<string, int> lost)
+    {
+        March!.Troops.Take(lost);
+        March.Wounded.Add(wounded);
+        Owner.Army.Troops.FallAway(lost);
+    }
+
+    static void Suffer(Force force, IEnumerable<BattleReport.UnitStatus> units) =>
+        force.FallAtHome(Counted(units, unit => unit.damaged), Counted(units, unit => unit.dead));
+
+    static Dictionary<string, int> Counted(IEnumerable<BattleReport.UnitStatus> units, Func<BattleReport.UnitStatus, int> count) =>
+        units.Where(unit => count(unit) > 0).ToDictionary(unit => unit.unit_id, count);
+
+    OwnedArmy Muster()
+    {
+        var bonuses = Owner.Bonuses;
+        var healing = Owner.Army.Troops.Orders.Where(order => order.Heals).Sum(order => order.Units.Total);
+        var beds = (int)bonuses.Buildings("infirmary_capacity") - Owner.Army.Troops.Wounded.Total - healing;
+        return new(Owner.Id, [.. Units.Select(unit => Regiment(unit.Key, unit.Value, bonuses))], AtHome: March is null, Beds: Math.Max(beds, 0));
+    }
+
+    static Regiment Regiment(string unit, int count, Bonuses bonuses)
+    {
+        var kind = UnitTables.Find(unit)!;
+        return new(unit, kind.Type, kind.Tier, count, kind.With(bonuses));
+    }
+}

@@ -1,0 +1,77 @@
+using ServerCommunication.Protobuf;
+
+namespace Ostrevalde.Server.Marches;
+
+/// <summary>An army on its way, at work somewhere, or on its way home.</summary>
+sealed class March
+{
+    public required string Id, Player, Kingdom, Task;
+    public required int[] Origin, Target;
+
+    /// <summary>What stood there when it set out.</summary>
+    public string TargetEntity = "";
+    public int TargetLevel;
+
+    public string Status = ExpeditionStatuses.Travel;
+    public bool WasCanceled;
+
+    /// <summary>Milliseconds from the castle to the target.</summary>
+    public int Way;
+
+    /// <summary>Milliseconds of what it does now, and when that ends. An army that waits without an end has none.</summary>
+    public int Length;
+    public DateTime? End;
+
+    public Dictionary<string, int> Troops = [], Wounded = [];
+    public string[] Heroes = [];
+    public Dictionary<string, long> Loot = [];
+
+    /// <summary>How often it will attack a monster.</summary>
+    public int Attacks = 1;
+
+    public bool IsTravelling => Status == ExpeditionStatuses.Travel;
+    public bool IsWaiting => Status == ExpeditionStatuses.Wait;
+    public bool IsReturning => Status == ExpeditionStatuses.Return;
+
+    /// <summary>Milliseconds that it has come from where it set out.</summary>
+    public int Gone(DateTime now) => Math.Clamp(Length - (int)(End!.Value - now).TotalMilliseconds, 0, Length);
+
+    public UnitStatusResponse.SpecificUnitStack[] TroopsToWire() =>
+        [.. Troops.Select(troop => new UnitStatusResponse.SpecificUnitStack(troop.Key, amount: troop.Value))];
+
+    public T ToWire<T>(Step step, T record) where T : ExpeditionStatusResponse
+    {
+        var owner = step.World.Players.Look(Player)!;
+        record._id = Id;
+        (record.userId, record.userName, record.userGuildTag) = (owner.Id, owner.Name, step.World.Guilds.Look(owner.Guild)?.Tag);
+        (record.status, record.task, record.wasCanceled) = (Status, Task, WasCanceled);
+        (record.originXY, record.targetXY) = (Origin, Target);
+        (record.travelTime, record.endTime) = (Length, End);
+        return record;
+    }
+
+    public ExpeditionOwnStatusResponse ToOwnWire(Step step) => ToWire(step, new ExpeditionOwnStatusResponse
+    {
+        army = TroopsToWire(),
+        heroes = Heroes,
+        fieldSignature = TargetEntity == "" ? null : new(TargetEntity, TargetLevel),
+    });
+
+    public PublicExpedition ToPublic(Step step)
+    {
+        var owner = step.World.Players.Look(Player)!;
+        return new()
+        {
+            Id = Id,
+            UserId = owner.Id,
+            UserName = owner.Name,
+            UserGuildTag = step.World.Guilds.Look(owner.Guild)?.Tag ?? "",
+            Status = Enum.Parse<PublicExpedition.Types.Status>(Status, ignoreCase: true),
+            Task = Enum.Parse<PublicExpedition.Types.Task>(Task.Replace("_", ""), ignoreCase: true),
+            OriginXY = { Origin.Select(part => (uint)part) },
+            TargetXY = { Target.Select(part => (uint)part) },
+            EndTime = (ulong)(End?.ToUnixMilliseconds() ?? 0),
+            TravelTime = (ulong)Length,
+        };
+    }
+}
