@@ -11,6 +11,7 @@ sealed class Arguments
           --scale 2              pixels to one unit of that size
           --offscreen            draws without a display
           --folder PATH          keeps settings and the local world there
+          --developer            F12 opens the console; the local server lets it do everything
           --scene NAME           opens a scene to look at; without a name it lists them
           --picture FILE         writes a PNG of the scene, or of the game after some seconds, and ends
           --tour FOLDER          writes a PNG of every scene
@@ -33,6 +34,7 @@ sealed class Arguments
     public IReadOnlyList<string> All { get; }
     public bool AsksForHelp => Has("--help") || Has("-h");
     public bool ChecksContent => Has("--check-content");
+    public bool IsDeveloper => Has("--developer");
     public bool IsOffscreen => Has("--offscreen");
     public bool ListsScenes => Has("--scene") && Scene is null;
     public string? Scene => Value("--scene");

@@ -58,6 +58,7 @@ sealed class Session(Arguments arguments, GameWindow window, Lazy<Screen> screen
         world.Random = new Random(Environment.TickCount);
         if (!arguments.IsOffscreen) ShowEmblem();
         GameStart.Begin(world);
+        if (arguments.IsDeveloper) DeveloperTools.Open(world);
         Play(world);
     }
 

@@ -3,12 +3,12 @@ namespace Ostrevalde.Desktop;
 /// <summary>What the game keeps on this computer: settings, the login, and the world that is played at home unless the settings name another server.</summary>
 sealed class Home : IDisposable
 {
-    public Home(string folder)
+    public Home(string folder, bool isDeveloper)
     {
         Folder = DataFolder.Prepare(folder);
         Settings = new KeptValues(Path.Combine(folder, "settings"));
         Credentials = new Credentials(Path.Combine(folder, "credentials"));
-        if (Settings.Read("ServerAddress") is null) Server = new LocalServer(Path.Combine(folder, "world"));
+        if (Settings.Read("ServerAddress") is null) Server = new LocalServer(Path.Combine(folder, "world"), isDeveloper);
     }
 
     public string Folder { get; }

@@ -4,11 +4,12 @@ using Ostrevalde.Server.Http;
 namespace Ostrevalde.Desktop;
 
 /// <summary>The game server inside this program, or in another one that has the same world open.</summary>
-sealed class LocalServer(string folder) : IDisposable
+/// <param name="isDeveloper">Whether it lets the console change the world.</param>
+sealed class LocalServer(string folder, bool isDeveloper) : IDisposable
 {
     const string Nobody = "http://127.0.0.1:9";
 
-    Task<GameServer> start = Start(folder);
+    Task<GameServer> start = Start(folder, isDeveloper);
 
     /// <summary>Why it can't start.</summary>
     public string? Fault => start.Exception?.InnerException?.Message;
@@ -21,7 +22,7 @@ sealed class LocalServer(string folder) : IDisposable
     {
         get
         {
-            if (start.IsFaulted || start is { IsCompletedSuccessfully: true, Result.IsOwn: false }) start = Start(folder);
+            if (start.IsFaulted || start is { IsCompletedSuccessfully: true, Result.IsOwn: false }) start = Start(folder, isDeveloper);
             Task.WhenAny(start).GetAwaiter().GetResult();
             return start.IsFaulted ? Nobody : start.Result.Address;
         }
@@ -32,5 +33,5 @@ sealed class LocalServer(string folder) : IDisposable
         if (start.IsCompletedSuccessfully) start.Result.DisposeAsync().AsTask().GetAwaiter().GetResult();
     }
 
-    static Task<GameServer> Start(string folder) => Task.Run(() => GameServer.Start(new Options { Folder = folder }));
+    static Task<GameServer> Start(string folder, bool isDeveloper) => Task.Run(() => GameServer.Start(new Options { Folder = folder, Developer = isDeveloper }));
 }

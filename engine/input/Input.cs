@@ -6,6 +6,8 @@ public sealed class Input(World world)
     readonly Queue<InputEvent> waiting = [];
     readonly HashSet<Key> held = [];
 
+    /// <summary>Any key, whoever has the focus.</summary>
+    public event Action<Key>? KeyDown;
     public event Action? BackPressed;
     public event Action<bool>? FocusChanged;
     public event Action<bool>? PauseChanged;
@@ -65,6 +67,7 @@ public sealed class Input(World world)
     void Press(KeyPressed key)
     {
         held.Add(key.Key);
+        KeyDown?.Invoke(key.Key);
         if (key.Key is Key.Tab) world.Stage.FocusNext(key.Shift ? -1 : 1);
         else world.Stage.Focus?.KeyPressed(key);
     }

@@ -19,9 +19,10 @@ partial class ServerMethods
             StoreLoadOfferStatus = new(910, POST, "/shop/set/offer/group"),
             DebugStoreTimeSkip = new(995, POST, "/debug/shop/time-change"),
             DebugStoreReset = new(996, POST, "/debug/shop/reset"),
-            DebugClearItems = new(997, PUT, "/debug/backpack/clear"),
-            DebugRedeemIAP = new(998, POST, "/debug/purchase/finalize"),
-            DebugSetItems = new(999, POST, "/debug/set/items");
+            DebugRedeemIAP = new(998, POST, "/debug/purchase/finalize");
+
+        public static readonly Method<Nothing> DebugClearItems = new(997, PUT, "/debug/backpack/clear", status: 204);
+        public static readonly Method<ItemsRequest, Nothing> DebugSetItems = new(999, POST, "/debug/set/items", status: 204);
     }
 }
 
@@ -30,6 +31,9 @@ public sealed record ItemStackResponse(string item_id = "", long amount = 0)
 {
     public ItemStack ToStack() => new(item_id, amount);
 }
+
+/// <summary>How much there is of each from now on.</summary>
+public sealed record ItemsRequest(ItemStackResponse[] itemList);
 
 /// <summary>How a player shortens a wait: to its end with premium currency, or with speed-up items.</summary>
 public record SpeedUpRequest(bool? useHard = null, ItemStackResponse? speedup = null, ItemStackResponse[]? speedups = null);

@@ -9,7 +9,12 @@ partial class ServerMethods
             BattleSimulate = new(1202, POST, "/simulate/battle"),
             MonsterSimulate = new(1203, POST, "/simulate/attack-monster"),
             Version = new(1204, GET, "/core/version") { access = Access.Open },
-            TimeVersioned = new(1205, GET, "/core/time"),
-            ReportBug = new(1299, POST, "/debug/bug/report");
+            TimeVersioned = new(1205, GET, "/core/time");
+
+        public static readonly Method<BugReport, Nothing> ReportBug = new(1299, POST, "/debug/bug/report", status: 204);
     }
 }
+
+/// <param name="log">The client's newest errors.</param>
+/// <param name="base64img">A PNG of the screen, if there is one.</param>
+public sealed record BugReport(string report, string category, string os, string version, string log = "", string? base64img = null);

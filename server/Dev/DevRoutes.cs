@@ -24,6 +24,7 @@ sealed class DevRoutes(Switches switches)
         routes.On<ClockBody>(new(0, "POST", "/dev/clock"), MoveClock);
         routes.On<ExampleBody>(new(0, "POST", "/dev/example"), Example);
         routes.On<HappenBody>(new(0, "POST", "/dev/happen"), Happen);
+        routes.On(ServerMethods.Other.ReportBug, BugReports.Keep);
     }
 
     Answer SetMaintenance(Call call, MaintenanceBody body)

@@ -13,6 +13,5 @@ sealed class CoreRoutes(Catalogue catalogue)
         routes.On(ServerMethods.Other.Time, _ => Answer.Done);
         routes.On(ServerMethods.Other.Version, _ => versions.GetAwaiter().GetResult());
         routes.On(ServerMethods.Other.TimeVersioned, _ => Answer.Done);
-        routes.On(ServerMethods.Other.ReportBug);
     }
 }

@@ -19,9 +19,9 @@ static class ShopRoutes
         routes.On<OfferGroup>(ServerMethods.Inventory.StoreLoadOfferStatus, SetOfferGroup);
         routes.On(ServerMethods.Inventory.DebugStoreTimeSkip);
         routes.On(ServerMethods.Inventory.DebugStoreReset);
-        routes.On(ServerMethods.Inventory.DebugClearItems);
+        routes.On(ServerMethods.Inventory.DebugClearItems, Clear);
         routes.On(ServerMethods.Inventory.DebugRedeemIAP);
-        routes.On(ServerMethods.Inventory.DebugSetItems);
+        routes.On(ServerMethods.Inventory.DebugSetItems, SetItems);
     }
 
     record OfferGroup(string group);
@@ -68,4 +68,20 @@ static class ShopRoutes
     }
 
     static Answer SetOfferGroup(Call call, OfferGroup body) => Answer.Ok(new { heroGroup = body.group });
+
+    static void Clear(Call call)
+    {
+        call.Player.Backpack.Clear();
+    }
+
+    static void SetItems(Call call, ItemsRequest body)
+    {
+        var backpack = call.Player.Backpack;
+        Refuse.If(body.itemList.Any(item => Tables.Rows<ItemData>("list_items").All(known => known.item_id != item.item_id) && !backpack.ContainsKey(item.item_id)), "item");
+        foreach (var item in body.itemList)
+        {
+            if (item.amount > 0) backpack[item.item_id] = item.amount;
+            else backpack.Remove(item.item_id);
+        }
+    }
 }

@@ -34,6 +34,8 @@ sealed class World : IAsyncDisposable
         Clock.MoveTo(Store.LastCommit);
     }
 
+    /// <summary>Where it is kept.</summary>
+    public string Folder => options.Folder;
     public Clock Clock => options.Clock;
     public Store Store { get; }
     public Timeline Timeline { get; }

@@ -64,9 +64,21 @@ sealed class GuiBar : GuiText
     }
 }
 
+sealed class GuiPicture : Engine.Content
+{
+    Texture? picture;
+
+    public void Show(Texture newPicture) => Change(ref picture, newPicture);
+
+    public override Extent MeasureWidth() => default;
+    public override Extent MeasureHeight(float width) => Extent.Fixed(picture is null ? 0 : width * picture.Height / picture.Width);
+    public override void Draw(DrawList list, SKRect box, Ground ground) => list.Image(picture!, box, SKColors.White);
+}
+
 sealed class GuiButton : GuiText
 {
     Button button = null!;
+    string shown = "";
     bool isPressed;
 
     protected override SKColor Face => button switch
@@ -86,9 +98,11 @@ sealed class GuiButton : GuiText
     /// <summary>Returns whether it was pressed as it was shown: what has another text by now may mean something else.</summary>
     public bool Show(string text, bool enabled, Tone tone)
     {
-        var counts = isPressed && enabled && Object.Name == text;
-        (isPressed, Object.Name, button.IsInteractable) = (false, text, enabled);
-        Show(text, enabled ? tone : Tone.Faint);
+        var counts = isPressed && enabled && shown == text;
+        (isPressed, shown, button.IsInteractable) = (false, text, enabled);
+        // Scripts press by name, where a slash has a meaning of its own.
+        Object.Name = text.Replace('/', ' ');
+        Show(text, enabled || tone != Tone.Plain ? tone : Tone.Faint);
         return counts;
     }
 }

@@ -14,6 +14,9 @@ public interface IGui
     /// <summary>A box with a bar along its lower edge.</summary>
     void Bar(string text, float share, Tone tone = Tone.Good);
 
+    /// <summary>As wide as its column at most.</summary>
+    void Picture(Texture picture);
+
     /// <summary>A box at a place of the window, in its pixels, over all that is arranged.</summary>
     void BoxAt(SKRect area, string text);
 
@@ -40,6 +43,31 @@ public static class GuiWords
 
         /// <summary>A column that takes the height that is left, and scrolls.</summary>
         public GuiScope Scroll(float width = 0) => new(gui, GuiGroup.Scroll, width);
+
+        /// <summary>A button that turns a value around, and says which one it has.</summary>
+        public bool Toggle(ref bool value, string whileOn, string whileOff)
+        {
+            if (gui.Button(value ? whileOn : whileOff)) value = !value;
+            return value;
+        }
+
+        /// <summary>A button that asks first. Returns whether the answer is yes.</summary>
+        public bool Confirmed(ref bool isAsking, string label, string question)
+        {
+            if (!isAsking)
+            {
+                isAsking = gui.Button(label);
+                return false;
+            }
+            gui.Box(question, Tone.Bad);
+            using var row = gui.Row();
+            var (isRefused, isConfirmed) = (gui.Button("Cancel"), gui.Button("Confirm"));
+            isAsking = !isRefused && !isConfirmed;
+            return isConfirmed;
+        }
+
+        /// <summary>A text to select and copy; typing changes nothing.</summary>
+        public void Copyable(string text) => gui.Field(text);
 
         /// <summary>A field for a number; anything else that is typed counts as 0.</summary>
         public T Number<T>(T value, float width = 0) where T : struct, System.Numerics.INumber<T>

@@ -63,6 +63,8 @@ public sealed class ImmediateGui(Action<IGui> draw) : Component, IStepped, IGui
         bar.Fill(share, tone);
     }
 
+    public void Picture(Texture picture) => group.Take<GuiPicture>().Show(picture);
+
     public void BoxAt(SKRect area, string text)
     {
         var box = root.Take<GuiBoxAt>();

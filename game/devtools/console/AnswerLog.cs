@@ -1,0 +1,28 @@
+namespace Ostrevalde.Game.Devtools;
+
+/// <summary>What the server said last, so that no page has to ask how its request ended.</summary>
+sealed class AnswerLog : Component
+{
+    const int Most = 3, Longest = 200;
+
+    readonly Queue<(string Text, bool IsGood)> answers = [];
+
+    public void Draw(IGui gui)
+    {
+        foreach (var (text, isGood) in answers) gui.Box(text, isGood ? Tone.Quiet : Tone.Bad);
+    }
+
+    protected override void OnEnabled() => RequestQueue.ResponseReceivedEvent += Add;
+    protected override void OnDisabled() => RequestQueue.ResponseReceivedEvent -= Add;
+
+    void Add(Response response)
+    {
+        var text = $"{response.Request.HttpVerb} {response.Request.GetUrl()}: {Outcome(response)}";
+        answers.Enqueue((text.Length > Longest ? text[..Longest] + " ..." : text, response.HttpCode is >= 200 and < 300));
+        if (answers.Count > Most) answers.Dequeue();
+    }
+
+    // Answers to a login hold what nobody may read on a picture of the screen.
+    static string Outcome(Response response) =>
+        response.NetworkErrorMessage ?? (response.Request.ServerMethod.StartsWith("/auth/") ? $"{response.HttpCode}" : $"{response.HttpCode} {response.RawMessage}");
+}
