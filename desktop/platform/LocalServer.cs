@@ -5,7 +5,7 @@ namespace Ostrevalde.Desktop;
 
 /// <summary>The game server inside this program, or in another one that has the same world open.</summary>
 /// <param name="isDeveloper">Whether it lets the console change the world.</param>
-sealed class LocalServer(string folder, bool isDeveloper) : IDisposable
+sealed class LocalServer(string folder, bool isDeveloper = false) : IDisposable
 {
     const string Nobody = "http://127.0.0.1:9";
 
