@@ -24,6 +24,9 @@ public sealed partial class Actor
 
     /// <summary>Who has the same one is an ally.</summary>
     public readonly string side;
+
+    /// <summary>Whose figure he has. The battle never asks.</summary>
+    public string hero = "hero_placeholder";
     public double lvl, positionX, positionY;
     public int order;
     public bool isAlive = true;

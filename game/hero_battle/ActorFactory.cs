@@ -9,7 +9,13 @@ public static partial class ActorFactory
     {
         var grade = hero.content.grades.First(row => row.hero_grade == hero.grade);
         var rank = hero.content.ranks.First(row => row.hero_rank == hero.rank);
-        var actor = new Actor(battlefield, hero.name, hero.side) { lvl = hero.lvl, positionX = hero.posX, positionY = hero.posY };
+        var actor = new Actor(battlefield, hero.name, hero.side)
+        {
+            hero = hero.content.id,
+            lvl = hero.lvl,
+            positionX = hero.posX,
+            positionY = hero.posY,
+        };
         SetFigures(actor, grade, rank);
         SetAttributes(actor, grade, rank, hero.lvl - 1);
         foreach (var row in rank.rank_hero_skill_id.Select(id => hero.content.skills.First(row => row.skill_number == id)).OrderByDescending(row => row.skill_number))

@@ -1,0 +1,63 @@
+using Ostrevalde.Game.Devtools;
+using Ostrevalde.Game.HeroBattle;
+using Ostrevalde.Game.HeroBattle.Vis;
+using Ostrevalde.Game.Tests.Devtools;
+
+namespace Ostrevalde.Game.Tests.HeroBattle;
+
+public class BattleVisTests : GameTest
+{
+    static Battlefield Duel()
+    {
+        var field = new Battlefield(1);
+        field.AddActor(Test.CreateActor(field, "a", 400, 250));
+        field.AddActor(Test.CreateActor(field, "b", 600, 250));
+        return field;
+    }
+
+    [Theory]
+    [InlineData(12345, "2 : 3.45")]
+    [InlineData(6005, "1 : 0.5")]
+    public void TimeIsToldInMinutesSecondsAndTicks(int tick, string expected) => Assert.Equal(expected, BattleVis.FormatTick(tick));
+
+    [Fact]
+    public void TheBattleFollowsTheClockAndLeavesNoTickOut()
+    {
+        var battle = BattleVis.Open(Duel);
+        var ticks = new List<int>();
+        for (var frame = 0; frame < 6; frame++)
+        {
+            World.Step(1 / 60.0);
+            ticks.Add(battle.CurrentTick);
+        }
+        Assert.Equal([1, 3, 5, 6, 8, 10], ticks);
+    }
+
+    [Fact]
+    public void ToolsPauseStepAndRewind()
+    {
+        var battle = BattleVis.Open(Duel);
+        var panel = new GuiRecorder(battle.DrawPanel);
+        panel.Press("Pause");
+        World.Step(1);
+        Assert.Equal(0, battle.CurrentTick);
+        panel.Press("+20t");
+        panel.Press("+5t");
+        panel.Press("-10t");
+        Assert.True(panel.Shows("Tick: 15"));
+        panel.Press("-20t");
+        Assert.Equal((0, false), (battle.CurrentTick, battle.SimPlaying));
+        Assert.Equal(2, panel.Texts.Count(text => text == "HP: 200"));
+    }
+
+    [Fact]
+    public void TheWholeBattleIsSeenAndCanBeSeenAgain()
+    {
+        var battle = BattleVis.Open(Duel);
+        StepUntil("one has fallen", () => battle.SimEnded, within: 120);
+        Assert.NotNull(World.Root.Find("Tombstone"));
+        World.Stage.Press("Play");
+        World.Step(0);
+        Assert.Equal((0, true, false), (battle.CurrentTick, battle.SimPlaying, battle.SimEnded));
+    }
+}
