@@ -14,8 +14,7 @@ partial class Actor
         QueueNextAction(0);
     }
 
-    public void QueueNextAction(int delay) =>
-        Time.Add(new(name, TimeTriggerSignature.Perform, TimeTriggerSignature.Perform, delay, order + TriggerOrder.Perform, PerformAction));
+    public void QueueNextAction(int delay) => QueueOwn(TimeTriggerSignature.Perform, delay, TriggerOrder.Perform, PerformAction);
 
     public void PerformAction()
     {
@@ -53,7 +52,7 @@ partial class Actor
     {
         int channel = (int)skill.channel.Value, rest = (int)skill.rest.Value;
         battlefield.AddRecordEntry(new Record.SkillChannel(this, skill, mainTarget, channel, rest));
-        Time.Add(new(name, TimeTriggerSignature.Channel, TimeTriggerSignature.Channel, channel, order + TriggerOrder.Channel, () => UseSkill(skill, mainTarget)));
+        QueueOwn(TimeTriggerSignature.Channel, channel, TriggerOrder.Channel, () => UseSkill(skill, mainTarget));
         QueueNextAction(rest);
     }
 
@@ -72,4 +71,6 @@ partial class Actor
         target.ApplyEffects(effects);
         return effects;
     }
+
+    void QueueOwn(string kind, int delay, int place, Action callback) => Time.Add(new(name, kind, kind, delay, order + place, callback));
 }

@@ -92,8 +92,10 @@ partial class ActorFactory
         Add(BuffKind.UpRecovery, row.increases_recharge, row.increases_recharge_growth);
         Add(BuffKind.HealingEnergy, row.increases_healing_energy, row.increases_healing_energy_growth);
         Add(BuffKind.Reflex, row.increases_reflex, row.increases_reflex_growth);
-        if (row.effect_exposed == true) skill.Buffs(BuffKind.PhysicalDefense, duration, -growth.Of(row.effect_exposed_def, row.effect_exposed_def_growth));
-        if (row.effect_confused == true) skill.Buffs(BuffKind.MagicalDefense, duration, -growth.Of(row.effect_confused_mdef, row.effect_confused_mdef_growth));
+        if (row.effect_exposed == true)
+            skill.Buffs(BuffKind.PhysicalDefense, duration, -growth.Of(row.effect_exposed_def, row.effect_exposed_def_growth));
+        if (row.effect_confused == true)
+            skill.Buffs(BuffKind.MagicalDefense, duration, -growth.Of(row.effect_confused_mdef, row.effect_confused_mdef_growth));
 
         void Add(BuffKind kind, float? value, float? perStep)
         {

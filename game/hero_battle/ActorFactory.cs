@@ -18,8 +18,8 @@ public static partial class ActorFactory
         };
         SetFigures(actor, grade, rank);
         SetAttributes(actor, grade, rank, hero.lvl - 1);
-        foreach (var row in rank.rank_hero_skill_id.Select(id => hero.content.skills.First(row => row.skill_number == id)).OrderByDescending(row => row.skill_number))
-            AddSkill(actor, row, hero.lvl - 1);
+        var skills = rank.rank_hero_skill_id.Select(id => hero.content.skills.First(row => row.skill_number == id));
+        foreach (var row in skills.OrderByDescending(row => row.skill_number)) AddSkill(actor, row, hero.lvl - 1);
         return actor;
     }
 

@@ -20,7 +20,8 @@ public sealed class Battlefield(int seed)
     public List<ActionRecord> InitiateBattle() => [Write(() =>
     {
         // A passive skill may kill before its victim has entered.
-        foreach (var (place, actor) in actors.ToArray().Index().Where(entry => entry.Item.isAlive)) actor.Enter(place * TriggerOrder.NextActor);
+        foreach (var (place, actor) in actors.ToArray().Index().Where(entry => entry.Item.isAlive))
+            actor.Enter(place * TriggerOrder.NextActor);
     })];
 
     /// <summary>A record for each trigger, and one more when the battle is over.</summary>

@@ -45,7 +45,8 @@ public class Skill(Actor actor, string name)
         if (cooldown > 0)
         {
             isReady = false;
-            actor.battlefield.time.Add(new(actor.name, name, TimeTriggerSignature.CooldownExpired, (int)cooldown, actor.order + TriggerOrder.Cooldown, () => isReady = true));
+            var order = actor.order + TriggerOrder.Cooldown;
+            actor.battlefield.time.Add(new(actor.name, name, TimeTriggerSignature.CooldownExpired, (int)cooldown, order, () => isReady = true));
         }
         return paymentRules.Apply(true);
     }

@@ -42,7 +42,8 @@ static class Targets
         return [.. possible.Where(actor => origin.DistanceSquared(actor) <= range * range && Sides(actor) == wanted)];
 
         (int, int) Sides(Actor actor) => (Side(actor, lower), Side(actor, upper));
-        int Side(Actor actor, double slope) => Math.Sign((actor.positionY - origin.positionY - (actor.positionX - origin.positionX) * slope).Rounded(2));
+        int Side(Actor actor, double slope) =>
+            Math.Sign((actor.positionY - origin.positionY - (actor.positionX - origin.positionX) * slope).Rounded(2));
     }
 
     static List<Actor> InRect(Actor origin, Actor mainTarget, IEnumerable<Actor> possible, double length, double width)

@@ -8,7 +8,8 @@ public readonly record struct TimeTrigger(string id, string primary, string seco
 /// <summary>Finds triggers. An empty part fits any.</summary>
 public readonly record struct TimeTriggerSignature(string id = "", string primary = "", string secondary = "")
 {
-    public const string Perform = "performAction", Channel = "useSkillChannel", Repeat = "applyRepeat", CooldownExpired = "cooldownExpired", Removal = "removal";
+    public const string Perform = "performAction", Channel = "useSkillChannel", Repeat = "applyRepeat",
+        CooldownExpired = "cooldownExpired", Removal = "removal";
 
     public bool Fits(TimeTrigger trigger) => Fits(id, trigger.id) && Fits(primary, trigger.primary) && Fits(secondary, trigger.secondary);
 

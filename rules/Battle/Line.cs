@@ -17,8 +17,8 @@ sealed class Line(string unit, string type, long start, UnitFigures figures)
     {
         var count = units.Sum(part => (long)part.Count);
         float Average(Func<UnitFigures, float> figure) => (float)(units.Sum(part => (double)part.Count * figure(part.Figures)) / count);
-        var figures = new UnitFigures(Average(one => one.Attack), Average(one => one.Defense), Average(one => one.Health), Average(one => one.Might), Average(one => one.Capacity));
-        return new(units.Key, units.First().Type, count, figures);
+        return new(units.Key, units.First().Type, count, new(Average(one => one.Attack), Average(one => one.Defense), Average(one => one.Health),
+            Average(one => one.Might), Average(one => one.Capacity)));
     }
 
     /// <summary>How well it strikes another kind; 0 when it doesn't at all.</summary>

@@ -10,7 +10,7 @@ public static class Plunder
     {
         double sum = unguarded.Values.Sum(amount => Math.Max(amount, 0));
         int Share(long amount) => Numbers.Truncate(Math.Min(amount / 2.0, capacity * amount / sum));
-        ResourceChange[] loot = [.. unguarded.Where(good => good.Value > 0).Select(good => new ResourceChange(good.Key, Share(good.Value))).Where(good => good.amount > 0)];
-        return loot.Length > 0 ? loot : null;
+        var shares = unguarded.Where(good => good.Value > 0).Select(good => new ResourceChange(good.Key, Share(good.Value)));
+        return shares.Where(share => share.amount > 0).ToArray() is { Length: > 0 } loot ? loot : null;
     }
 }

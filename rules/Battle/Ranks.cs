@@ -19,11 +19,15 @@ sealed class Ranks(BattleSide side)
     double Might => lines.Sum(line => line.Count * (double)line.Figures.Might);
 
     /// <param name="zeal">The share of its strength that a kind of unit can use in this phase.</param>
-    public Strike[] Strike(Ranks enemy, Func<string, double> zeal) =>
-        [.. lines.Where(line => line.Count > 0 && zeal(line.Type) > 0).SelectMany(line => Strike(line, enemy.lines, side.Force * zeal(line.Type)))];
+    public Strike[] Strike(Ranks enemy, Func<string, double> zeal)
+    {
+        var striking = lines.Where(line => line.Count > 0 && zeal(line.Type) > 0);
+        return [.. striking.SelectMany(line => Strike(line, enemy.lines, side.Force * zeal(line.Type)))];
+    }
 
     /// <summary>Engines break walls; all others do a tenth of that.</summary>
-    public double StrikeAtWall() => side.Force * lines.Sum(line => line.Count * (double)line.Figures.Attack * (line.Type == "Siege" ? 10 : 1)) / 10;
+    public double StrikeAtWall() =>
+        side.Force * lines.Sum(line => line.Count * (double)line.Figures.Attack * (line.Type == "Siege" ? 10 : 1)) / 10;
 
     /// <summary>The round is over for this side: who can't stand any more falls.</summary>
     public RoundDetails Close(Strike[] own) => new()

@@ -33,7 +33,9 @@ public sealed class TroopBattle
 
     /// <summary>Who breaks at a standing wall learns nothing of the army behind it.</summary>
     public static BattleReport AsAttackerSees(BattleReport report) =>
-        report.status?.battle == PhaseResult.CompleteFailure ? report with { defender = report.defender! with { army = null } } : report;
+        report.status?.battle == PhaseResult.CompleteFailure
+            ? report with { defender = report.defender! with { army = null } }
+            : report;
 
     void Besiege()
     {
@@ -74,11 +76,13 @@ public sealed class TroopBattle
     {
         type = type,
         attacker = Tell(attacker, attackers, defenders),
-        defender = Tell(defender, defenders, attackers) with { wall = defender.Host.wall is { } before ? before with { currentHp = (float)wall } : null },
+        defender = Tell(defender, defenders, attackers) with { wall = WallAfter(defender.Host.wall) },
         status = Result(),
         loots = IsWon && type is Castle or Rally ? Plunder.Take(defender.Unguarded, attackers.Capacity) : null,
         rounds = [.. rounds],
     };
+
+    WallStatus? WallAfter(WallStatus? before) => before is null ? null : before with { currentHp = (float)wall };
 
     PhaseResult Result()
     {

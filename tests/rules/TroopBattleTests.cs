@@ -16,7 +16,8 @@ public class TroopBattleTests
     };
 
     static Regiment[] Regiments(string army) =>
-        [.. army.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(part => part.Split(':')).Select(part => kinds[part[0]] with { Count = int.Parse(part[1]) })];
+        [.. army.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(part => part.Split(':'))
+            .Select(part => kinds[part[0]] with { Count = int.Parse(part[1]) })];
 
     static OwnedArmy Army(string army) => new("", Regiments(army));
 
@@ -54,7 +55,8 @@ public class TroopBattleTests
             Unguarded = new[] { "food", "wood", "stone", "ore", "gold" }.ToDictionary(good => good, _ => 6000L),
         };
         var report = TroopBattle.Fight(BattleReport.Castle, Side(Army("inf:50 rng:50 cav:50 sge:25")), castle);
-        Assert.Equal(["siege 620", "siege 242", "siege 0", "encounter 0", "encounter 0"], report.rounds!.Select(round => $"{round.stage} {Math.Round(round.wallHp)}"));
+        Assert.Equal(["siege 620", "siege 242", "siege 0", "encounter 0", "encounter 0"],
+            report.rounds!.Select(round => $"{round.stage} {Math.Round(round.wallHp)}"));
         Assert.Equal("35/9/6 43/4/3 46/2/2 23/1/1", Told(report.attacker));
         Assert.Equal("0/12/3 0/12/3 0/12/3 0/4/1 1/7/2", Told(report.defender));
         Assert.Equal((944, 882, 84, 2), (report.attacker!.might!.end, report.defender!.might!.end, report.attacker.morale, report.defender.morale));

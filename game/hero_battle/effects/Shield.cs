@@ -36,6 +36,7 @@ public sealed class Shield(Skill skill, int duration, double magnitude) : Stacki
 
     void EndNow()
     {
-        if (Battlefield.time.Get(RemovalTrigger) is { } removal) Battlefield.time.Modify(RemovalTrigger, Battlefield.time.current - removal.delay);
+        var time = Battlefield.time;
+        if (time.Get(RemovalTrigger) is { } removal) time.Modify(RemovalTrigger, time.current - removal.delay);
     }
 }

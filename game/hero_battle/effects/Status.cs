@@ -34,8 +34,11 @@ public abstract class Status(Skill skill, int duration) : Effect(skill)
         End(isTold: false);
     }
 
-    protected void QueueRemoval(Status status) => Battlefield.time.Add(
-        new(target!.name, status.Name, TimeTriggerSignature.Removal, status.duration, skill.actor.order + Order + TriggerOrder.Removal, status.Remove));
+    protected void QueueRemoval(Status status)
+    {
+        var order = skill.actor.order + Order + TriggerOrder.Removal;
+        Battlefield.time.Add(new(target!.name, status.Name, TimeTriggerSignature.Removal, status.duration, order, status.Remove));
+    }
 
     protected void End(bool isTold)
     {

@@ -16,7 +16,8 @@ sealed class BattleControls(BattleVis battle, Forecast forecast, Action toggleDe
         line.Object.Add(new DeedMarks(line, forecast));
         var bar = ui.Row(
         [
-            ui.Button(Blue, "", Rewind, "rewind"), play = ui.Button(Green, "", Play, "play"), pause = ui.Button(Green, "", Pause, "pause"), ui.Button(Blue, "", Step, "step"),
+            ui.Button(Blue, "", Rewind, "rewind"), play = ui.Button(Green, "", Play, "play"), pause = ui.Button(Green, "", Pause, "pause"),
+            ui.Button(Blue, "", Step, "step"),
             now = ui.Value(), line, end = ui.Value(Tone.Quiet), ui.IconButton("stats", toggleDetails, "Details"),
         ], 12);
         now.Rect.LeastWidth = 40;

@@ -3,7 +3,8 @@ namespace Ostrevalde.Game.HeroBattle.Vis;
 // What is told becomes what is seen.
 partial class BattleVis
 {
-    static readonly SKColor hurt = Palette.Rgb(0xFFB066), hard = Palette.Rgb(0xFF7A5E), healed = Palette.Rgb(0xA6F088), held = Palette.Rgb(0xA9D2FF);
+    static readonly SKColor hurt = Palette.Rgb(0xFFB066), hard = Palette.Rgb(0xFF7A5E), healed = Palette.Rgb(0xA6F088),
+        held = Palette.Rgb(0xA9D2FF);
 
     /// <param name="isSeen">Else only what lasts is shown: who has fallen, what sits on whom.</param>
     void HandleSimEvents(List<ActionRecord> records, bool isSeen)
@@ -78,17 +79,24 @@ partial class BattleVis
     {
         GetActor(damage.actor).Model.Flinch();
         var isCritical = record.entries.Exists(entry => entry is Record.CritTrigger);
-        // A wound tells its damage under its own sign.
-        var wound = record.entries.Exists(entry => entry is Record.SkillUse) ? null
-            : StatusLook.All.FirstOrDefault(look => record.entries.Exists(entry => entry is Record.RepeatStart start && start.repeat.Name == look.Key + "Damage")).Value;
-        Say(damage.actor, new($"-{damage.magnitude:0}", isCritical ? hard : hurt, wound?.Sign ?? "attack", wound?.Colour ?? Palette.Madder, isCritical ? 1.2f : 0.85f));
+        var (sign, colour) = WoundIn(record) is { } wound ? (wound.Sign, wound.Colour) : ("attack", Palette.Madder);
+        Say(damage.actor, new($"-{damage.magnitude:0}", isCritical ? hard : hurt, sign, colour, isCritical ? 1.2f : 0.85f));
+    }
+
+    // What a burn or a bleeding does carries their sign. Theirs are the only blows that no skill strikes.
+    static StatusLook? WoundIn(ActionRecord record)
+    {
+        if (record.entries.Exists(entry => entry is Record.SkillUse)) return null;
+        var pain = record.entries.OfType<Record.RepeatStart>().FirstOrDefault()?.repeat.Name ?? "";
+        return StatusLook.All.GetValueOrDefault(pain.Replace("Damage", ""));
     }
 
     void HandleMiss(Actor target, ActionRecord record, string sign)
     {
         var model = GetActor(target).Model;
         model.Dodge();
-        if (record.entries.OfType<Record.SkillUse>().FirstOrDefault() is { } use) GetActor(use.actor).Model.MarkLastAttackMissed(model);
+        if (record.entries.OfType<Record.SkillUse>().FirstOrDefault() is { } use)
+            GetActor(use.actor).Model.MarkLastAttackMissed(model);
         Say(target, new("", Palette.White, sign, Palette.Gold800, 1.2f));
     }
 

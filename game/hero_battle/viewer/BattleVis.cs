@@ -2,7 +2,7 @@ using Ostrevalde.Game.Devtools;
 
 namespace Ostrevalde.Game.HeroBattle.Vis;
 
-/// <summary>Shows a battle: it lets the ticks pass and turns what they tell into movements, shots and numbers. It never changes the battle.</summary>
+/// <summary>Shows a battle: lets the ticks pass and turns what they tell into movements, shots and numbers. It never changes the battle.</summary>
 /// <param name="scenario">Makes the same battle each time: to go back is to fight it anew, unseen.</param>
 public sealed partial class BattleVis(Func<Battlefield> scenario) : Component, IStepped
 {
@@ -32,7 +32,8 @@ public sealed partial class BattleVis(Func<Battlefield> scenario) : Component, I
         var details = screen.Place("Details");
         details.Add(new ImmediateGui(battle.DrawPanel));
         details.IsActive = hasDetails;
-        screen.Place(new Layout().Make(new BattleControls(battle, Forecast.Of(scenario()), () => details.IsActive = !details.IsActive)).Object);
+        var controls = new BattleControls(battle, Forecast.Of(scenario()), () => details.IsActive = !details.IsActive);
+        screen.Place(new Layout().Make(controls).Object);
         return battle;
     }
 
@@ -80,8 +81,8 @@ public sealed partial class BattleVis(Func<Battlefield> scenario) : Component, I
     VisActor Spawn(Actor actor)
     {
         var side = actor.side == battlefield.actors[0].side ? Side.SideA : Side.SideB;
-        var model = stage!.Place(actor.name).Add(new UnitModel(actor.hero, side == Side.SideA) { IsRanged = actor.attack.range > MeleeRange, Others = stage });
-        return new(actor, side, model);
+        var model = new UnitModel(actor.hero, side == Side.SideA) { IsRanged = actor.attack.range > MeleeRange, Others = stage! };
+        return new(actor, side, stage!.Place(actor.name).Add(model));
     }
 
     // Steps of the battle take a tenth of a second. The fallen lie where they fell.

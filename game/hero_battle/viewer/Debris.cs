@@ -9,8 +9,10 @@ sealed class Debris : Component, IStepped
     static readonly Dictionary<string, (Mesh Mesh, Vector3 Place)[]> pieces = [];
 
     /// <summary>Leans a little, as if it had always stood there.</summary>
-    public static readonly Mesh Tombstone = new Model().Box(0, -0.05f, 0, 0.66f, 0.6f, 0.22f, Dye.Granite, 0.94f).Box(0, 0.53f, 0, 0.62f, 0.2f, 0.2f, Dye.Granite.Shade(0.08f), 0.6f)
-        .Box(0, 0.27f, 0.1f, 0.2f, 0.2f, 0.06f, Dye.Gold.Shade(-0.2f), lean: 45).Ball(0.27f, -0.1f, 0.12f, 0.36f, 0.24f, 0.3f, Dye.Moss).Ball(-0.3f, -0.12f, 0.1f, 0.3f, 0.2f, 0.3f, Dye.Moss)
+    public static readonly Mesh Tombstone = new Model()
+        .Box(0, -0.05f, 0, 0.66f, 0.6f, 0.22f, Dye.Granite, 0.94f).Box(0, 0.53f, 0, 0.62f, 0.2f, 0.2f, Dye.Granite.Shade(0.08f), 0.6f)
+        .Box(0, 0.27f, 0.1f, 0.2f, 0.2f, 0.06f, Dye.Gold.Shade(-0.2f), lean: 45)
+        .Ball(0.27f, -0.1f, 0.12f, 0.36f, 0.24f, 0.3f, Dye.Moss).Ball(-0.3f, -0.12f, 0.1f, 0.3f, 0.2f, 0.3f, Dye.Moss)
         .Tilted(lean: 5, nod: -4).ToMesh();
 
     readonly (Mesh Mesh, Vector3 Place) piece;

@@ -12,7 +12,8 @@ sealed class FloatingText(FloatingTextInfo info, Vector3 start) : Component
     /// <summary>Letters with a dark edge, readable on any ground.</summary>
     sealed class Loud(TextStyle style) : Label(style)
     {
-        static readonly SKPoint[] edge = [new(-2, 0), new(2, 0), new(0, -2), new(0, 2), new(-1.5f, -1.5f), new(1.5f, -1.5f), new(-1.5f, 1.5f), new(1.5f, 1.5f), new(0, 4)];
+        static readonly SKPoint[] edge =
+            [new(-2, 0), new(2, 0), new(0, -2), new(0, 2), new(-1.5f, -1.5f), new(1.5f, -1.5f), new(-1.5f, 1.5f), new(1.5f, 1.5f), new(0, 4)];
 
         public override void Draw(DrawList list, SKRect box, Ground ground)
         {
@@ -26,7 +27,8 @@ sealed class FloatingText(FloatingTextInfo info, Vector3 start) : Component
         var row = new SceneObject("Number");
         row.Add(new Row(4));
         if (info.sign is { } sign) row.Place("Sign").Add(new StatusChip(sign, info.signColor));
-        row.Place("Text").Add(new Loud(Type.Figure) { Breaks = false, Text = info.text, Ink = ground => ground == Ground.Night ? info.color : Palette.Night900 });
+        Func<Ground, SKColor> ink = ground => ground == Ground.Night ? info.color : Palette.Night900;
+        row.Place("Text").Add(new Loud(Type.Figure) { Breaks = false, Text = info.text, Ink = ink });
         row.Rect.Scale = info.size;
         var fading = row.Add(new CanvasGroup());
         var billboard = Object.Add(new Billboard(row) { Offset = start });

@@ -20,7 +20,8 @@ sealed record Forecast(int EndTick, Forecast.Deed[] Deeds)
 
     static IEnumerable<Deed> DeedsIn(ActionRecord record, string first)
     {
-        if (record.entries.FirstOrDefault() is Record.SkillUse { skill: not Attack } use) yield return new(record.tick, use.actor.side == first, SignOf(record));
+        if (record.entries.FirstOrDefault() is Record.SkillUse { skill: not Attack } use)
+            yield return new(record.tick, use.actor.side == first, SignOf(record));
         foreach (var death in record.entries.OfType<Record.ActorDeath>()) yield return new(record.tick, death.actor.side != first, "death");
     }
 

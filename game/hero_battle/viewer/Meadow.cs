@@ -1,4 +1,6 @@
 using Ostrevalde.Game.Devtools;
+using Lie = Ostrevalde.Game.Devtools.Lie;
+using SoftGround = Ostrevalde.Game.Devtools.SoftGround;
 
 namespace Ostrevalde.Game.HeroBattle.Vis;
 
@@ -47,7 +49,7 @@ sealed class Meadow : Component
         }
         // Old stones mark the middle of the field.
         foreach (var (x, z, high) in new[] { (-0.9f, 4.7f, 1), (0.1f, 5, 1.35f), (1.05f, 4.75f, 0.9f) })
-            Put(new Model().Box(0, -0.1f, 0, 0.6f, high, 0.42f, Dye.Granite, 0.78f, 8 * x).Box(0, high - 0.14f, 0, 0.44f, 0.1f, 0.36f, Dye.Moss, 0.9f, 8 * x), x, z);
+            Put(Stone(high, 8 * x), x, z);
     }
 
     // Woods beyond the brook and at both sides; flowers where nobody treads.
@@ -56,14 +58,19 @@ sealed class Meadow : Component
         var brook = Brook(place.X);
         if (MathF.Abs(place.Y - brook) < 1.15f) return null;
         if (place.Y > brook) return (chance < 0.6f ? Nature.Pine() : Nature.Oak(chance < 0.75f ? Dye.Autumn : Dye.Leaf), 0.34f + chance * 0.16f, true);
-        if (MathF.Abs(place.X) > 9 || place.Y < -6) return (chance < 0.5f ? Nature.Oak(Dye.Leaf) : chance < 0.8f ? Nature.Bush(Dye.Leaf) : Nature.Rock(), 0.4f + chance * 0.12f, true);
+        var side = chance < 0.5f ? Nature.Oak(Dye.Leaf) : chance < 0.8f ? Nature.Bush(Dye.Leaf) : Nature.Rock();
+        if (MathF.Abs(place.X) > 9 || place.Y < -6) return (side, 0.4f + chance * 0.12f, true);
         var isTrodden = LieAt(place / Scale).Road <= 0.8f;
         return isTrodden || chance > 0.5f ? null : (Art.Terrain.Decal(chance < 0.25f ? "decal_11" : "decal_12")!, 0.3f, false);
     }
 
+    static Model Stone(float high, float turn) => new Model()
+        .Box(0, -0.1f, 0, 0.6f, high, 0.42f, Dye.Granite, 0.78f, turn).Box(0, high - 0.14f, 0, 0.44f, 0.1f, 0.36f, Dye.Moss, 0.9f, turn);
+
     static Model Banner(SKColor cloth) => new Model()
-        .Round(0, 0, 0, 0.06f, 3, Dye.Timber, 1, 6).Ball(0, 2.95f, 0, 0.2f, 0.2f, 0.2f, Dye.Gold).Box(0, 2.7f, 0.05f, 0.95f, 0.07f, 0.07f, Dye.Timber)
-        .Box(0, 1.45f, 0.08f, 0.8f, 1.25f, 0.04f, cloth).Box(0, 1.2f, 0.08f, 0.4f, 0.25f, 0.04f, cloth).Box(0, 1.95f, 0.1f, 0.3f, 0.3f, 0.05f, Dye.Gold, lean: 45);
+        .Round(0, 0, 0, 0.06f, 3, Dye.Timber, 1, 6).Ball(0, 2.95f, 0, 0.2f, 0.2f, 0.2f, Dye.Gold)
+        .Box(0, 2.7f, 0.05f, 0.95f, 0.07f, 0.07f, Dye.Timber).Box(0, 1.45f, 0.08f, 0.8f, 1.25f, 0.04f, cloth)
+        .Box(0, 1.2f, 0.08f, 0.4f, 0.25f, 0.04f, cloth).Box(0, 1.95f, 0.1f, 0.3f, 0.3f, 0.05f, Dye.Gold, lean: 45);
 
     void Put(Model model, float x, float z, float turn = 0, float size = 1, bool castsShadow = true)
     {

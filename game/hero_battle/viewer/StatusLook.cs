@@ -51,7 +51,8 @@ public sealed record StatusLook(string Sign, SKColor Colour, string Name, Func<f
     static Model Guard()
     {
         var m = new Model();
-        foreach (var (size, z, colour) in new[] { (0.95f, 0.81f, Palette.Lapis), (1.25f, 0.84f, Palette.White), (0.95f, 0.87f, Palette.LapisBright.Shade(-0.12f)) })
+        (float, float, SKColor)[] layers = [(0.95f, 0.81f, Palette.Lapis), (1.25f, 0.84f, Palette.White), (0.95f, 0.87f, Palette.LapisBright.Shade(-0.12f))];
+        foreach (var (size, z, colour) in layers)
         {
             Vector3 At(float x, float y) => new(x * size, 1.1f + y * size, z);
             Vector3[] front = [At(-0.2f, 0.22f), At(-0.2f, -0.04f), At(0, -0.3f), At(0.2f, -0.04f), At(0.2f, 0.22f)];

@@ -12,8 +12,7 @@ public sealed class UnitProjectile(UnitProjectile.Kind kind, Vector3 start, Unit
 
     public static readonly Kind
         Arrow = new(new Model().Add(HeroTools.Arrow(Palette.Madder).Tilted(nod: 90), scale: 1.4f).ToMesh(), Dot(0.15f, Dye.Linen), 0.35f, Sticks: true),
-        Spell = new(new Model().Ball(0, -0.28f, 0, 0.56f, 0.56f, 0.56f, Dye.Violet, glows: true).Ball(0, -0.06f, 0.2f, 0.3f, 0.3f, 0.3f, Dye.Ghost, glows: true).ToMesh(),
-            Dot(0.34f, Dye.Violet.Shade(0.15f)), 0.9f, Sticks: false);
+        Spell = new(Orb().ToMesh(), Dot(0.34f, Dye.Violet.Shade(0.15f)), 0.9f, Sticks: false);
 
     readonly SceneObject[] trail = new SceneObject[TrailLength];
     float time;
@@ -77,7 +76,8 @@ public sealed class UnitProjectile(UnitProjectile.Kind kind, Vector3 start, Unit
     void Point(Vector3 way)
     {
         if (way == default) return;
-        Transform.LocalRotation = Quaternion.CreateFromYawPitchRoll(MathF.Atan2(-way.X, -way.Z), MathF.Atan2(way.Y, new Vector2(way.X, way.Z).Length()), 0);
+        var climb = MathF.Atan2(way.Y, new Vector2(way.X, way.Z).Length());
+        Transform.LocalRotation = Quaternion.CreateFromYawPitchRoll(MathF.Atan2(-way.X, -way.Z), climb, 0);
     }
 
     void Arrive()
@@ -100,6 +100,9 @@ public sealed class UnitProjectile(UnitProjectile.Kind kind, Vector3 start, Unit
         Transform.Position += velocity * World.Game.Elapsed;
         if (Transform.Position.Y <= 0.05f) velocity = default;
     }
+
+    static Model Orb() => new Model()
+        .Ball(0, -0.28f, 0, 0.56f, 0.56f, 0.56f, Dye.Violet, glows: true).Ball(0, -0.06f, 0.2f, 0.3f, 0.3f, 0.3f, Dye.Ghost, glows: true);
 
     static Mesh Dot(float size, SKColor colour) => new Model().Ball(0, -size / 2, 0, size, size, size, colour, glows: true).ToMesh();
 }

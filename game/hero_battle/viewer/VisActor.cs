@@ -39,6 +39,7 @@ sealed class VisActor(Actor simActor, Side side, UnitModel model)
         if (floatingTexts.Count == 0 || now - lastFloatingTextTime <= 0.3 / floatingTexts.Count) return;
         lastFloatingTextTime = now;
         // In turns at his right and left, so that nothing covers what was said before.
-        model.Others.Place("Text").Add(new FloatingText(floatingTexts.Dequeue(), model.Heart + new Vector3(lane++ % 2 == 0 ? 0.75f : -0.75f, 0.1f, 0)));
+        var aside = new Vector3(lane++ % 2 == 0 ? 0.75f : -0.75f, 0.1f, 0);
+        model.Others.Place("Text").Add(new FloatingText(floatingTexts.Dequeue(), model.Heart + aside));
     }
 }

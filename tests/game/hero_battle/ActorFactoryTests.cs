@@ -16,7 +16,10 @@ public class ActorFactoryTests : ContentTest
     {
         var content = new HeroContent
         {
-            grades = [new() { hero_grade = "common", dmg_type = "INT", base_hp = 500, base_atk = 5, base_str = 10, grade_str_growth = 0.1f, base_range = 60 }],
+            grades =
+            [
+                new() { hero_grade = "common", dmg_type = "INT", base_hp = 500, base_atk = 5, base_str = 10, grade_str_growth = 0.1f, base_range = 60 },
+            ],
             ranks = [new() { hero_rank = 2, rank_base_str = 1, rank_hero_skill_id = [1, 3, 2] }],
             skills = [.. skills],
         };

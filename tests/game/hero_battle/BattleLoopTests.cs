@@ -49,7 +49,8 @@ public class BattleLoopTests : HeroBattleTest
         value.Rules.Add(new("add", 11, x => x + 1));
         value.Rules.Add(new("square", 12, x => x * x));
         Assert.Equal(36, value.Value);
-        Assert.Equal("Decorators add cannot be stacked", Assert.Throws<InvalidOperationException>(() => value.Rules.Add(new("add", 11, x => x))).Message);
+        var fault = Assert.Throws<InvalidOperationException>(() => value.Rules.Add(new("add", 11, x => x)));
+        Assert.Equal("Decorators add cannot be stacked", fault.Message);
         value.Rules.Remove("double");
         Assert.Equal(9, value.Value);
     }
@@ -61,7 +62,8 @@ public class BattleLoopTests : HeroBattleTest
         var names = field.actors.ToDictionary(actor => actor.name, actor => $"#{field.actors.IndexOf(actor)}");
         string Plain(string told) => names.Aggregate(told, (text, name) => text.Replace(name.Key, name.Value));
         Assert.Empty(field.InitiateBattle().Single().entries);
-        Assert.Equal(["0 #0 shieeeeld > #0 50 100", "0 #1 to 85 250", "0 #2 to 890 250", "0 #3 to 890 398"], field.PerformTicks(1).SelectMany(Told).Select(Plain));
+        Assert.Equal(["0 #0 shieeeeld > #0 50 100", "0 #1 to 85 250", "0 #2 to 890 250", "0 #3 to 890 398"],
+            field.PerformTicks(1).SelectMany(Told).Select(Plain));
         Assert.Equal(1, field.time.current);
     }
 
