@@ -6,10 +6,11 @@ partial class ServerMethods
     {
         public static readonly Method
             Time = new(1201, HEAD, "/core/ping") { access = Access.Open },
-            BattleSimulate = new(1202, POST, "/simulate/battle"),
-            MonsterSimulate = new(1203, POST, "/simulate/attack-monster"),
             Version = new(1204, GET, "/core/version") { access = Access.Open },
             TimeVersioned = new(1205, GET, "/core/time");
+
+        public static readonly Method<BattleInput, BattleReport> BattleSimulate = new(1202, POST, "/simulate/battle");
+        public static readonly Method<BattleInput, InboxMessageDetailsHunt> MonsterSimulate = new(1203, POST, "/simulate/attack-monster");
 
         public static readonly Method<BugReport, Nothing> ReportBug = new(1299, POST, "/debug/bug/report", status: 204);
     }

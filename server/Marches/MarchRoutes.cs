@@ -22,8 +22,6 @@ static class MarchRoutes
         routes.On(ServerMethods.Expeditions.GetAssists, Assists);
         routes.On(ServerMethods.Expeditions.GetReinforceStatus, Reinforcements);
         routes.On(ServerMethods.Expeditions.RecallAssistAllies);
-        routes.On(ServerMethods.Other.BattleSimulate);
-        routes.On(ServerMethods.Other.MonsterSimulate);
     }
 
     static RoutePublicExpeditions List(Call call, string kingdom) =>

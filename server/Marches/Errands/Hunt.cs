@@ -63,12 +63,17 @@ sealed class Hunt : Errand
     static void Reward(Step step, Player player, March march, Field monster)
     {
         Wilderness.Vanish(step, monster);
-        foreach (var prize in prizes[(monster.Entity, monster.Level)])
-            if (step.Chance.Next(100) < prize.chance[^1]) march.Loot[prize.reward_id[^1]] = prize.reward_amount;
+        foreach (var (item, amount) in Prizes(step, monster.Entity, monster.Level)) march.Loot[item] = amount;
         player.GainExperience(step, monster.Level * ExperienceALevel);
         player.TeachHeroes(step, march.Heroes, monster.Level * HeroExperienceALevel);
         player.Count(step, Statistics.DefeatedMonsters(monster.Level));
     }
+
+    /// <summary>Drawn anew for each monster that is beaten.</summary>
+    public static IEnumerable<KeyValuePair<string, long>> Prizes(Step step, string monster, int level) =>
+        from prize in prizes[(monster, level)]
+        where step.Chance.Next(100) < prize.chance[^1]
+        select KeyValuePair.Create(prize.reward_id[^1], (long)prize.reward_amount);
 
     /// <summary>Whoever comes back to the same monster soon knows where it hurts.</summary>
     static int Row(Step step, Player player, March march)
