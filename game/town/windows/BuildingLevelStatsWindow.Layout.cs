@@ -1,0 +1,18 @@
+namespace Ostrevalde.Game.Town;
+
+partial class BuildingLevelStatsWindow
+{
+    Component statsCategory, bonusCategory;
+    TableRow header;
+    Rows<TableRow> levels;
+    Rows<LevelBonus> bonuses;
+
+    protected override Frame Build(Layout ui) => ui.Frame(FrameSize.Large, "",
+    [
+        ui.Paper([ui.Scroll(
+        [
+            statsCategory = ui.Column([header = ui.Make(new TableRow()), levels = ui.Rows<TableRow>("table_row")]),
+            bonusCategory = ui.Column([ui.Heading("text_building_bonus"), bonuses = ui.Rows<LevelBonus>("level_bonus")]),
+        ])]).Grow(),
+    ]);
+}

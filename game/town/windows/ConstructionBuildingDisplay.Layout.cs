@@ -1,0 +1,32 @@
+namespace Ostrevalde.Game.Town;
+
+partial class ConstructionBuildingDisplay
+{
+    Card card;
+    LocalizedLabel labelText, timerText, quantText, lockedText;
+    Picture buildingIcon;
+    Rows<ConstructionCost> costs;
+
+    protected override Component Build(Layout ui)
+    {
+        card = ui.TallCard(
+        [
+            labelText = ui.Strong(align: Align.Centre),
+            ui.Row([buildingIcon = ui.Icon(size: 72), ui.Column([Line(ui, "time", timerText = ui.SmallValue()), Line(ui, "icon_town", quantText = ui.SmallValue())], gap: 4).Grow()]),
+            costs = ui.GridRows<ConstructionCost>("construction_cost"),
+            lockedText = ui.Small(align: Align.Centre),
+        ], ButtonPressed).Fill();
+        card.Rect.OwnWidth = 184;
+        return card;
+    }
+
+    static Component Line(Layout ui, string icon, Component value) => ui.Row([ui.Icon(icon, 20), value], 4);
+}
+
+partial class ConstructionCost
+{
+    Picture icon;
+    LocalizedLabel amount;
+
+    protected override Component Build(Layout ui) => ui.Row([icon = ui.Icon(size: 20), amount = ui.SmallValue()], 4);
+}

@@ -1,0 +1,61 @@
+namespace Ostrevalde.Game.Town;
+
+/// <summary>A kind of building to choose: what it costs, or what has to come before it.</summary>
+public sealed partial class ConstructionBuildingDisplay : View
+{
+    string buildingId = "";
+    Action<string>? pressedCallback;
+
+    static BuildingManager Town => BuildingManager.Instance;
+
+    /// <param name="isFocused">The player was sent here for this one.</param>
+    public void Init(string id, Action<string> pressed, bool isFocused)
+    {
+        (buildingId, pressedCallback, card.IsMarked) = (id, pressed, isFocused);
+        LocalizationHandler.SetBuildingNameId(labelText, id);
+        buildingIcon.Sprite = ResourceHandler.Instance.GetBuildingSprite(id, Town.GetPlayerBuildingRace(id));
+        Refresh();
+    }
+
+    public void Refresh()
+    {
+        if (Town.GetBuildingContent(buildingId, 1) is not { } content) return;
+        var missing = GetMissing();
+        timerText.RefreshExplicit(FormatHelper.FormatTimeFull(Town.GetTotalBuildTime(content)));
+        quantText.Refresh("dynamic_double", $"{Town.GetBuildingCount(buildingId):N0}", $"{Town.GetMaxBuildingCount(buildingId):N0}");
+        // Busy builders don't make a building any less attractive.
+        buildingIcon.IsGrey = !Town.CanConstructBuilding(buildingId, BuildingOperationError.OperationSlotBusy);
+        (costs.IsActive, lockedText.IsActive) = (missing.Length == 0, missing.Length > 0);
+        if (missing.Length > 0) ShowMissing(missing);
+        else costs.Show(content.cost.OrderBy(cost => ContentHandler.Instance.inventoryContent.requirementItemOrder.GetValueOrDefault(cost.id)), cost => cost.id, (row, cost) => row.Show(cost));
+    }
+
+    /// <summary>Where the castle allows no more copies, it has to grow first.</summary>
+    BuildingContent.Requirement[] GetMissing()
+    {
+        var count = Town.GetBuildingCount(buildingId);
+        if (!Town.AreRequiredBuildingsConstructed(buildingId, 1)) return Town.GetUnmetBuildingRequirements(buildingId, 1);
+        return count >= Town.GetMaxBuildingCount(buildingId) && count < Town.GetMaxPotentialBuildingCount(buildingId)
+            ? [new("castle", Town.GetMaxBuildingCountInfo(buildingId).castleLvl)] : [];
+    }
+
+    void ShowMissing(BuildingContent.Requirement[] missing)
+    {
+        var entries = missing.Select(needed =>
+            LocalizationManager.GetText("text_building_requirement_list_entry", LocalizationHandler.GetBuildingNameString(needed.buildingId), $"{needed.level}"));
+        lockedText.Refresh("text_building_requirement_start", string.Join('\n', entries));
+    }
+
+    void ButtonPressed() => pressedCallback?.Invoke(buildingId);
+}
+
+/// <summary>One part of a price, red where the player lacks it.</summary>
+public sealed partial class ConstructionCost : View
+{
+    public void Show(ItemStack cost)
+    {
+        icon.Sprite = ResourceHandler.Instance.GetResourceIcon(cost.id);
+        amount.RefreshExplicit(GameFormatHelper.FormatLargeQuantity(cost.quantity, 1));
+        amount.Tone = InventoryManager.Instance.HasItem(cost) ? Tone.Plain : Tone.Bad;
+    }
+}

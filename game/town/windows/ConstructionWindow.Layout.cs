@@ -1,0 +1,10 @@
+namespace Ostrevalde.Game.Town;
+
+partial class ConstructionWindow
+{
+    ScrollView shelf;
+    Rows<ConstructionBuildingDisplay> buildings;
+
+    protected override Component Build(Layout ui) =>
+        ui.Column([ui.Space(), ui.Shelf([shelf = ui.ScrollAcross(buildings = ui.RowOf<ConstructionBuildingDisplay>("construction_building_display"))])]);
+}

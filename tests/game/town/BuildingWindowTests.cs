@@ -1,0 +1,61 @@
+namespace Ostrevalde.Game.Tests.Town;
+
+/// <summary>The loop of every evening: build, find out what is missing, go there, come back.</summary>
+public class BuildingWindowTests : PlayTest
+{
+    static BuildingManager Town => BuildingManager.Instance;
+
+    void Open(string type, BuildingBaseWindow.Tab.Type page = BuildingBaseWindow.Tab.Type.Upgrade) =>
+        Open(Window.Type.BuildingGeneric, new BuildingGenericWindow.Data(Town.GetBuildings(type)[0].instanceId, page));
+
+    void Build(string type)
+    {
+        Press("HubBuild");
+        Press("construction_building_display|" + type);
+        Press("AcceptBuildingGhost");
+        StepUntil($"{type} is being built", () => Town.IsOperationActive());
+    }
+
+    [Fact]
+    public void What_is_missing_is_one_press_away_and_one_step_back()
+    {
+        Play();
+        Open("barracks");
+        Assert.False(Button("Upgrade")!.IsInteractable);
+        Press("need|castle/Fix");
+        StepUntil("the castle's own needs are shown", () => World.Stage.FindShown("need|academy") is not null);
+        Windows.GetTop()!.ButtonClose();
+        StepUntil("the barracks are back", () => World.Stage.FindShown("need|academy") is null && World.Stage.FindShown("need|castle") is not null);
+
+        Press("need|castle/Fix");
+        StepUntil("the castle's own needs are shown again", () => World.Stage.FindShown("need|academy") is not null);
+        Press("need|academy/Fix");
+        StepUntil("the academy can be chosen", () => Windows.GetTopType() == Window.Type.Construction);
+    }
+
+    [Fact]
+    public void The_window_follows_the_work()
+    {
+        Play();
+        Build("academy");
+        StepUntil("it stands", () => Town.GetHighestBuildingLevel("academy") == 1, within: 60);
+        Open("castle");
+        Press("Upgrade");
+        StepUntil("the castle grows", () => World.Stage.FindShown("SpeedUp") is not null);
+        StepUntil("it has grown, and the next level's needs are shown", () => Town.GetHighestBuildingLevel("castle") == 2 && World.Stage.FindShown("need|academy") is not null, within: 120);
+    }
+
+    [Fact]
+    public void Half_of_the_price_comes_back_when_work_is_stopped()
+    {
+        Play();
+        Build("academy");
+        Open("academy");
+        var wood = GameResourceManager.Instance.GetExact("wood");
+        Press("Cancel");
+        Press("PopupButton|button_yes");
+        StepUntil("the place is free again", () => Town.GetBuildings("academy").Count == 0);
+        Assert.InRange(GameResourceManager.Instance.GetExact("wood") - wood, 80, 90);
+        StepUntil("nothing is left to look at", () => Windows.GetTopType() == Window.Type.TownMap);
+    }
+}
