@@ -12,7 +12,7 @@ partial class ConstructionBuildingDisplay
         card = ui.TallCard(
         [
             labelText = ui.Strong(align: Align.Centre),
-            ui.Row([buildingIcon = ui.Icon(size: 72), ui.Column([Line(ui, "time", timerText = ui.SmallValue()), Line(ui, "icon_town", quantText = ui.SmallValue())], gap: 4).Grow()]),
+            ui.Row([buildingIcon = ui.Icon(size: 72), ui.Column([Line(ui, "time", timerText = ui.SmallStrong()), Line(ui, "icon_town", quantText = ui.SmallStrong())], gap: 4).Grow()]),
             costs = ui.GridRows<ConstructionCost>("construction_cost"),
             lockedText = ui.Small(align: Align.Centre),
         ], ButtonPressed).Fill();
@@ -20,7 +20,7 @@ partial class ConstructionBuildingDisplay
         return card;
     }
 
-    static Component Line(Layout ui, string icon, Component value) => ui.Row([ui.Icon(icon, 20), value], 4);
+    static Component Line(Layout ui, string icon, Component value) => ui.Row([ui.Icon(icon, 20), value.Grow()], 4);
 }
 
 partial class ConstructionCost
