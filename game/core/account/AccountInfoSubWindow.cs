@@ -1,4 +1,3 @@
-using System.Text.Json;
 using Ostrevalde.Game.Devtools;
 
 namespace Ostrevalde.Game.Core;
@@ -6,8 +5,6 @@ namespace Ostrevalde.Game.Core;
 /// <summary>The console's page about the account, the session, and what this computer keeps.</summary>
 public sealed class AccountInfoSubWindow : DebugSubWindow
 {
-    static readonly JsonSerializerOptions indented = new(JsonUtils.Options) { WriteIndented = true };
-
     string name = "", otherUserId = "", otherUserName = "";
     bool isCopying, isVersionDetailed, isClearingCache, isResetting;
 
@@ -98,7 +95,7 @@ public sealed class AccountInfoSubWindow : DebugSubWindow
 
     static void DrawPlayer(IGui gui, UserInfo? player)
     {
-        if (player is not null) gui.Box(JsonSerializer.Serialize(player, indented));
+        if (player is not null) gui.Box(DebugJson.Write(player));
     }
 
     void DrawKept(IGui gui)

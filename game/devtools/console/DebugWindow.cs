@@ -23,7 +23,7 @@ public sealed partial class DebugWindow : Window
         if (!isOnTop) return;
         using var row = gui.Row();
         foreach (var page in pages)
-            if (gui.Button(page.Name, enabled: page.Name != selectedName, tone: page.Name == selectedName ? Tone.Bright : Tone.Plain)) selectedName = page.Name;
+            if (gui.Choice(page.Name, page.Name == selectedName)) selectedName = page.Name;
         gui.Space();
         if (gui.Button("Close")) ButtonClose();
     }

@@ -5,6 +5,8 @@ public sealed class DeveloperTools : Component
 {
     const Key ConsoleKey = Key.F12;
 
+    readonly LoaderDebug startPanel = new Layout().Make(new LoaderDebug());
+
     static WindowController Windows => WindowController.Instance;
 
     public static void Open(World world)
@@ -13,17 +15,23 @@ public sealed class DeveloperTools : Component
         var tools = new SceneObject(nameof(DeveloperTools)) { SurvivesScenes = true };
         tools.Add(new DeveloperTools());
         tools.Add(new DebugGUI());
+        tools.Add(new MightChecker());
+        tools.Add(new MissingLocaleCollector());
+        tools.Add(new DebugRequestChanger());
         world.Root.Place(tools);
         world.Stage.Object.Place(new Layout().Make(new ErrorReporter()).Object);
     }
 
+    protected override void OnCreated() => World.Stage.Object.Place(startPanel.Object);
     protected override void OnEnabled() => World.Input.KeyDown += Toggle;
     protected override void OnDisabled() => World.Input.KeyDown -= Toggle;
 
-    static void Toggle(Key key)
+    void Toggle(Key key)
     {
-        if (key != ConsoleKey || !WindowController.HasInstance) return;
-        if (Windows.IsOpen(Window.Type.Debug)) Windows.CloseAll(Window.Type.Debug);
+        if (key != ConsoleKey) return;
+        if (Loader.Exists) startPanel.IsActive = !startPanel.IsActive;
+        else if (!WindowController.HasInstance) return;
+        else if (Windows.IsOpen(Window.Type.Debug)) Windows.CloseAll(Window.Type.Debug);
         else Windows.Open(null, Window.Type.Debug);
     }
 }

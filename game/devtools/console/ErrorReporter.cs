@@ -10,8 +10,9 @@ public sealed class ErrorReporter : View
 
     static readonly string[] categories = ["ui", "balance", "gameplay", "other"];
 
+    readonly CanvasGroup visibility = new();
     ErrorReport? report;
-    bool isTakingPicture, isSending;
+    bool isSending;
     string error = "";
 
     sealed class ErrorReport
@@ -23,11 +24,14 @@ public sealed class ErrorReporter : View
 
     protected override Component Build(Layout ui) => ui.Night([ui.Tool(OnGUI)]).Pinned(Pin.At(1, 0.55f, Grid.Unit));
 
-    protected override void OnAdded() => Object.Add(new Canvas(AboveAll));
+    protected override void OnAdded()
+    {
+        Object.Add(new Canvas(AboveAll));
+        Object.Add(visibility);
+    }
 
     public void OnGUI(IGui gui)
     {
-        if (isTakingPicture) return;
         if (report is null)
         {
             if (gui.Button("Bug?")) report = new();
@@ -51,7 +55,7 @@ public sealed class ErrorReporter : View
         if (draft.picture is not null) gui.Picture(draft.picture);
         using (gui.Row())
             foreach (var category in categories)
-                if (gui.Button(category, enabled: category != draft.category)) draft.category = category;
+                if (gui.Choice(category, category == draft.category)) draft.category = category;
         gui.Box("What happened, and what should have happened?");
         draft.description = gui.Area(draft.description);
         if (error != "") gui.Box(error, Tone.Bad);
@@ -60,15 +64,16 @@ public sealed class ErrorReporter : View
 
     IEnumerator<Wait> MakeScreenshot(ErrorReport draft)
     {
-        isTakingPicture = true;
-        // This panel itself is not to be seen on it.
+        // The panel itself is not to be seen on it.
+        visibility.Opacity = 0;
         var frame = World.Frame;
         yield return Wait.Until(() => World.Frame > frame + 1);
         World.Host.Capture(screen =>
         {
-            var size = new SKImageInfo((int)((float)screen.Width / screen.Height * screenshotHeight), screenshotHeight);
+            var size = new SKImageInfo((int)((float)screen.Width / screen.Height * screenshotHeight), screenshotHeight, SKColorType.Rgba8888, SKAlphaType.Opaque);
             draft.picture = new(screen.Resize(size, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear)));
-            (draft.hasChosen, isTakingPicture) = (true, false);
+            draft.hasChosen = true;
+            visibility.Opacity = 1;
         });
     }
 

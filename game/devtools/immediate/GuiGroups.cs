@@ -19,7 +19,12 @@ abstract class GuiParts : Component
 
     public void End()
     {
-        for (var i = next; i < Inner.Children.Length; i++) Inner.Children[i].Destroy();
+        for (var i = next; i < Inner.Children.Length; i++)
+        {
+            // Leaves its place at once; what is destroyed stays to the end of the frame.
+            Inner.Children[i].IsActive = false;
+            Inner.Children[i].Destroy();
+        }
         if (Above is null) return;
         Above.Scrolls |= Scrolls;
         Rect.Grow = Rect.OwnWidth is null && (Above.IsRow || Scrolls) ? 1 : 0;

@@ -44,6 +44,9 @@ public static class GuiWords
         /// <summary>A column that takes the height that is left, and scrolls.</summary>
         public GuiScope Scroll(float width = 0) => new(gui, GuiGroup.Scroll, width);
 
+        /// <summary>One of several buttons: the chosen one stands out and can't be pressed.</summary>
+        public bool Choice(string text, bool isChosen) => gui.Button(text, enabled: !isChosen, tone: isChosen ? Tone.Bright : Tone.Plain);
+
         /// <summary>A button that turns a value around, and says which one it has.</summary>
         public bool Toggle(ref bool value, string whileOn, string whileOff)
         {
