@@ -1,34 +1,107 @@
 namespace Ostrevalde.Game.Kingdom;
 
 /// <summary>The kingdoms' maps, and all marches on them that concern the player.</summary>
-public sealed class KingdomMapManager : MonoSingleton<KingdomMapManager>
+/// <remarks>This part begins and ends it. Maps, fields, marches, limits and messages stand beside it.</remarks>
+public sealed partial class KingdomMapManager : MonoSingleton<KingdomMapManager>
 {
-    /// <summary>A march of the player has set out, or has reached its target.</summary>
-    public static event Action<ExpeditionOwn>? OwnExpeditionStartedEvent, OwnExpeditionArrivedEvent;
-    public static event Action<ExpeditionTask>? OwnExpeditionReturnedEvent;
+    public static event Action? MapInfoChangedEvent;
 
-    public static event Action? OwnExpeditionsLoadedEvent, ExpeditionsChangedEvent;
+    /// <summary>Whether another map is shown now, and why not.</summary>
+    public static event Action<bool, string>? MapChangeFinishedEvent;
+
+    /// <summary>Known fields, or what the server knows of them. The second one asks for a new scan.</summary>
+    public static event Action? LocationsChangedEvent, RemoteLocationsChangedEvent;
+
+    public static event Action? ExpeditionsChangedEvent, OwnExpeditionsLoadedEvent, IncomingExpeditionsChangedEvent, HostileExpeditionsLoadedEvent;
+
+    public static event Action<Expedition>? ExpeditionArrivedEvent, ExpeditionShortenedEvent;
+
+    /// <summary>An own march sets out, stands before its target, begins there, turns back, and is over.</summary>
+    public static event Action<ExpeditionOwn>? OwnExpeditionStartedEvent, OwnExpeditionWaitingEvent, OwnExpeditionArrivedEvent,
+        OwnExpeditionReturningEvent, OwnExpeditionEndedEvent;
+
+    /// <summary>Troops and loot are home.</summary>
+    public static event Action<ExpeditionTask>? OwnExpeditionReturnedEvent;
 
     /// <summary>Somebody's supplies have reached the own castle.</summary>
     public static event Action? SupplyReceivedEvent;
 
+    static InventoryManager Inventory => InventoryManager.Instance;
+    static MapContentHandler Content => ContentHandler.Instance.mapContent;
+
     public HuntEnergyKeeper HuntEnergy { get; private set; } = null!;
-
-    /// <summary>The kingdom in which the player lives.</summary>
-    public int MainMapId => 1;
-
-    public List<ExpeditionOwn> ownExpeditions { get; } = [];
-    public TownRelocator Relocation { get; } = new();
-
-    public int GetOwnExpeditionCount() => ownExpeditions.Count;
-
-    /// <summary>Seconds from the own castle.</summary>
-    public float GetExpeditionTravelDuration(IntVector2 target, ExpeditionTask task, int taskLevel, float armySpeed, int targetEmbassyLevel) => 0;
+    public HuntInfoKeeper HuntInfo { get; private set; } = null!;
+    public TownRelocator Relocation { get; private set; } = null!;
+    public BookmarkKeeper Bookmarks { get; private set; } = null!;
 
     protected override void Init()
     {
         SetParent(PersistentAnchor.Get());
+        FollowPushes();
+        ContentHandler.ContentUpdatedEvent += () => Bookmarks.CountMax = ContentHandler.Instance.otherContent.personalBookmarkMax;
+        BuildingManager.StatsChangedEvent += WatchtowerMayHaveChanged;
+        ServerMessageHandler.ReconnectedEvent += Reconnected;
+        GameTimeSynchronizer.TimeSynchronizedEvent += TimeSynchronized;
+        GuildManager.GuildInfoRefreshedEvent += _ => OwnGuildChanged();
+
         HuntEnergy = CreationHelper.SpawnScriptInstance<HuntEnergyKeeper>(Object);
         HuntEnergy.Init();
+        HuntInfo = CreationHelper.SpawnScriptInstance<HuntInfoKeeper>(Object);
+        HuntInfo.Init();
+        Relocation = CreationHelper.SpawnScriptInstance<TownRelocator>(Object);
+        Relocation.Init(this);
+        Bookmarks = CreationHelper.SpawnScriptInstance<BookmarkKeeper>(Object);
+        Bookmarks.Init(guild: false);
+
+        incomingExpeditionsChanged = CreateBuffer("IncomingExpeditionsChangedEvent", () => IncomingExpeditionsChangedEvent?.Invoke());
+        InitEvents(mainMapState);
+        InitEvents(guestMapState);
+        currentMapState = mainMapState;
+        InvokeRepeating(UpdateExpeditions, 1, 1);
+
+        if (UserManager.Instance.IsUserLoggedIn) UserLoggedIn();
+        UserManager.UserLoggedInEvent += UserLoggedIn;
+        UserManager.UserLoggedOutEvent += UserLoggedOut;
+    }
+
+    void InitEvents(KingdomMapState map)
+    {
+        map.locationsChanged = CreateBuffer("LocationsChangedEvent", () => LocationsChangedEvent?.Invoke());
+        map.remoteLocationsChanged = CreateBuffer("RemoteLocationsChangedEvent", () => RemoteLocationsChangedEvent?.Invoke());
+        map.expeditionsChanged = CreateBuffer("ExpeditionsChangedEvent", () => ExpeditionsChangedEvent?.Invoke());
+    }
+
+    BufferedEvent CreateBuffer(string name, Action raise)
+    {
+        var buffer = CreationHelper.SpawnScriptInstance<BufferedEvent>(Object);
+        buffer.Init(name, raise);
+        return buffer;
+    }
+
+    void UserLoggedIn()
+    {
+        OwnExpeditionsDirty = true;
+        SwitchMapBack();
+    }
+
+    void UserLoggedOut(string reason)
+    {
+        StopTasks();
+        isMapReady = AnyMapLoaded = false;
+        mainMapState.Reset();
+        guestMapState.Reset();
+        currentMapState = mainMapState;
+        ownExpeditions.Clear();
+        incomingExpeditions.Clear();
+        scoutCostCache.Clear();
+        Bookmarks.Clear();
+    }
+
+    void Reconnected()
+    {
+        LoadMapInfo(null);
+        if (currentMapState.info is not null) LoadExpeditions();
+        LoadOwnExpeditions();
+        currentMapState.remoteLocationsChanged.ScheduleCall("msg_handler_rec");
     }
 }

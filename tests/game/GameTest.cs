@@ -62,6 +62,8 @@ public abstract class GameTest : IDisposable
         Connect();
         Server.Answer(ServerMethods.User.Login, 200, new { token = "token", expires = 0 });
         Server.Answer(ServerMethods.Heroes.Get, 200, Array.Empty<object>());
+        // A map would wait for the push channel, which nobody opens here.
+        Server.Refuse(ServerMethods.Kingdoms.GetInfo, "NoSuchKingdom");
         Server.Answer(ServerMethods.User.Get, 200, player ?? new() { _id = "me", name = "Ann" });
         UserManager.Instance.Login("ann", "secret");
         StepUntil("the own record is here", () => UserManager.Instance.GetCachedUserInfo() is not null);

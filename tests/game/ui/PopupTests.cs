@@ -150,6 +150,8 @@ public class PopupTests : UiTest
     [Fact]
     public void Moving_somewhere_is_asked_once_when_nobody_is_on_the_way()
     {
+        Connect();
+        Server.Answer(ServerMethods.Town.Relocate, 200, new RelocateTownResponse("k1", [20, 30]));
         CommonWindows.ShowRandomRelocationConfirmation(null, () => said.Add("moved"));
         World.Step(0);
         Press("PopupButton|button_confirm");

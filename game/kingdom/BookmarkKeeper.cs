@@ -1,0 +1,72 @@
+namespace Ostrevalde.Game.Kingdom;
+
+/// <summary>A list of bookmarks: the player's own, or the one that a guild shares.</summary>
+public sealed class BookmarkKeeper : Component
+{
+    static readonly string[] words = ["enemies", "favourite", "friends"];
+
+    bool guild;
+    Func<bool>? canManageGetter;
+
+    /// <summary>One event for all lists.</summary>
+    public static event Action<Bookmark.EventType>? ChangedEvent;
+
+    /// <summary>As the server has them, the newest last.</summary>
+    public List<Bookmark> bookmarks { get; } = [];
+
+    /// <summary>The list must be loaded before it can be trusted.</summary>
+    public bool Dirty { get; private set; } = true;
+    public int CountMax { get; set; }
+    public int Count => bookmarks.Count;
+
+    public void Init(bool guild, Func<bool>? canManageGetter = null) => (this.guild, this.canManageGetter) = (guild, canManageGetter);
+
+    public bool CanManage() => canManageGetter?.Invoke() ?? true;
+    public bool CanAdd() => Count < CountMax && CanManage();
+
+    public void Load() => Ask(guild ? ServerMethods.Bookmarks.GuildLoad : ServerMethods.Bookmarks.Load, loaded =>
+    {
+        bookmarks.Clear();
+        bookmarks.AddRange(loaded.Select(Convert));
+        ChangedEvent?.Invoke(Bookmark.EventType.Loaded);
+        Dirty = false;
+    });
+
+    public void Add(Bookmark bookmark)
+    {
+        var kingdom = KingdomMapHelper.ConvertKingdomMapId(bookmark.location.kingdomId) ?? "";
+        Ask(guild ? ServerMethods.Bookmarks.GuildAdd : ServerMethods.Bookmarks.Add,
+            new(words[(int)bookmark.type], bookmark.name, kingdom, bookmark.location.coords.ToArray()), added => Merge(added, Bookmark.EventType.Added));
+    }
+
+    public void Edit(string id, string name) =>
+        Ask((guild ? ServerMethods.Bookmarks.GuildEdit : ServerMethods.Bookmarks.Edit).At(id), new(name), edited => Merge(edited, Bookmark.EventType.Edited));
+
+    public void Delete(string id) => Ask((guild ? ServerMethods.Bookmarks.GuildDelete : ServerMethods.Bookmarks.Delete).At(id), deleted =>
+    {
+        bookmarks.RemoveAll(bookmark => bookmark.id == deleted._id);
+        ChangedEvent?.Invoke(Bookmark.EventType.Deleted);
+    });
+
+    public void Clear()
+    {
+        bookmarks.Clear();
+        Dirty = true;
+    }
+
+    void Merge(BookmarkResponse answer, Bookmark.EventType change)
+    {
+        var place = bookmarks.FindIndex(bookmark => bookmark.id == answer._id);
+        if (place < 0) bookmarks.Add(Convert(answer));
+        else bookmarks[place] = Convert(answer);
+        ChangedEvent?.Invoke(change);
+    }
+
+    static Bookmark Convert(BookmarkResponse answer) => new()
+    {
+        id = answer._id,
+        name = answer.name,
+        type = Array.IndexOf(words, answer.type) is >= 0 and var type ? (Bookmark.Type)type : Bookmark.Type.Favourite,
+        location = new(KingdomMapHelper.ConvertKingdomMapId(answer.kingdomId), new(answer.xy)),
+    };
+}

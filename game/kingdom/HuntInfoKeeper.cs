@@ -1,0 +1,46 @@
+using Ostrevalde.Rules;
+
+namespace Ostrevalde.Game.Kingdom;
+
+/// <summary>Knows which monster the player attacks again and again, and what that adds.</summary>
+public sealed class HuntInfoKeeper : Component
+{
+    const string BuffId = "monster_attack_in_row";
+
+    DateTime? expiration;
+    int attacks;
+
+    public static event Action? ConsecutiveBonusChangedEvent;
+
+    public bool ConsecutiveBonusActive => expiration > GameTime.UtcNow;
+    public KingdomMapPoint? consecutiveAttackBonusLocation { get; private set; }
+
+    /// <summary>In percent.</summary>
+    public int consecutiveAttackBonus => Hunting.RowBonus(attacks, ContentHandler.Instance.mapContent.monsterConsecutiveAttackBonuses);
+
+    public void Init() => UserManager.UserInfoRefreshedEvent += UserUpdated;
+
+    public void MarkMonsterAttacked(KingdomMapPoint place)
+    {
+        if (ConsecutiveBonusActive && place == consecutiveAttackBonusLocation) Set(place, expiration, attacks + 1);
+        else Set(place, GameTime.UtcNow + Hunting.RowLasts, 1);
+    }
+
+    void UserUpdated(UserOwn user)
+    {
+        if (user.fieldBuffs is not { Length: > 0 } fields) return;
+        expiration = null;
+        foreach (var (field, buffs) in fields)
+            if (Array.Find(buffs, buff => buff.buffId == BuffId) is { } row)
+            {
+                Set(new(KingdomMapHelper.ConvertKingdomMapId(field.kingdom), new(field.xy)), row.finishTimestamp.ToDateTime(), row.value);
+                return;
+            }
+    }
+
+    void Set(KingdomMapPoint place, DateTime? until, int count)
+    {
+        (consecutiveAttackBonusLocation, expiration, attacks) = (place, until, count);
+        ConsecutiveBonusChangedEvent?.Invoke();
+    }
+}

@@ -1,0 +1,101 @@
+namespace Ostrevalde.Game.Kingdom;
+
+/// <summary>Others on their way to the player's castle and fields, and what the watchtower makes out of them.</summary>
+partial class KingdomMapManager
+{
+    BufferedEvent incomingExpeditionsChanged = null!;
+    int lastDetectionLevel;
+
+    public List<IncomingExpedition> incomingExpeditions { get; } = [];
+
+    /// <summary>The watchtower has not looked at all of them yet.</summary>
+    public bool IncomingExpeditionsDirty { get; private set; }
+
+    public List<IncomingExpedition> GetIncomingExpeditions() => incomingExpeditions;
+    public bool CanShowHostileExpeditionTimers() => incomingDetectionLevel > 2;
+    public void LoadHostileExpeditions() => Ask(ServerMethods.Expeditions.GetHostileInfo, LoadHostileExpeditionsSucceeded);
+
+    public bool IsExpeditionIncoming(Expedition march) => march.affiliation != KingdomMapAffiliation.Own
+        && march.status is ExpeditionStatus.Travelling or ExpeditionStatus.Waiting && ownedCoords.Contains(march.target);
+
+    IncomingExpedition.Type GetIncomingType(Expedition march) => march.task switch
+    {
+        ExpeditionTask.Garrison or ExpeditionTask.Reinforce or ExpeditionTask.JoinRally or ExpeditionTask.Supply => IncomingExpedition.Type.Allied,
+        _ when travelCoords.Contains(march.target) => IncomingExpedition.Type.Collision,
+        _ => IncomingExpedition.Type.Hostile,
+    };
+
+    void RefreshIncomingExpeditions()
+    {
+        if (incomingExpeditions.RemoveAll(incoming => !IsExpeditionIncoming(incoming.baseExpedition!)) > 0)
+        {
+            incomingExpeditionsChanged.ScheduleCall("refresh_remove");
+            IncomingExpeditionsDirty = true;
+        }
+        foreach (var march in mainMapState.expeditions.Where(IsExpeditionIncoming)) ShowIncoming(march);
+    }
+
+    void ShowIncoming(Expedition march)
+    {
+        var known = FindIncoming(march.instanceId);
+        if (known is null)
+        {
+            incomingExpeditions.Add(known = new());
+            IncomingExpeditionsDirty = true;
+        }
+        (known.baseExpedition, known.type) = (march, GetIncomingType(march));
+        incomingExpeditionsChanged.ScheduleCall("exp_add");
+    }
+
+    void DropIncoming(Expedition march, string reason)
+    {
+        if (incomingExpeditions.RemoveAll(incoming => incoming.baseExpedition!.instanceId == march.instanceId) > 0) incomingExpeditionsChanged.ScheduleCall(reason);
+    }
+
+    void WatchtowerMayHaveChanged()
+    {
+        var level = incomingDetectionLevel;
+        if (level == lastDetectionLevel) return;
+        lastDetectionLevel = level;
+        if (incomingExpeditions.Count == 0) return;
+        IncomingExpeditionsDirty = true;
+        incomingExpeditionsChanged.ScheduleCall("watchtower upgraded");
+    }
+
+    void LoadHostileExpeditionsSucceeded(ExpeditionHostileInfoResponse[] answer)
+    {
+        foreach (var news in answer.Where(news => news.isLegit))
+        {
+            if (FindIncoming(news.id) is null && Find(mainMapState, news.id) is { } march) incomingExpeditions.Add(new() { baseExpedition = march });
+            if (FindIncoming(news.id) is { } incoming) Merge(incoming, news);
+        }
+        IncomingExpeditionsDirty = false;
+        HostileExpeditionsLoadedEvent?.Invoke();
+    }
+
+    IncomingExpedition? FindIncoming(string id) => incomingExpeditions.Find(incoming => incoming.baseExpedition!.instanceId == id);
+
+    static void Merge(IncomingExpedition incoming, ExpeditionHostileInfoResponse news)
+    {
+        (incoming.hasExtraInfo, incoming.type) = (true, IncomingExpedition.Type.Hostile);
+        if (news.army is { } army)
+        {
+            (incoming.unitsAccurate, incoming.unitTotalQuantity) = (army.isAccurate, army.totalAmount);
+            incoming.unitsPerSubType = Convert(army.types);
+            incoming.units = army.units is { Length: > 0 } units ? [.. units.Select(unit => new UnitStack(unit.unit_id, unit.amount))] : null;
+        }
+        (incoming.playerName, incoming.playerAvatar, incoming.guildName) = (news.name, news.avatar, news.guildName);
+        (incoming.canShowPosition, incoming.canShowRemainingTime) = (news.actualLocation, news.remainingTime > 0);
+        (incoming.isLeaderInArmy, incoming.totalHeroQuantity) = (news.isLeaderInArmy, news.heroesAmount);
+        incoming.heroes = news.heroes?.Select(hero => new IncomingExpedition.Hero(hero.info.id, hero.rank, hero.grade)).ToArray();
+        (incoming.targetId, incoming.targetLvl) = (news.target?.id, news.target?.lvl ?? 0);
+    }
+
+    static Dictionary<UnitSubType, int>? Convert(ExpeditionHostileInfoResponse.UnitTypeBreakdown? types)
+    {
+        (UnitSubType Type, int Count)[] counts = types is null ? []
+            : [(UnitSubType.Infantry, types.u_inf), (UnitSubType.Archer, types.u_rng), (UnitSubType.Cavalry, types.u_cav), (UnitSubType.Siege, types.u_sge)];
+        var told = counts.Where(entry => entry.Count > 0).ToDictionary(entry => entry.Type, entry => entry.Count);
+        return told.Count > 0 ? told : null;
+    }
+}

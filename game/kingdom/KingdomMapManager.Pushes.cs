@@ -1,0 +1,87 @@
+namespace Ostrevalde.Game.Kingdom;
+
+/// <summary>What the server tells of a kingdom, and how marches go on.</summary>
+partial class KingdomMapManager
+{
+    void FollowPushes()
+    {
+        On(Topics.Expedition, message => Concern(message, state => ExpeditionUpdateReceived(state, Convert(message.Data))));
+        On(Topics.Monsters, message => Concern(message, state => MonstersChanged(state, message.Data)));
+        On(Topics.PlayerChanged, message => Concern(message, state => PlayerChanged(state, message.Data.userId)));
+        On(Topics.Relocation, message => Concern(message, state => LookAgain(state, "relocate", message.Data.originXY, message.Data.targetXY)));
+        On(Topics.VisualEffectAdd, message => Concern(message, state => LookAgain(state, "visual", message.Data.targetXY)));
+        On(Topics.VisualEffectRemove, message => Concern(message, state => EffectRemoved(state, message.Data)));
+        On(Topics.GuildTagChanged, message => GuildTagChanged(message.Data));
+        On(Topics.Refresh, message => RefreshRequested(message.Data));
+        On(Topics.ExpeditionReturned, message => ExpeditionReturned(message.Data));
+        DummyExpeditionGenerator.DummyMessageReceivedEvent += (kingdom, march) =>
+        {
+            if (FindState(kingdom) is { } state) ExpeditionUpdateReceived(state, Convert(march));
+        };
+    }
+
+    /// <summary>A kingdom speaks under its own id. Others than the two loaded ones don't matter.</summary>
+    void Concern<T>(Push<T> message, Action<KingdomMapState> change)
+    {
+        if (FindState(message.Sender?.id) is { } state) change(state);
+    }
+
+    KingdomMapState? FindState(string? kingdom) => kingdom is null ? null
+        : kingdom == mainMapState.info?.fullId ? mainMapState
+        : kingdom == guestMapState.info?.fullId ? guestMapState : null;
+
+    static void MonstersChanged(KingdomMapState state, KingdomMapOperation news)
+    {
+        if (news.state is not ("cleaned" or "spawned")) return;
+        state.info = state.info! with { monsterLocationDespawnDate = news.state == "spawned" ? news.endTime : null };
+        state.monstersSpawned = state.info.HasMonsters;
+        if (news.state == "cleaned") ClearMonsters(state, "loc_monster_remove");
+        else state.remoteLocationsChanged.ScheduleCall("loc_monster_spawn");
+    }
+
+    void PlayerChanged(KingdomMapState state, string playerId)
+    {
+        if (playerId == UserManager.Instance.UserId) UserManager.Instance.LoadUserInfo();
+        if (state.locations.Exists(location => location.playerId == playerId && IsCoordVisible(state, location.coord)))
+            state.remoteLocationsChanged.ScheduleCall("player_changed");
+        UserInfoCache.Instance.ForgetInfoById(playerId);
+    }
+
+    void LookAgain(KingdomMapState state, string reason, params int[]?[] places)
+    {
+        if (places.Any(place => IsCoordVisible(state, new(place)))) state.remoteLocationsChanged.ScheduleCall(reason);
+    }
+
+    void EffectRemoved(KingdomMapState state, KingdomMapOperation news)
+    {
+        LookAgain(state, "visual", news.targetXY);
+        var isOwnCastle = state == mainMapState && new IntVector2(news.targetXY) == GetLocalPlayerCastlePosition().coords;
+        if (isOwnCastle && news.visualEffect == "shield") BuffManager.Instance.RemoveBuff("shield");
+    }
+
+    void GuildTagChanged(GuildTagChangeMessage news)
+    {
+        var marches = mainMapState.expeditions.FindAll(march => march.playerGuildTag == news.old);
+        var fields = mainMapState.locations.FindAll(location => location.playerGuildTag == news.old);
+        foreach (var march in marches) march.playerGuildTag = news.newTag;
+        foreach (var field in fields) field.playerGuildTag = news.newTag;
+        if (marches.Count + fields.Count == 0) return;
+        mainMapState.expeditionsChanged.ScheduleCall("guild_changed");
+        mainMapState.locationsChanged.ScheduleCall("guild_changed");
+    }
+
+    void RefreshRequested(RefreshMessage news)
+    {
+        if (news.town) BuildingManager.Instance.LoadTownStatus();
+        if (news.army) UnitManager.Instance.MarkUnitsDirty();
+        if (news.expedition) MarkOwnExpeditionsDirty();
+        if (news.assist) GuildManager.Instance.AssistInfo.MarkDirty();
+    }
+
+    void ExpeditionReturned(ExpeditionReturnMessage news)
+    {
+        if (news.army is { Length: > 0 }) UnitManager.Instance.MarkUnitsDirty();
+        Inventory.AddItems((news.loots ?? []).Select(loot => new ItemStack(loot.lootId, loot.amount)));
+        OwnExpeditionReturnedEvent?.Invoke(ExpeditionHelper.TaskFromString(news.task));
+    }
+}
