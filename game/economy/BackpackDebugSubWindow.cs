@@ -52,7 +52,8 @@ public sealed class BackpackDebugSubWindow : DebugSubWindow
         {
             newItem = gui.Field(newItem);
             newQuantity = gui.Number(newQuantity, width: 100);
-            if (gui.Button("Set", tone: Inventory.IsItemDefined(newItem) ? Tone.Plain : Tone.Bright)) Backpack.DebugSetItems([new(newItem, newQuantity)]);
+            var tone = Inventory.IsItemDefined(newItem) ? Tone.Plain : Tone.Bright;
+            if (gui.Button("Set", tone: tone)) Backpack.DebugSetItems([new(newItem, newQuantity)]);
         }
         gui.Space(50);
         if (gui.Button("Clear backpack")) Backpack.DebugClearItems();

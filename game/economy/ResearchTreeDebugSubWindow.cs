@@ -29,14 +29,19 @@ public sealed class ResearchTreeDebugSubWindow : DebugSubWindow
         using var row = gui.Row();
         for (int column = 0, next = 0; next < nodes.Length; column++)
         {
-            var isTaken = nodes[next].Column == column;
-            gui.Box(isTaken ? $"{string.Join(' ', tree.Offsets(nodes[next]))}\n{nodes[next].Content.id} | {column}" : "", width: ColumnWidth);
-            if (isTaken) next++;
+            var (node, text) = (nodes[next], "");
+            if (node.Column == column)
+            {
+                text = $"{string.Join(' ', tree.Offsets(node))}\n{node.Content.id} | {column}";
+                next++;
+            }
+            gui.Box(text, width: ColumnWidth);
         }
     }
 }
 
-/// <summary>Gives each technology a line by its longest chain of requirements, and a column near the leftmost of them. Requirements in other categories don't count.</summary>
+/// <summary>Gives each technology a line by its longest chain of requirements, and a column near the leftmost of them.</summary>
+/// <remarks>Requirements in other categories don't count.</remarks>
 public sealed class TechnologyTree
 {
     const int FarRight = 9;
@@ -60,31 +65,37 @@ public sealed class TechnologyTree
 
     public IEnumerable<string> Categories => nodes.Values.Select(node => node.Content.category).Distinct();
 
-    public IEnumerable<IEnumerable<Node>> Lines(string? category) =>
-        nodes.Values.Where(node => node.Content.category == category).GroupBy(node => node.Depth).OrderBy(line => line.Key).Select(line => line.OrderBy(node => node.Column));
+    public IEnumerable<IEnumerable<Node>> Lines(string? category) => nodes.Values
+        .Where(node => node.Content.category == category).OrderBy(node => node.Column)
+        .GroupBy(node => node.Depth).OrderBy(line => line.Key);
 
     /// <summary>How far the requirements in the line above stand to the left or right.</summary>
     public IEnumerable<int> Offsets(Node node) =>
         Needed(node).Where(needed => needed.Depth == node.Depth - 1).Select(needed => needed.Column - node.Column).Order();
 
-    IEnumerable<Node> Needed(Node node) =>
-        node.Content.techRequirements.Select(needed => nodes.GetValueOrDefault(needed.id)).OfType<Node>().Where(needed => needed.Content.category == node.Content.category);
+    IEnumerable<Node> Needed(Node node) => node.Content.techRequirements
+        .Select(needed => nodes.GetValueOrDefault(needed.id)).OfType<Node>()
+        .Where(needed => needed.Content.category == node.Content.category);
 
     int FindDepth(Node node)
     {
         if (node.Depth >= 0) return node.Depth;
-        foreach (var missing in node.Content.techRequirements.Where(needed => !nodes.ContainsKey(needed.id))) Log.Error($"Missing {missing.id}");
+        foreach (var needed in node.Content.techRequirements)
+            if (!nodes.ContainsKey(needed.id)) Log.Error($"Missing {needed.id}");
         // Set first, so that a circle in the tables ends.
         node.Depth = 0;
         return node.Depth = Needed(node).Select(needed => FindDepth(needed) + 1).DefaultIfEmpty().Max();
     }
+
+    static bool IsBeside(Node one, Node other) => one.Depth == other.Depth && one.Content.category == other.Content.category;
 
     int FindColumn(Node node)
     {
         if (node.Column >= 0) return node.Column;
         node.Column = 0;
         var start = Needed(node).Select(FindColumn).Append(FarRight).Min();
-        var taken = nodes.Values.Where(other => other != node && other.Column >= 0 && (other.Content.category, other.Depth) == (node.Content.category, node.Depth)).Select(other => other.Column).ToHashSet();
-        return node.Column = Enumerable.Range(start == FarRight ? 0 : start, taken.Count + 1).First(column => !taken.Contains(column));
+        var column = start == FarRight ? 0 : start;
+        while (nodes.Values.Any(other => other != node && IsBeside(other, node) && other.Column == column)) column++;
+        return node.Column = column;
     }
 }

@@ -14,6 +14,7 @@ public sealed partial class TownDebugSubWindow : DebugSubWindow
     static GameResourceManager Resources => GameResourceManager.Instance;
     static InventoryManager Inventory => InventoryManager.Instance;
     static BuffManager Buffs => BuffManager.Instance;
+    static ResourceHandler Models => ResourceHandler.Instance;
 
     public override string Name => "Town/Units";
 
@@ -35,7 +36,7 @@ public sealed partial class TownDebugSubWindow : DebugSubWindow
     {
         gui.Box("Buildings");
         if (gui.Button("Load buildings")) Buildings.LoadTownStatus();
-        if (gui.Button($"Log pooled models : {ResourceHandler.Instance.GetPrefabPoolSize()}")) ResourceHandler.Instance.LogPrefabPoolSize();
+        if (gui.Button($"Log pooled models : {Models.GetPrefabPoolSize()}")) Models.LogPrefabPoolSize();
         gui.Space(20);
         DrawWall(gui);
         gui.Space(20);
@@ -61,7 +62,8 @@ public sealed partial class TownDebugSubWindow : DebugSubWindow
 
     static void DrawRepair(IGui gui, WallRepairInfo wall)
     {
-        gui.Box(wall.repairStartTime > GameTime.UtcNow ? $"Repair start at: {wall.repairStartTime}" : $"Repairing at {wall.hpPerSecond:0.00} per s");
+        var isRepairing = wall.repairStartTime <= GameTime.UtcNow;
+        gui.Box(isRepairing ? $"Repairing at {wall.hpPerSecond:0.00} per s" : $"Repair start at: {wall.repairStartTime}");
         gui.Box($"Full hp at: {wall.repairEndTime}");
         if (TimeSkipManager.Instance.GetItemIds(TimeSkipTarget.WallRepair, onlyAvailable: true) is not [var item, ..]) return;
         if (gui.Button("Repair wall")) Buildings.ShortenWallRepairWithItems(new ItemStack(item, 1));
@@ -88,7 +90,8 @@ public sealed partial class TownDebugSubWindow : DebugSubWindow
 
     void SendResources()
     {
-        Buildings.DebugSetResources([.. newResources.Where(pair => Resources.IsResource(pair.Key)).Select(pair => new ResourceStackResponse(pair.Key, pair.Value))]);
+        var stocks = newResources.Where(pair => Resources.IsResource(pair.Key));
+        Buildings.DebugSetResources([.. stocks.Select(pair => new ResourceStackResponse(pair.Key, pair.Value))]);
         BackpackManager.Instance.DebugSetItems([new(GameConstants.HardCurrencyId, (long)newResources[GameConstants.HardCurrencyId])]);
     }
 

@@ -16,6 +16,11 @@ partial class ServerMethods
     }
 }
 
-/// <param name="log">The client's newest errors.</param>
-/// <param name="base64img">A PNG of the screen, if there is one.</param>
-public sealed record BugReport(string report, string category, string os, string version, string log = "", string? base64img = null);
+public sealed record BugReport(string report, string category, string os, string version)
+{
+    /// <summary>The client's newest errors.</summary>
+    public string log { get; init; } = "";
+
+    /// <summary>A PNG of the screen, if there is one.</summary>
+    public string? base64img { get; init; }
+}

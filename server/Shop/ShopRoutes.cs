@@ -77,7 +77,8 @@ static class ShopRoutes
     static void SetItems(Call call, ItemsRequest body)
     {
         var backpack = call.Player.Backpack;
-        Refuse.If(body.itemList.Any(item => Tables.Rows<ItemData>("list_items").All(known => known.item_id != item.item_id) && !backpack.ContainsKey(item.item_id)), "item");
+        var known = Tables.Rows<ItemData>("list_items").Select(item => item.item_id).Concat(backpack.Keys);
+        Refuse.If(body.itemList.ExceptBy(known, item => item.item_id).Any(), "item");
         foreach (var item in body.itemList)
         {
             if (item.amount > 0) backpack[item.item_id] = item.amount;

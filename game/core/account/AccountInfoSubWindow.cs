@@ -52,7 +52,8 @@ public sealed class AccountInfoSubWindow : DebugSubWindow
         gui.Copyable($"Login: {Users.UserLogin}");
         gui.Copyable($"Name: {Users.UserName}");
         gui.Copyable($"Id: {Users.UserId}");
-        if (gui.Confirmed(ref isCopying, "Copy acc details", "Copy login and password for a minute?")) AccountClipboard.Copy(this, Users.currentUser!);
+        if (gui.Confirmed(ref isCopying, "Copy acc details", "Copy login and password for a minute?"))
+            AccountClipboard.Copy(this, Users.currentUser!);
         gui.Box($"Token expires in: {FormatHelper.FormatTimeFull(Users.GetSecondsUntilSessionExpiration())}");
         if (gui.Button($"Autologin: {Users.AutoLogin}")) Users.AutoLogin = !Users.AutoLogin;
         using (gui.Row())

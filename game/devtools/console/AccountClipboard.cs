@@ -16,6 +16,9 @@ static class AccountClipboard
         }, SecondsToPaste);
     }
 
-    public static UserManager.UserLoginInfo? Paste() =>
-        ClipboardHelper.PasteFromClipboard().Split('|') is [var login, var password, ..] ? new() { login = login, password = password } : null;
+    public static UserManager.UserLoginInfo? Paste()
+    {
+        var parts = ClipboardHelper.PasteFromClipboard().Split('|');
+        return parts.Length < 2 ? null : new() { login = parts[0], password = parts[1] };
+    }
 }

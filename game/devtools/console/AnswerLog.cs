@@ -23,6 +23,9 @@ sealed class AnswerLog : Component
     }
 
     // Answers to a login hold what nobody may read on a picture of the screen.
-    static string Outcome(Response response) =>
-        response.NetworkErrorMessage ?? (response.Request.ServerMethod.StartsWith("/auth/") ? $"{response.HttpCode}" : $"{response.HttpCode} {response.RawMessage}");
+    static string Outcome(Response response)
+    {
+        var isSecret = response.Request.ServerMethod.StartsWith("/auth/");
+        return response.NetworkErrorMessage ?? $"{response.HttpCode} {(isSecret ? "" : response.RawMessage)}";
+    }
 }

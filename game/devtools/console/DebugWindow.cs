@@ -5,16 +5,17 @@ public sealed partial class DebugWindow : Window
 {
     static readonly string[] order =
     [
-        "Account", "Town/Units", "Kingdom", "Guilds", "Bookmarks", "Rankings", "Research", "Research Tree", "Heroes", "Store",
-        "Info", "Backpack", "Inbox", "IAP", "Quests", "Campaign", "Profile", "Migration", "Log",
+        "Account", "Town/Units", "Kingdom", "Guilds", "Bookmarks", "Rankings", "Research", "Research Tree", "Heroes",
+        "Store", "Info", "Backpack", "Inbox", "IAP", "Quests", "Campaign", "Profile", "Migration", "Log",
     ];
 
     readonly DebugSubWindow[] pages = [.. Pages().OrderBy(page => Array.IndexOf(order, page.Name))];
     readonly AnswerLog answers = new();
     string selectedName = order[0];
 
-    static IEnumerable<DebugSubWindow> Pages() =>
-        typeof(DebugSubWindow).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(DebugSubWindow))).Select(type => (DebugSubWindow)Activator.CreateInstance(type)!);
+    static IEnumerable<DebugSubWindow> Pages() => typeof(DebugSubWindow).Assembly.GetTypes()
+        .Where(type => type.IsSubclassOf(typeof(DebugSubWindow)))
+        .Select(type => (DebugSubWindow)Activator.CreateInstance(type)!);
 
     void DrawTabs(IGui gui)
     {

@@ -2,7 +2,8 @@ using System.Runtime.InteropServices;
 
 namespace Ostrevalde.Game.Devtools;
 
-/// <summary>Files a report about whatever a tester sees, with a picture and the newest errors. What was written stays until it has arrived.</summary>
+/// <summary>Files a report about whatever a tester sees, with a picture and the newest errors.</summary>
+/// <remarks>What was written stays until it has arrived.</remarks>
 public sealed class ErrorReporter : View
 {
     const int AboveAll = 1200, screenshotHeight = 600, NewestErrors = 20;
@@ -70,7 +71,8 @@ public sealed class ErrorReporter : View
         yield return Wait.Until(() => World.Frame > frame + 1);
         World.Host.Capture(screen =>
         {
-            var size = new SKImageInfo((int)((float)screen.Width / screen.Height * screenshotHeight), screenshotHeight, SKColorType.Rgba8888, SKAlphaType.Opaque);
+            var width = (int)((float)screen.Width / screen.Height * screenshotHeight);
+            var size = new SKImageInfo(width, screenshotHeight, SKColorType.Rgba8888, SKAlphaType.Opaque);
             draft.picture = new(screen.Resize(size, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear)));
             draft.hasChosen = true;
             visibility.Opacity = 1;
@@ -82,13 +84,23 @@ public sealed class ErrorReporter : View
         error = draft.description == "" ? "No description" : draft.category == "" ? "No category" : "";
         if (error != "") return;
         isSending = true;
-        ServerLink.Ask(ServerMethods.Other.ReportBug, Write(draft), Close, failure => (isSending, error) = (false, $"Error sending: {failure.ToFullString()}"));
+        ServerLink.Ask(ServerMethods.Other.ReportBug, Write(draft), Close, failure =>
+        {
+            isSending = false;
+            error = $"Error sending: {failure.ToFullString()}";
+        });
     }
 
-    static BugReport Write(ErrorReport draft) => new(
-        draft.description, draft.category, RuntimeInformation.OSDescription, VersionManager.Instance.clientVersion ?? "",
-        string.Join("\n\n", RuntimeLog.Instance.Logs.TakeLast(NewestErrors).Select(entry => $"{entry.time} {entry.error}\n{entry.stack}")),
-        draft.picture is null ? null : Convert.ToBase64String(draft.picture.Pixels.Encode(SKEncodedImageFormat.Png, 100).AsSpan()));
+    static BugReport Write(ErrorReport draft)
+    {
+        var errors = RuntimeLog.Instance.Logs.TakeLast(NewestErrors).Select(entry => $"{entry.time} {entry.error}\n{entry.stack}");
+        using var png = draft.picture?.Pixels.Encode(SKEncodedImageFormat.Png, 100);
+        return new(draft.description, draft.category, RuntimeInformation.OSDescription, VersionManager.Instance.clientVersion ?? "")
+        {
+            log = string.Join("\n\n", errors),
+            base64img = png is null ? null : Convert.ToBase64String(png.AsSpan()),
+        };
+    }
 
     void Close() => (report, error, isSending) = (null, "", false);
 }

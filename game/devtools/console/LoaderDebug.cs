@@ -1,6 +1,6 @@
 namespace Ostrevalde.Game.Devtools;
 
-/// <summary>The start screen's panel: the accounts used here, the servers, and what is kept of the content. The console's key opens it.</summary>
+/// <summary>The start screen's panel: the accounts used here, the servers, and what is kept of the content.</summary>
 public sealed class LoaderDebug : View
 {
     const int AboveTheStartScreen = 1210;
@@ -40,7 +40,11 @@ public sealed class LoaderDebug : View
         if (section == Section.Others && gui.Button("Clear content cache")) Content.ClearCache();
     }
 
-    void CreateUserFinished(bool success, ResponseHandler.Error? error) => (showingCreateAcc, createAccError) = (showingCreateAcc && !success, error?.ToFullString() ?? "");
+    void CreateUserFinished(bool success, ResponseHandler.Error? error)
+    {
+        showingCreateAcc &= !success;
+        createAccError = error?.ToFullString() ?? "";
+    }
 
     void RefreshLoader() => World.Stage.Object.GetBelow<Loader>()?.Refresh();
 
@@ -65,12 +69,14 @@ public sealed class LoaderDebug : View
     void DrawAccount(IGui gui, UserManager.UserLoginInfo user)
     {
         if (IsConfirmed(gui, user, ref userInfoToForget, $"Forget {user.name}?", "Forget")) Users.RemoveUserFromHistory(user);
-        if (IsConfirmed(gui, user, ref userInfoToCopy, $"Copy login and password of {user.name} for a minute?", "Copy")) AccountClipboard.Copy(this, user);
+        if (IsConfirmed(gui, user, ref userInfoToCopy, $"Copy login and password of {user.name} for a minute?", "Copy"))
+            AccountClipboard.Copy(this, user);
         if (user == userInfoToForget || user == userInfoToCopy) return;
         using var row = gui.Row();
         var isCurrent = user.login == Users.UserLogin;
         var isElsewhere = user.serverAddress != "" && user.serverAddress != ServerManager.CurrentServer.address;
-        if (gui.Button($"({user.name})\n{user.serverAddress}", tone: isCurrent ? Tone.Good : isElsewhere ? Tone.Bad : Tone.Plain))
+        var tone = isCurrent ? Tone.Good : isElsewhere ? Tone.Bad : Tone.Plain;
+        if (gui.Button($"({user.name})\n{user.serverAddress}", tone: tone))
         {
             Users.currentUser = user.Copy();
             RefreshLoader();
@@ -80,7 +86,8 @@ public sealed class LoaderDebug : View
         if (gui.Button("Forget")) userInfoToForget = user;
     }
 
-    static bool IsConfirmed(IGui gui, UserManager.UserLoginInfo user, ref UserManager.UserLoginInfo? awaiting, string question, string yes)
+    static bool IsConfirmed(
+        IGui gui, UserManager.UserLoginInfo user, ref UserManager.UserLoginInfo? awaiting, string question, string yes)
     {
         if (user != awaiting) return false;
         gui.Box(question, Tone.Bad);
@@ -119,7 +126,8 @@ public sealed class LoaderDebug : View
         if (server == ServerManager.CurrentServer) gui.Box("Current", Tone.Good);
         else if (gui.Button("Pick")) Pick(server);
         var tone = server.lastPingResult switch { true => Tone.Good, false => Tone.Bad, _ => Tone.Plain };
-        if (gui.Button($"Ping\n{server.lastPingResult}", tone: tone)) ServerManager.PingServer(server.name, ServerMethods.Other.Time.address);
+        if (gui.Button($"Ping\n{server.lastPingResult}", tone: tone))
+            ServerManager.PingServer(server.name, ServerMethods.Other.Time.address);
     }
 
     static void Pick(ServerManager.ServerInfo server)

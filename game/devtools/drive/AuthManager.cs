@@ -50,7 +50,8 @@ public sealed class AuthManager : MonoSingleton<AuthManager>
 
     IEnumerator<Wait> GetAccess(string signedRequest)
     {
-        (Status, var asked) = (AuthStatus.Authing, World.UtcNow);
+        Status = AuthStatus.Authing;
+        var asked = World.UtcNow;
         Note("Starting auth");
         var form = new FormUrlEncodedContent([new("grant_type", Grant), new("assertion", signedRequest)]);
         var call = new DriveCall(new(HttpMethod.Post, DriveSettings.TokenServer + "/oauth2/v3/token") { Content = form });
@@ -65,8 +66,11 @@ public sealed class AuthManager : MonoSingleton<AuthManager>
         }
     }
 
-    static string? ReadToken(string answer) =>
-        JsonUtils.TryParse<JsonObject>(answer, out var members) && members["access_token"] is JsonValue token && token.TryGetValue<string>(out var text) ? text : null;
+    static string? ReadToken(string answer)
+    {
+        var token = JsonUtils.TryParse<JsonObject>(answer, out var members) ? members["access_token"] as JsonValue : null;
+        return token?.TryGetValue<string>(out var text) == true ? text : null;
+    }
 
     void Accept(AccessTokenInfo token)
     {
@@ -119,7 +123,8 @@ public sealed record AccessTokenInfo(string Token, DateTime ExpirationDate)
     public static AccessTokenInfo? GetFromPrefs()
     {
         var store = World.Current.Host.Credentials;
-        var isKnown = long.TryParse(store.Read(TokenExpPrefsKey), CultureInfo.InvariantCulture, out var ticks) && ticks > World.Current.UtcNow.Ticks;
-        return isKnown && ticks <= DateTime.MaxValue.Ticks && store.Read(TokenPrefsKey) is { Length: > 0 } token ? new(token, new(ticks, DateTimeKind.Utc)) : null;
+        if (!long.TryParse(store.Read(TokenExpPrefsKey), CultureInfo.InvariantCulture, out var ticks)) return null;
+        if (ticks <= World.Current.UtcNow.Ticks || ticks > DateTime.MaxValue.Ticks) return null;
+        return store.Read(TokenPrefsKey) is { Length: > 0 } token ? new(token, new(ticks, DateTimeKind.Utc)) : null;
     }
 }

@@ -54,5 +54,6 @@ sealed class DriveCall
         return Encoding.UTF8.GetString(body.GetBuffer(), 0, (int)body.Length);
     }
 
-    public static HttpRequestMessage Get(Uri address, AuthenticationHeaderValue? rights) => new(HttpMethod.Get, address) { Headers = { Authorization = rights } };
+    public static HttpRequestMessage Get(Uri address, AuthenticationHeaderValue? rights) =>
+        new(HttpMethod.Get, address) { Headers = { Authorization = rights } };
 }

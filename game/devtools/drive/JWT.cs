@@ -19,7 +19,8 @@ public static class JWT
 
     public static string Get(JWTParams account, long issueSeconds, byte[] keyFile)
     {
-        var claims = JsonSerializer.Serialize(new { iss = account.user, account.scope, account.aud, exp = issueSeconds + account.expireSeconds, iat = issueSeconds });
+        var expiry = issueSeconds + account.expireSeconds;
+        var claims = JsonSerializer.Serialize(new { iss = account.user, account.scope, account.aud, exp = expiry, iat = issueSeconds });
         var unsigned = $"{Encode(Encoding.UTF8.GetBytes(Header))}.{Encode(Encoding.UTF8.GetBytes(claims))}";
         return $"{unsigned}.{Encode(Sign(unsigned, keyFile))}";
     }

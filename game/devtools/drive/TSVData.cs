@@ -42,8 +42,10 @@ public sealed class TSVData(string[] keys) : IEnumerable<TSVData.Row>
     public static string[][] GetMatrixFromTSVText(string text)
     {
         string[][] lines = [.. text.Split('\n').Select(line => line.TrimEnd('\r').Split('\t'))];
-        return Array.ConvertAll(lines, line => line.Length >= lines[0].Length ? line[..lines[0].Length]
-            : throw new ArgumentOutOfRangeException(nameof(text), $"Line {Array.IndexOf(lines, line) + 1} has {line.Length} fields, not {lines[0].Length}."));
+        var count = lines[0].Length;
+        var tooShort = Array.FindIndex(lines, line => line.Length < count);
+        if (tooShort >= 0) throw new ArgumentOutOfRangeException(nameof(text), $"Line {tooShort + 1} has fewer than {count} fields.");
+        return Array.ConvertAll(lines, line => line[..count]);
     }
 
     static bool IsKept(string[] names, int column)
@@ -57,7 +59,8 @@ public sealed class TSVData(string[] keys) : IEnumerable<TSVData.Row>
     {
         public int Count => values.Length;
 
-        public string this[string key] => TryGetValue(key, out var value) ? value : throw new ArgumentOutOfRangeException(nameof(key), $"No key: {key}");
+        public string this[string key] =>
+            TryGetValue(key, out var value) ? value : throw new ArgumentOutOfRangeException(nameof(key), $"No key: {key}");
 
         public bool TryGetValue(string key, [NotNullWhen(true)] out string? value)
         {

@@ -1,3 +1,5 @@
+using Ostrevalde.ContentDownloader;
+
 namespace Ostrevalde.GoogleDriveAccess;
 
 /// <summary>Fetches spreadsheets for those who write the game's tables, and keeps what it has fetched.</summary>
@@ -15,7 +17,8 @@ public sealed class TSVManager : MonoSingleton<TSVManager>
     public bool InfoLogsEnabled { get; set => AuthManager.Instance.InfoLogsEnabled = field = value; }
 
     /// <summary>Those without a category come under "uncategorized".</summary>
-    public ILookup<string, TSVFile> FilesByCategory => Files.tsvs.Values.ToLookup(file => string.IsNullOrEmpty(file.category) ? Uncategorized : file.category);
+    public ILookup<string, TSVFile> FilesByCategory =>
+        Files.tsvs.Values.ToLookup(file => string.IsNullOrEmpty(file.category) ? Uncategorized : file.category);
 
     protected override void Init()
     {
@@ -62,7 +65,8 @@ public sealed class TSVManager : MonoSingleton<TSVManager>
     }
 
     /// <summary>The table as it was fetched last, else the one that came with the game.</summary>
-    public TSVData? LoadTSV(string name) => LoadTSVText(name) is { } text ? TSVData.GetDataFromTSVText(text, Files[name]!.descriptorRow) : null;
+    public TSVData? LoadTSV(string name) =>
+        LoadTSVText(name) is { } text ? TSVData.GetDataFromTSVText(text, Files[name]!.descriptorRow) : null;
 
     public string? LoadTSVText(string name)
     {
@@ -77,7 +81,7 @@ public sealed class TSVManager : MonoSingleton<TSVManager>
 
     public void AddTSVDefinition(TSVFile file)
     {
-        if (!ContentDownloader.TableCache.IsFileName(file.internalName)) throw new ArgumentException($"\"{file.internalName}\" is no name for a file.");
+        if (!TableCache.IsFileName(file.internalName)) throw new ArgumentException($"\"{file.internalName}\" is no name for a file.");
         if (Files.tsvs.TryAdd(file.internalName, file)) Save();
         else Log.Info($"{GetTag()}There is a file {file.internalName} already");
     }
@@ -101,12 +105,13 @@ public sealed class TSVManager : MonoSingleton<TSVManager>
         Load();
     }
 
-    static string GetUrlForTSV(string id, string gid) => $"{DriveSettings.SheetServer}/spreadsheets/export?id={id}&gid={gid}&exportFormat=tsv";
+    static string GetUrlForTSV(string id, string gid) =>
+        $"{DriveSettings.SheetServer}/spreadsheets/export?id={id}&gid={gid}&exportFormat=tsv";
 
     // The list may have been written by hand: a name that would leave the folder is not a table.
     TSVFile? Find(string name)
     {
-        var file = ContentDownloader.TableCache.IsFileName(name) ? Files[name] : null;
+        var file = TableCache.IsFileName(name) ? Files[name] : null;
         if (file is null) Log.Warning($"{GetTag()}No file defined by name: {name}");
         return file;
     }

@@ -1,6 +1,6 @@
 namespace Ostrevalde.Game.Devtools;
 
-/// <summary>Whoever holds Alt, Shift and D sees what happens when the server dies: requests that start meanwhile fail as if it had.</summary>
+/// <summary>While somebody holds Alt, Shift and D, requests fail as if the server had died.</summary>
 public sealed class DebugRequestChanger : Component
 {
     protected override void OnEnabled() => RequestQueue.RequestStartedEvent += RequestStarted;

@@ -23,7 +23,8 @@ public sealed class MightChecker : Component
             ("Unit", server.troops + server.traps, UnitManager.Instance.GetTotalMight()),
             ("Quests", server.quest, QuestManager.Instance.GetTotalMight()),
         ];
-        return [.. parts.Select(part => (part.What, (long)part.Server, part.Local)), ("Total", (long)parts.Sum(part => part.Server), parts.Sum(part => part.Local))];
+        var total = ("Total", parts.Sum(part => part.Server), parts.Sum(part => part.Local));
+        return parts.Append(total).Select(part => (part.Item1, (long)part.Item2, part.Item3));
     }
 
     protected override void OnFirstEnabled() => Run(Check());

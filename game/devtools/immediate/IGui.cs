@@ -2,8 +2,8 @@ namespace Ostrevalde.Game.Devtools;
 
 public enum GuiGroup { Row, Column, Scroll }
 
-/// <summary>Controls for developers' tools. A tool says in each frame all that it shows, and hears at once what was pressed or typed.</summary>
-/// <remarks>The words in <see cref="GuiWords"/> read better where there is one. A width of 0 follows from the text and the room.</remarks>
+/// <summary>Controls for developers' tools. A tool says in each frame all that it shows, and hears what was pressed or typed.</summary>
+/// <remarks>The words in <see cref="GuiWords"/> read better, where there is one. A width of 0 follows from text and room.</remarks>
 public interface IGui
 {
     void Begin(GuiGroup group, float width = 0);
@@ -45,7 +45,8 @@ public static class GuiWords
         public GuiScope Scroll(float width = 0) => new(gui, GuiGroup.Scroll, width);
 
         /// <summary>One of several buttons: the chosen one stands out and can't be pressed.</summary>
-        public bool Choice(string text, bool isChosen) => gui.Button(text, enabled: !isChosen, tone: isChosen ? Tone.Bright : Tone.Plain);
+        public bool Choice(string text, bool isChosen) =>
+            gui.Button(text, enabled: !isChosen, tone: isChosen ? Tone.Bright : Tone.Plain);
 
         /// <summary>A button that turns a value around, and says which one it has.</summary>
         public bool Toggle(ref bool value, string whileOn, string whileOff)

@@ -52,7 +52,10 @@ public sealed class ImmediateGui(Action<IGui> draw) : Component, IStepped, IGui
     }
 
     public void Box(string text, Tone tone, float width) => Sized(group.Take<GuiBox>(), text.Length, width).Show(text, tone);
-    public bool Button(string text, bool enabled, Tone tone, float width) => Sized(group.Take<GuiButton>(), 0, width).Show(text, enabled, tone);
+
+    public bool Button(string text, bool enabled, Tone tone, float width) =>
+        Sized(group.Take<GuiButton>(), 0, width).Show(text, enabled, tone);
+
     public string Field(string text, Tone tone, float width) => Sized(group.Take<GuiLine>(), FieldShare, width).Edit(text, tone);
     public string Area(string text) => Sized(group.Take<GuiArea>(), FieldShare, 0).Edit(text, Tone.Plain);
 

@@ -8,6 +8,8 @@ public sealed class RankingDebugSubWindow : DebugSubWindow
     static RankingManager Rankings => RankingManager.Instance;
     static string? Kingdom => KingdomMapHelper.ConvertKingdomMapId(KingdomMapManager.Instance.MainMapId);
 
+    sealed record Entry(string Id, string Name, string? Tag, string Might);
+
     public override string Name => "Rankings";
 
     public override void OnGUI(IGui gui)
@@ -24,31 +26,31 @@ public sealed class RankingDebugSubWindow : DebugSubWindow
 
     static void DrawPlayers(IGui gui, RankingType type)
     {
-        var players = Rankings.GetPlayerRanking(type)!.players;
-        var isWanted = DrawBoard(gui, type, "No players", players.Select(player => (player.id, player.name, player.guildTag, player.might)));
+        var players = Rankings.GetPlayerRanking(type)!.players.Select(player => new Entry(player.id, player.name, player.guildTag, $"{player.might}"));
+        var isWanted = DrawBoard(gui, type, "No players", players);
         if (isWanted && type == RankingType.GuildPlayers) Rankings.LoadPlayerRankingGuild();
         else if (isWanted) Rankings.LoadPlayerRanking(type, Kingdom);
     }
 
     static void DrawGuilds(IGui gui, RankingType type)
     {
-        var guilds = Rankings.GetGuildRanking(type)!.guilds;
-        var isWanted = DrawBoard(gui, type, "No guilds", guilds.Select(guild => (guild.id, guild.name, (string?)guild.tag, guild.might)));
+        var guilds = Rankings.GetGuildRanking(type)!.guilds.Select(guild => new Entry(guild.id, guild.name, guild.tag, $"{guild.might}"));
+        var isWanted = DrawBoard(gui, type, "No guilds", guilds);
         if (isWanted) Rankings.LoadGuildsRanking(type, Kingdom);
     }
 
     /// <summary>Returns whether it is to be loaded.</summary>
-    static bool DrawBoard(IGui gui, RankingType type, string none, IEnumerable<(string Id, string Name, string? Tag, long Might)> entries)
+    static bool DrawBoard(IGui gui, RankingType type, string none, IEnumerable<Entry> entries)
     {
         using var column = gui.Column();
         gui.Box($"{type}");
         var isWanted = gui.Button("Load");
-        if (entries.Any()) DrawEntries(gui, entries.Prepend(("Id", "Name", "Tag", -1)));
+        if (entries.Any()) DrawEntries(gui, entries.Prepend(new("Id", "Name", "Tag", "Might")));
         else gui.Box(none);
         return isWanted;
     }
 
-    static void DrawEntries(IGui gui, IEnumerable<(string Id, string Name, string? Tag, long Might)> entries)
+    static void DrawEntries(IGui gui, IEnumerable<Entry> entries)
     {
         using var scroll = gui.Scroll();
         foreach (var (id, name, tag, might) in entries)
@@ -57,7 +59,7 @@ public sealed class RankingDebugSubWindow : DebugSubWindow
             if (DebugGUI.Enabled) gui.Box(id);
             gui.Box(name);
             gui.Box(tag ?? "");
-            gui.Box(might < 0 ? "Might" : $"{might}");
+            gui.Box(might);
         }
     }
 }

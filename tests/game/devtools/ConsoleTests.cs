@@ -64,7 +64,7 @@ public sealed class ConsoleTests : PageTest
         panel.Press("Send");
         StepUntilShown(panel, "Bug?");
 
-        var files = Directory.GetFiles(World.Host.DataFolder, "*", SearchOption.AllDirectories).Where(file => file.Contains("reports")).Order().ToArray();
+        var files = Directory.GetFiles(Path.Combine(World.Host.DataFolder, "world0", "reports")).Order().ToArray();
         Assert.Equal([".png", ".txt"], files.Select(Path.GetExtension));
         Assert.Contains("Maren: gameplay", File.ReadAllText(files[1]));
         Assert.Contains("The bridge is gone.", File.ReadAllText(files[1]));

@@ -54,9 +54,11 @@ sealed class DriveStandIn : HttpMessageHandler
     HttpResponseMessage LetIn(string form)
     {
         var parts = System.Web.HttpUtility.ParseQueryString(form)["assertion"]!.Split('.');
-        var isSigned = key.VerifyData(Encoding.ASCII.GetBytes($"{parts[0]}.{parts[1]}"), Decode(parts[2]), HashAlgorithmName.SHA256, RSASignaturePadding.Pkcs1);
+        var signed = Encoding.ASCII.GetBytes($"{parts[0]}.{parts[1]}");
+        var isSigned = key.VerifyData(signed, Decode(parts[2]), HashAlgorithmName.SHA256, RSASignaturePadding.Pkcs1);
         var claims = JsonNode.Parse(Decode(parts[1]))!;
-        Assert.Equal(("author@valley", "sheets", "the drive", 600), ((string?)claims["iss"], (string?)claims["scope"], (string?)claims["aud"], (int)claims["exp"]! - (int)claims["iat"]!));
+        Assert.Equal("author@valley wants sheets of the drive", $"{claims["iss"]} wants {claims["scope"]} of {claims["aud"]}");
+        Assert.Equal(600, (int)claims["exp"]! - (int)claims["iat"]!);
         return isSigned && KnowsAccount ? Text($$"""{"access_token":"{{Token}}"}""") : Text("""{"error":"invalid_grant"}""");
     }
 

@@ -39,7 +39,8 @@ public sealed class DriveTests : GameTest
         Tables.InfoLogsEnabled = true;
         Download("heroes");
         Assert.Equal("8", Tables.LoadTSV("heroes")!.FindRow(row => row["hero_id"] == "osk")!["speed"]);
-        Assert.Equal((FileUpdateStatus.Ready, 1f, World.UtcNow), (Tables.Files["heroes"]!.status, Tables.Files["heroes"]!.progress, Tables.Files["heroes"]!.modifiedDate));
+        var file = Tables.Files["heroes"]!;
+        Assert.Equal((FileUpdateStatus.Ready, 1f, World.UtcNow), (file.status, file.progress, file.modifiedDate));
         Assert.Equal(["shop", "uncategorized"], Tables.FilesByCategory.Select(group => group.Key).Order());
 
         Download("heroes");

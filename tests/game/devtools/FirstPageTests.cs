@@ -38,7 +38,8 @@ public sealed class FirstPageTests : PageTest
         page.Type("wood", "777");
         page.Type("hard_currency", "55");
         page.Press("Set", after: "hard_currency");
-        StepUntil("the stocks are set", () => (int)GameResourceManager.Instance.GetExact("wood") == 777 && BackpackManager.Instance.GetQuantity("hard_currency") == 55);
+        StepUntil("the stock is set", () => (int)GameResourceManager.Instance.GetExact("wood") == 777);
+        StepUntil("the currency is set", () => BackpackManager.Instance.GetQuantity("hard_currency") == 55);
 
         page.Press("Buildings status: Show");
         page.Press("Change level", after: "castle lv");

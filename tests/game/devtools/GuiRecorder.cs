@@ -35,7 +35,7 @@ public sealed class GuiRecorder(Action<IGui> draw) : IGui
     {
         press = (label, after);
         var seen = Texts;
-        Assert.True(press is null, $"No button \"{label}\" can be pressed{(after == "" ? "" : $" after \"{after}\"")}. There are:\n{string.Join('\n', seen)}");
+        Assert.True(press is null, $"No button \"{label}\" can be pressed after \"{after}\". There are:\n{string.Join('\n', seen)}");
     }
 
     /// <summary>Fills the first field after a text that begins so.</summary>

@@ -76,11 +76,11 @@ public sealed class TechnologyTreeTests
     [InlineData("b:a a:b", "a1.0 b2.0")]
     public void Technologies_stand_below_what_they_need(string technologies, string places)
     {
-        var rows = technologies.Split(' ').Select(row => row.Split(':')).Select(row => new TechnologyContent
+        var rows = technologies.Split(' ').Select(row => row.Split(':', ',')).Select(row => new TechnologyContent
         {
             id = row[0],
             category = "economy",
-            techRequirements = [.. row.Skip(1).SelectMany(needed => needed.Split(',')).Select(needed => new TechnologyContent.TechRequirement(needed, 1))],
+            techRequirements = [.. row.Skip(1).Select(needed => new TechnologyContent.TechRequirement(needed, 1))],
         });
         var lines = new TechnologyTree([.. rows, new() { id = "z", category = "military" }]).Lines("economy");
         Assert.Equal(places, string.Join(' ', lines.SelectMany(line => line).Select(node => $"{node.Content.id}{node.Depth}.{node.Column}")));
