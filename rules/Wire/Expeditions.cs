@@ -27,12 +27,13 @@ partial class ServerMethods
 
         public static readonly Method
             Get = new(301, GET, "/expedition/all/public-info", RequestTag.MapExpeditions),
-            GetByKingdom = new(302, GET, "/expedition/all/public-info/{0}"),
-            GetRallies = new(311, GET, "/expedition/rallies"),
-            RecallRallyAllies = new(312, POST, "/expedition/rally-ally/cancel"),
-            GetAssists = new(313, GET, "/army/military-assist"),
-            GetReinforceStatus = new(314, GET, "/army/reinforce/limit/{0}"),
-            RecallAssistAllies = new(315, POST, "/expedition/military-assist/cancel");
+            GetByKingdom = new(302, GET, "/expedition/all/public-info/{0}");
+
+        public static readonly Method<RallyResponse[]> GetRallies = new(311, GET, "/expedition/rallies");
+        public static readonly Method<RallyRecallRequest, Nothing> RecallRallyAllies = new(312, POST, "/expedition/rally-ally/cancel", status: 204);
+        public static readonly Method<AssistsResponse> GetAssists = new(313, GET, "/army/military-assist");
+        public static readonly Method<ReinforcementStatusResponse> GetReinforceStatus = new(314, GET, "/army/reinforce/limit/{0}");
+        public static readonly Method<AssistRecallRequest, Nothing> RecallAssistAllies = new(315, POST, "/expedition/military-assist/cancel", status: 204);
     }
 }
 
@@ -40,13 +41,6 @@ partial class Topics
 {
     public static readonly Topic<KingdomMapOperation> Expedition = new(Channels.Kingdom, "EXPEDITION_INFO");
     public static readonly Topic<ExpeditionReturnMessage> ExpeditionReturned = new(Channels.Personal, "EXPEDITION_RETURNED");
-
-    public static readonly Topic
-        RallyStart = new(Channels.Guild, "RALLY_START"),
-        RallyUpdated = new(Channels.Guild, "RALLY_UPDATE"),
-        RallyJoin = new(Channels.Guild, "RALLY_JOIN"),
-        AssistStart = new(null, "MILITARY_ASSIST_START"),
-        AssistAttacked = new(null, "MILITARY_ASSIST_ATTACKED");
 }
 
 /// <param name="task">One of <see cref="ExpeditionTasks"/>.</param>

@@ -52,7 +52,7 @@ static class GuildRoutes
             orderby guild.Kingdom != call.Player.Kingdom, guild.Name
             select guild;
         // Nobody needs the names of all members to choose.
-        return [.. found.Skip(Math.Min(page, 1000) * PageLength).Take(PageLength).Select(guild => guild.ToWire(call) with { members = null })];
+        return [.. found.Skip(Math.Clamp(page - 1, 0, 1000) * PageLength).Take(PageLength).Select(guild => guild.ToWire(call) with { members = null })];
     }
 
     static GuildNames Check(Call call, GuildNames wanted) => new(

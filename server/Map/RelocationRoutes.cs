@@ -37,6 +37,7 @@ static class RelocationRoutes
     {
         Refuse.If(!CanStand(step, target), "place", "FieldIsOccupied");
         var (kingdom, place) = (player.Kingdom, player.Castle);
+        foreach (var guest in step.GuestsOf(player).ToArray()) Marching.SendHome(step, guest);
         Castles.Settle(step, player, target.kingdom, target.xy);
         foreach (var concerned in new[] { kingdom, target.kingdom }.Distinct())
             step.PushToKingdom(concerned, Topics.Relocation, new() { originXY = place, targetXY = target.xy });

@@ -8,9 +8,9 @@ static class Battles
 {
     /// <summary>Two armies meet away from any castle. Whoever loses goes home.</summary>
     /// <returns>Whether the attacker has won.</returns>
-    public static bool Meet(Step step, string type, Host attacker, Host defender)
+    public static bool Meet(Step step, string type, Host[] attackers, Host defender)
     {
-        var isWon = Fight(step, type, attacker.Side(step), defender.Side(step), attacker, [defender]).IsWon;
+        var isWon = Fight(step, type, attackers, defender.Side(step), [defender]).IsWon;
         if (isWon) DriveAway(step, defender);
         return isWon;
     }
@@ -22,20 +22,21 @@ static class Battles
         MarchEvents.TurnBack(step, host.March);
     }
 
+    /// <param name="attackers">Whoever leads them comes first.</param>
     /// <param name="defenders">In the order of the side's armies.</param>
-    public static BattleReport Fight(Step step, string type, BattleSide attack, BattleSide defence, Host attacker, Host[] defenders)
+    public static BattleReport Fight(Step step, string type, Host[] attackers, BattleSide defence, Host[] defenders)
     {
-        var report = TroopBattle.Fight(type, attack, defence);
-        attacker.Suffer(report.attacker!.army![0]);
+        var report = TroopBattle.Fight(type, attackers[0].Side(step, attackers[1..]), defence);
+        foreach (var (attacker, army) in attackers.Zip(report.attacker!.army!)) attacker.Suffer(army);
         foreach (var (defender, army) in defenders.Zip(report.defender!.army!)) defender.Suffer(army);
 
-        Learn(step, attacker, report.attacker, Fallen(report.defender), report.IsWon ? Statistics.WonAttacks : null);
+        Learn(step, attackers[0], report.attacker, Fallen(report.defender), report.IsWon ? Statistics.WonAttacks : null);
         Learn(step, defenders[0], report.defender, Fallen(report.attacker), report.IsWon ? null : Statistics.WonDefences);
 
         var (offensive, defensive) = type == BattleReport.Garrison
             ? (InboxMessageTypes.ReportBattleOffensiveGrsn, InboxMessageTypes.ReportBattleDefensiveGrsn)
             : (InboxMessageTypes.ReportBattleOffensive, InboxMessageTypes.ReportBattleDefensive);
-        attacker.Owner.Post(step, offensive, TroopBattle.AsAttackerSees(report));
+        foreach (var owner in attackers.Select(attacker => attacker.Owner).Distinct()) owner.Post(step, offensive, TroopBattle.AsAttackerSees(report));
         foreach (var owner in defenders.Select(defender => defender.Owner).Distinct()) owner.Post(step, defensive, report);
         return report;
     }

@@ -14,6 +14,8 @@ sealed record Host(Player Owner, March? March)
 
     IEnumerable<KeyValuePair<string, int>> Units => March?.Troops ?? Owner.Army.Troops.Home.Concat(Owner.Army.Traps.Home);
 
+    float RallyBoost => March?.Task == ExpeditionTasks.LeadRally ? Owner.Bonuses.Buildings("increases_coalition_army_atk") : 0;
+
     /// <param name="guests">Armies that fight beside it.</param>
     public BattleSide Side(Step step, params Host[] guests)
     {
@@ -27,7 +29,7 @@ sealed record Host(Player Owner, March? March)
             might = new(Owner.Might, Owner.Might),
             location = new(Owner.Kingdom, Owner.Castle, Field.Town),
         };
-        return new(host, [Muster(), .. guests.Select(guest => guest.Muster())]) { AttackBoost = Owner.Boost("army_atk", step.Now) };
+        return new(host, [Muster(), .. guests.Select(guest => guest.Muster())]) { AttackBoost = Owner.Boost("army_atk", step.Now) + RallyBoost };
     }
 
     /// <summary>What one attack does to a monster.</summary>

@@ -26,6 +26,9 @@ sealed class March
     public string[] Heroes = [];
     public Dictionary<string, long> Loot = [];
 
+    /// <summary>The march that it has joined.</summary>
+    public string Rally = "";
+
     /// <summary>How often it will attack a monster.</summary>
     public int Attacks = 1;
 
@@ -35,6 +38,8 @@ sealed class March
 
     /// <summary>Milliseconds that it has come from where it set out.</summary>
     public int Gone(DateTime now) => Math.Clamp(Length - (int)(End!.Value - now).TotalMilliseconds, 0, Length);
+
+    public void Carry(string resource, long amount) => Loot[resource] = Loot.GetValueOrDefault(resource) + amount;
 
     public UnitStatusResponse.SpecificUnitStack[] TroopsToWire() =>
         [.. Troops.Select(troop => new UnitStatusResponse.SpecificUnitStack(troop.Key, amount: troop.Value))];

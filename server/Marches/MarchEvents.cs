@@ -42,6 +42,7 @@ static class MarchEvents
 
     static void ComeHome(Step step, Player player, March march)
     {
+        Errands.Of(march.Task).End(step, march);
         step.World.Marches.Remove(march.Id);
         player.Army.Troops.ComeHome(march.Troops, march.Wounded);
         player.Heroes.ComeHome(march.Heroes);

@@ -17,11 +17,6 @@ static class MarchRoutes
         routes.On(ServerMethods.Expeditions.Shorten, Shorten);
         routes.On(ServerMethods.Expeditions.DebugShorten, (call, body) => Marching.Hurry(call, Own(call, body.id), body.percent / 100));
         routes.On(ServerMethods.Expeditions.GetHostileInfo, Watchtower.Look);
-        routes.On(ServerMethods.Expeditions.GetRallies, Answer.EmptyList);
-        routes.On(ServerMethods.Expeditions.RecallRallyAllies);
-        routes.On(ServerMethods.Expeditions.GetAssists, Assists);
-        routes.On(ServerMethods.Expeditions.GetReinforceStatus, Reinforcements);
-        routes.On(ServerMethods.Expeditions.RecallAssistAllies);
     }
 
     static RoutePublicExpeditions List(Call call, string kingdom) =>
@@ -49,8 +44,4 @@ static class MarchRoutes
         Refuse.If(march?.Player != call.PlayerId, "march", "ExpeditionDoesNotExists");
         return march!;
     }
-
-    static Answer Assists(Call call) => Answer.Ok(new { garrison = Array.Empty<object>(), reinforce = Array.Empty<object>() });
-
-    static Answer Reinforcements(Call call) => Answer.Ok(new { taken = 0, maxLimit = 0, embassyLevel = 0 });
 }

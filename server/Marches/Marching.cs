@@ -28,10 +28,18 @@ static class Marching
     public static void Recall(Step step, Player player, March march)
     {
         Refuse.If(march.IsReturning, "returning already", "ImpossibleToCancel");
+        Refuse.If(!Errands.Of(march.Task).CanBeRecalled, "others count on it", "ImpossibleToCancel");
+        if (march.IsTravelling) player.Pay(Rules.Marches.RecallItem, 1);
+        SendHome(step, march);
+    }
+
+    /// <summary>From wherever it is.</summary>
+    public static void SendHome(Step step, March looked)
+    {
+        var (player, march) = (step.FindPlayer(looked.Player)!, step.World.Marches.Find(looked.Id)!);
         march.WasCanceled = true;
         if (march.IsTravelling)
         {
-            player.Pay(Rules.Marches.RecallItem, 1);
             MarchEvents.Begin(step, march, ExpeditionStatuses.Return, march.Gone(step.Now));
             return;
         }
@@ -83,7 +91,7 @@ static class Marching
         Refuse.If(march.Origin.SequenceEqual(march.Target), "own castle");
         Refuse.If(march.Distance > farthest, "too far away");
         Refuse.If(step.MarchesOf(player.Id).Count() >= Rules.Marches.Most(player.Bonuses), "marches");
-        Refuse.If(march.Troops.Count == 0 && march.Task != ExpeditionTasks.Scout, "no army");
+        Refuse.If(march.Troops.Count == 0 && errand.NeedsTroops, "no army");
         Refuse.If(march.Troops.Total > errand.MostTroops(player, march), "army size", "ArmySizeLimitExceeded");
     }
 

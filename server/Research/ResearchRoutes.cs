@@ -1,5 +1,6 @@
 using Ostrevalde.Rules.Tables;
 using Ostrevalde.Server.Content;
+using Ostrevalde.Server.Guilds;
 using Ostrevalde.Server.Shop;
 
 namespace Ostrevalde.Server.Research;
@@ -61,6 +62,7 @@ static class ResearchRoutes
         var cost = ResearchTables.Find(study.Technology, study.Level)!.Cost;
         call.Player.Gain(cost.Select(part => KeyValuePair.Create(part.Key, Refunds.OfBuildingOrResearch(part.Value, ShareOf(part.Key)))));
         call.Player.Research.Study = null;
+        Help.Cancel(call, call.Player, study.Id);
     }
 
     static Study Named(Call call) =>

@@ -1,4 +1,5 @@
 using Ostrevalde.Server.Guilds;
+using Ostrevalde.Server.Marches;
 
 namespace Ostrevalde.Server.Town;
 
@@ -41,5 +42,6 @@ static class TownEvents
             building.Rest();
         });
         if (building.Type == "castle") player.TellKingdom(step);
+        if (building.Type == "battle_hall") Rallies.TellRoom(step, player);
     }
 }

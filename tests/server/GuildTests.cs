@@ -40,7 +40,7 @@ public class GuildTests
         await using var server = await TestServer.Start();
         var (anna, berta) = (await Founder(server, "Anna", "ABC"), await server.Join("Berta"));
         Assert.Equal("InvalidRequest: has a guild", await anna.Refused("POST /guild/create", new { name = "Another", tag = "XYZ", language = "DE", banner }));
-        var found = (await berta.Ask("GET /guild/find?page=0&name=guild%20a&language=DE")).AsArray().Single()!;
+        var found = (await berta.Ask("GET /guild/find?page=1&name=guild%20a&language=DE")).AsArray().Single()!;
         await berta.Ask("POST /guild/leave");
         Assert.StartsWith("JoiningBlocked", await berta.Refused($"POST /guild/{found["_id"]}/join"));
         await server.Advance(601);

@@ -17,7 +17,7 @@ sealed class AttackArmy : Errand
     {
         if (step.World.Fields.LookAt(march.Kingdom, march.Target) is { March.Length: > 0 } field && !IsFriend(step, player, field))
             Battles.Meet(step, field.Entity == Field.Camp ? BattleReport.Camp : BattleReport.Resource,
-                new(player, march), new(step.FindPlayer(field.Holder)!, step.World.Marches.Find(field.March)));
+                [new(player, march)], new(step.FindPlayer(field.Holder)!, step.World.Marches.Find(field.March)));
         MarchEvents.TurnBack(step, march);
     }
 

@@ -6,6 +6,10 @@ namespace Ostrevalde.Server.Marches;
 /// <summary>What a march is sent out for. Each errand is a class of its own, and <see cref="Errands"/> knows them all.</summary>
 abstract class Errand
 {
+    public virtual bool NeedsTroops => true;
+
+    public virtual bool CanBeRecalled => true;
+
     /// <summary>Refuses what can't be done, and takes what it costs beside the army.</summary>
     /// <param name="field">What stands at the target.</param>
     public abstract void Prepare(Step step, Player player, March march, Field? field, ExpeditionStartRequest order);
@@ -27,6 +31,9 @@ abstract class Errand
 
     /// <summary>It leaves before its time, called back or beaten.</summary>
     public virtual void Leave(Step step, Player player, March march) { }
+
+    /// <summary>It is home again.</summary>
+    public virtual void End(Step step, March march) { }
 }
 
 static class Errands
@@ -40,6 +47,11 @@ static class Errands
         [ExpeditionTasks.AttackCastle] = new AttackCastle(),
         [ExpeditionTasks.AttackResource] = new AttackArmy(),
         [ExpeditionTasks.AttackCamp] = new AttackArmy(),
+        [ExpeditionTasks.Supply] = new Supply(),
+        [ExpeditionTasks.Garrison] = new Garrison(),
+        [ExpeditionTasks.Reinforce] = new Reinforce(),
+        [ExpeditionTasks.LeadRally] = new LeadRally(),
+        [ExpeditionTasks.JoinRally] = new JoinRally(),
     };
 
     public static Errand Of(string task) => Refuse.IfNull(all.GetValueOrDefault(task), "task");

@@ -14,6 +14,8 @@ sealed class Scout : Errand
     public static int Cost(Step step, Field? field) =>
         costs[Refuse.IfNull(step.World.Players.Look(field?.Holder ?? ""), "nobody here", "NoUserOnfield").Town.HighestLevel("castle")];
 
+    public override bool NeedsTroops => false;
+
     public override void Prepare(Step step, Player player, March march, Field? field, ExpeditionStartRequest order)
     {
         var cost = Cost(step, field);

@@ -35,6 +35,6 @@ abstract class Stay : Errand
     {
         if (field.Holder == player.Id || player.IsAlliedWith(step.World.Players.Look(field.Holder))) return false;
         var defender = new Host(step.FindPlayer(field.Holder)!, step.World.Marches.Find(field.March));
-        return Battles.Meet(step, BattleType, new(player, march), defender);
+        return Battles.Meet(step, BattleType, [new(player, march)], defender);
     }
 }

@@ -1,0 +1,77 @@
+using Ostrevalde.Server.Guilds;
+using Ostrevalde.Server.Map;
+
+namespace Ostrevalde.Server.Marches;
+
+/// <summary>Marches that others join: against a castle, or to defend it.</summary>
+static class Rallies
+{
+    public const string Room = "max_coalition_Army_Size";
+
+    extension(Step step)
+    {
+        public IEnumerable<March> AllRallies => step.World.Marches.All.Where(march => march.Task == ExpeditionTasks.LeadRally);
+
+        /// <summary>Those who march with a rally, or stand against it.</summary>
+        public IEnumerable<March> JoinersOf(March rally) => step.World.Marches.All.Where(march => march.Rally == rally.Id && !march.IsReturning);
+    }
+
+    /// <summary>Where a player would join: at the castle of its leader, or at the one that it threatens. Nobody else can.</summary>
+    public static Player? Meeting(Step step, March rally, Player player) =>
+        new[] { step.World.Players.Look(rally.Player), TargetOf(step, rally) }.FirstOrDefault(player.IsAlliedWith);
+
+    /// <summary>An attack is joined before it leaves, a defence until the enemy is there.</summary>
+    public static bool IsOpen(March rally, Player meeting) => rally.IsWaiting || (rally.IsTravelling && meeting.Id != rally.Player);
+
+    public static bool HasBuilding(Player player) => player.Bonuses.Buildings(Room) > 0;
+
+    /// <summary>How many may come to somebody's aid.</summary>
+    public static int RoomAt(Player meeting) => (int)meeting.Bonuses.Buildings(Room);
+
+    /// <summary>Each side hears of it in its own way.</summary>
+    public static void Announce(Step step, March rally)
+    {
+        foreach (var guild in Sides(step, rally)) step.TellGuild(guild, Topics.RallyStart, ToWire(step, rally, guild.Id));
+    }
+
+    /// <summary>A larger battle hall has room for more.</summary>
+    public static void TellRoom(Step step, Player leader)
+    {
+        if (step.World.Guilds.Look(leader.Guild) is not { } guild) return;
+        foreach (var rally in step.AllRallies.Where(rally => Meeting(step, rally, leader) == leader || rally.Player == leader.Id))
+            step.TellGuild(guild, Topics.RallyUpdated, new(rally.Id, RoomAt(leader)));
+    }
+
+    /// <param name="guild">Whoever asks.</param>
+    public static RallyResponse ToWire(Step step, March rally, string guild)
+    {
+        var (leader, target) = (step.World.Players.Look(rally.Player)!, TargetOf(step, rally));
+        var isAttack = leader.Guild == guild;
+        var meeting = isAttack ? leader : target;
+        return new()
+        {
+            _id = rally.Id,
+            attackerId = leader.Id,
+            attackerName = leader.Name,
+            attackerAvatar = leader.Heroes.Avatar,
+            attackerGuildTag = step.World.Guilds.Look(leader.Guild)?.Tag ?? "",
+            defenderId = target?.Id ?? "",
+            defenderAvatar = target?.Heroes.Avatar,
+            kingdomId = rally.Kingdom,
+            type = isAttack ? RallyResponse.Attack : RallyResponse.Defense,
+            status = rally.Status,
+            armyLimit = meeting is null ? 0 : RoomAt(meeting),
+            startTime = (rally.End ?? step.Now).AddMilliseconds(-rally.Length),
+            endTime = rally.End ?? step.Now,
+            allies = [.. from march in step.JoinersOf(rally)
+                         where step.World.Players.Look(march.Player)!.Guild == guild
+                         select new RallyResponse.Ally(march.Player, march.Id, march.TroopsToWire())],
+        };
+    }
+
+    static Player? TargetOf(Step step, March rally) =>
+        step.World.Fields.LookAt(rally.Kingdom, rally.Target) is { } field ? step.World.Players.Look(field.Holder) : null;
+
+    static Guild[] Sides(Step step, March rally) =>
+        [.. new[] { step.World.Players.Look(rally.Player), TargetOf(step, rally) }.Select(side => step.World.Guilds.Look(side?.Guild ?? "")).OfType<Guild>()];
+}

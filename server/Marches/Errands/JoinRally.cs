@@ -1,0 +1,38 @@
+using Ostrevalde.Server.Content;
+using Ostrevalde.Server.Guilds;
+using Ostrevalde.Server.Map;
+using Ostrevalde.Server.Units;
+
+namespace Ostrevalde.Server.Marches;
+
+/// <summary>Goes to where a rally meets, stays with it until it is over, and takes home its share.</summary>
+sealed class JoinRally : Errand
+{
+    public override bool CanBeRecalled => false;
+
+    public override void Prepare(Step step, Player player, March march, Field? field, ExpeditionStartRequest order)
+    {
+        Refuse.If(player.Guild == "", "no guild", "UserNeedsGuild");
+        Refuse.If(!Rallies.HasBuilding(player), "battle hall");
+        var rally = Refuse.IfNull(step.World.Marches.Look(order.rallyId ?? ""), "rally", "RallyClosed");
+        var meeting = Refuse.IfNull(Rallies.Meeting(step, rally, player), "rally", "RallyClosed");
+        Refuse.If(!Rallies.IsOpen(rally, meeting) || !march.Target.SequenceEqual(meeting.Castle), "rally", "RallyClosed");
+        var joiners = step.JoinersOf(rally).Where(joiner => joiner.Target.SequenceEqual(march.Target)).ToArray();
+        Refuse.If(joiners.Any(joiner => joiner.Player == player.Id), "joined already");
+        Refuse.If(joiners.Sum(joiner => joiner.Troops.Total) + march.Troops.Total > Rallies.RoomAt(meeting), "rally", "ArmySizeLimitExceeded");
+        march.Rally = rally.Id;
+    }
+
+    public override void SetOut(Step step, March march)
+    {
+        base.SetOut(step, march);
+        step.TellGuild(step.World.Guilds.Look(step.World.Players.Look(march.Player)!.Guild)!, Topics.RallyJoin, new(march.Rally, march.Player, march.Id, march.TroopsToWire()));
+    }
+
+    public override void Arrive(Step step, Player player, March march)
+    {
+        if (step.World.Marches.Look(march.Rally) is { } rally && Rallies.Meeting(step, rally, player) is { } meeting && Rallies.IsOpen(rally, meeting))
+            MarchEvents.Begin(step, march, ExpeditionStatuses.Wait, null);
+        else MarchEvents.TurnBack(step, march);
+    }
+}

@@ -1,0 +1,54 @@
+using Ostrevalde.Rules.Tables;
+using Ostrevalde.Server.Content;
+using Ostrevalde.Server.Map;
+
+namespace Ostrevalde.Server.Marches;
+
+/// <summary>Waits at home for mates, then storms a castle with all who have come.</summary>
+sealed class LeadRally : Errand
+{
+    static readonly Dictionary<string, int> times = Tables.Rows<BattleTimeData>("battle_time").ToDictionary(row => row.battle_time_id, row => row.time);
+
+    public override void Prepare(Step step, Player player, March march, Field? field, ExpeditionStartRequest order)
+    {
+        Refuse.If(player.Guild == "", "no guild", "UserNeedsGuild");
+        Refuse.If(!Rallies.HasBuilding(player), "battle hall");
+        AttackCastle.RefusePeace(step, player, field);
+        Refuse.If(step.AllRallies.Any(other => other.Player == player.Id && other.Target.SequenceEqual(march.Target)), "twice");
+        Refuse.If(!times.TryGetValue(order.timeId ?? "", out var seconds), "time");
+        march.Length = 1000 * seconds;
+    }
+
+    public override void SetOut(Step step, March march)
+    {
+        MarchEvents.Begin(step, march, ExpeditionStatuses.Wait, march.Length);
+        Rallies.Announce(step, march);
+    }
+
+    public override void Finish(Step step, Player player, March march)
+    {
+        Castles.DropShield(step, player);
+        base.SetOut(step, march);
+    }
+
+    public override void Arrive(Step step, Player player, March march)
+    {
+        if (Castles.OwnerAt(step, march.Kingdom, march.Target) is { IsShielded: false } defender && !player.IsAlliedWith(defender))
+            Siege.Storm(step, [new(player, march), .. Companions(step, player, march)], defender, BattleReport.Rally);
+        MarchEvents.TurnBack(step, march);
+    }
+
+    // It never left, so it is home at once.
+    public override void Leave(Step step, Player player, March march) => march.Way = 0;
+
+    /// <summary>Whoever came along goes home from here.</summary>
+    public override void End(Step step, March march)
+    {
+        foreach (var joiner in step.JoinersOf(march).Where(joiner => joiner.IsWaiting).ToArray()) MarchEvents.TurnBack(step, step.World.Marches.Find(joiner.Id)!);
+    }
+
+    static IEnumerable<Host> Companions(Step step, Player leader, March march) =>
+        from joiner in step.JoinersOf(march).ToArray()
+        where joiner.IsWaiting && joiner.Target.SequenceEqual(leader.Castle)
+        select new Host(step.FindPlayer(joiner.Player)!, step.World.Marches.Find(joiner.Id));
+}

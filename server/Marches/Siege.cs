@@ -1,0 +1,61 @@
+using Ostrevalde.Rules.Battle;
+using Ostrevalde.Server.Content;
+using Ostrevalde.Server.Living;
+using Ostrevalde.Server.Map;
+using Ostrevalde.Server.Units;
+
+namespace Ostrevalde.Server.Marches;
+
+/// <summary>Armies before a castle, and everybody who stands for it.</summary>
+static class Siege
+{
+    /// <summary>A garrison meets the enemy before the wall. Other allies fight beside the owner.</summary>
+    /// <param name="attackers">Whoever leads them comes first.</param>
+    public static void Storm(Step step, Host[] attackers, Player defender, string type)
+    {
+        foreach (var ally in step.GuestsOf(defender)) step.PushTo(defender.Id, Topics.AssistAttacked, Assists.ToWire(step, ally));
+        if (Hosts(step, defender, ExpeditionTasks.Garrison) is [var garrison, ..] && !Battles.Meet(step, BattleReport.Garrison, attackers, garrison)) return;
+        Host[] guests = [.. Hosts(step, defender, ExpeditionTasks.Reinforce), .. Hosts(step, defender, ExpeditionTasks.JoinRally)];
+        var report = Battles.Fight(step, type, attackers, Behind(step, defender, guests), [new(defender, null), .. guests]);
+
+        defender.Town.WallHitPoints = report.defender!.wall!.currentHp;
+        defender.Town.LastSiege = step.Now;
+        foreach (var loot in report.loots ?? []) ShareLoot(attackers, defender, loot);
+        foreach (var guest in guests.Where(guest => guest.March!.Troops.Total == 0)) Battles.DriveAway(step, guest);
+        Castles.ShowSiege(step, defender, report.IsWon);
+        step.PushTo(defender.Id, Topics.Refresh, new(town: true, army: true, assist: guests.Length > 0));
+        if (report.IsWon) Recovery.Begin(step, defender);
+    }
+
+    /// <summary>Everybody carries what his troops can; the leader takes what can't be divided.</summary>
+    static void ShareLoot(Host[] attackers, Player defender, BattleReport.ResourceChange loot)
+    {
+        defender.Town.Stocks[loot.lootId] -= loot.amount;
+        var carried = attackers.ToDictionary(host => host.March!, host => host.March!.Capacity(host.Owner.Bonuses));
+        var left = (long)loot.amount;
+        foreach (var (march, capacity) in carried.Skip(1))
+        {
+            var share = loot.amount * capacity / Math.Max(carried.Values.Sum(), 1);
+            march.Carry(loot.lootId, share);
+            left -= share;
+        }
+        attackers[0].March!.Carry(loot.lootId, left);
+    }
+
+    static Host[] Hosts(Step step, Player defender, string task) =>
+    [
+        .. from march in step.GuestsOf(defender).ToArray()
+           where march.Task == task && march.IsWaiting
+           select new Host(step.FindPlayer(march.Player)!, step.World.Marches.Find(march.Id)),
+    ];
+
+    static BattleSide Behind(Step step, Player defender, Host[] guests)
+    {
+        var (side, maximum) = (new Host(defender, null).Side(step, guests), defender.Bonuses.Buildings("wall_max_hp"));
+        return side with
+        {
+            Host = side.Host with { wall = new(defender.Town.WallHitPoints, defender.Town.WallHitPoints, maximum) },
+            Unguarded = defender.Town.Stocks.ToDictionary(stock => stock.Key, stock => (long)(stock.Value - defender.Bonuses.Buildings("max_storage_" + stock.Key))),
+        };
+    }
+}
