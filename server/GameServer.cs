@@ -78,6 +78,8 @@ public sealed class GameServer : IAsyncDisposable
             LongTable.Map(world.Timeline);
             Habits.Map(world.Timeline);
             Chatter.Map(world.Timeline);
+            Warband.Map(world.Timeline);
+            Newcomers.Map(world.Timeline);
             ChatFrames.Map(world.Hub);
             Wilderness.Map(world.Timeline);
             MarchEvents.Map(world.Timeline);

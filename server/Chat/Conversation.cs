@@ -32,7 +32,7 @@ static class Conversation
         };
         if (room is null) return;
         step.Say(player, room, new(text));
-        if (channel == Channels.Guild) step.Reply(player, room, text);
+        if (channel != Channels.Diplomacy) step.Reply(player, room, text);
     }
 
     public static IEnumerable<Player> PeopleOf(Step step, ChatRoom room) =>

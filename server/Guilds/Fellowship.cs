@@ -42,6 +42,14 @@ static class Fellowship
         player.TellKingdom(step);
     }
 
+    /// <summary>To a closed guild, where somebody has to agree.</summary>
+    public static void Apply(Step step, Guild guild, Player player)
+    {
+        Refuse.If(guild.Applications.Exists(application => application.Player == player.Id), "has applied");
+        guild.Applications.Add(new(player.Id, step.Now));
+        step.TellGuild(guild, Topics.GuildApplicationReceived, new(player.Might), player);
+    }
+
     /// <param name="isSentAway">He didn't want to go, so he may join another guild at once.</param>
     public static void Leave(Step step, Player player, bool isSentAway = false)
     {

@@ -1,5 +1,6 @@
 using Ostrevalde.Rules.Tables;
 using Ostrevalde.Server.Content;
+using Ostrevalde.Server.Mates;
 
 namespace Ostrevalde.Server.Guilds;
 
@@ -68,6 +69,7 @@ static class GuildRoutes
         var guild = new Guild { Id = id, Name = wanted.name, Tag = wanted.tag, Kingdom = call.Player.Kingdom, Banner = Checked(wanted.banner), Language = Known(wanted.language) };
         call.World.Guilds.Add(id, guild);
         Fellowship.Join(call, guild, call.Player, GuildRules.Leader);
+        Newcomers.Attract(call, guild);
     }
 
     static void Edit(Call call, GuildUpdate change)

@@ -32,14 +32,7 @@ static class MemberRoutes
         Refuse.If(player.Guild != "", "has a guild");
         Refuse.If(player.Membership.JoinableFrom > call.Now, "left another one just now", "JoiningBlocked");
         if (guild.IsOpen) Fellowship.Join(call, guild, player);
-        else Apply(call, guild, player);
-    }
-
-    static void Apply(Call call, Guild guild, Player player)
-    {
-        Refuse.If(guild.Applications.Exists(application => application.Player == player.Id), "has applied");
-        guild.Applications.Add(new(player.Id, call.Now));
-        call.TellGuild(guild, Topics.GuildApplicationReceived, new(player.Might), player);
+        else Fellowship.Apply(call, guild, player);
     }
 
     static void Leave(Call call)

@@ -2,6 +2,7 @@ using Ostrevalde.Rules.Battle;
 using Ostrevalde.Server.Content;
 using Ostrevalde.Server.Living;
 using Ostrevalde.Server.Map;
+using Ostrevalde.Server.Mates;
 using Ostrevalde.Server.Units;
 
 namespace Ostrevalde.Server.Marches;
@@ -11,10 +12,11 @@ static class Siege
 {
     /// <summary>A garrison meets the enemy before the wall. Other allies fight beside the owner.</summary>
     /// <param name="attackers">Whoever leads them comes first.</param>
-    public static void Storm(Step step, Host[] attackers, Player defender, string type)
+    /// <returns>Whether they have won.</returns>
+    public static bool Storm(Step step, Host[] attackers, Player defender, string type)
     {
         foreach (var ally in step.GuestsOf(defender)) step.PushTo(defender.Id, Topics.AssistAttacked, Assists.ToWire(step, ally));
-        if (Hosts(step, defender, ExpeditionTasks.Garrison) is [var garrison, ..] && !Battles.Meet(step, BattleReport.Garrison, attackers, garrison)) return;
+        if (Hosts(step, defender, ExpeditionTasks.Garrison) is [var garrison, ..] && !Battles.Meet(step, BattleReport.Garrison, attackers, garrison)) return false;
         Host[] guests = [.. Hosts(step, defender, ExpeditionTasks.Reinforce), .. Hosts(step, defender, ExpeditionTasks.JoinRally)];
         var report = Battles.Fight(step, type, attackers, Behind(step, defender, guests), [new(defender, null), .. guests]);
 
@@ -25,6 +27,8 @@ static class Siege
         Castles.ShowSiege(step, defender, report.IsWon);
         step.PushTo(defender.Id, Topics.Refresh, new(town: true, army: true, assist: guests.Length > 0));
         if (report.IsWon) Recovery.Begin(step, defender);
+        Habits.Remark(step, defender, report.IsWon ? "lost" : "held");
+        return report.IsWon;
     }
 
     /// <summary>Everybody carries what his troops can; the leader takes what can't be divided.</summary>

@@ -1,4 +1,6 @@
+using System.Text.RegularExpressions;
 using Ostrevalde.Server.Chat;
+using Ostrevalde.Server.Guilds;
 
 namespace Ostrevalde.Server.Mates;
 
@@ -10,7 +12,7 @@ static class Chatter
 
     const string Speaks = "somebody speaks";
     const int Remembered = 100;
-    static readonly TimeSpan breath = TimeSpan.FromSeconds(8);
+    static readonly TimeSpan breath = TimeSpan.FromSeconds(8), pause = TimeSpan.FromMinutes(17);
 
     public static void Map(Timeline timeline) => timeline.On(Speaks, Speak);
 
@@ -21,11 +23,22 @@ static class Chatter
         var people = Conversation.PeopleOf(step, room).Where(person => person.LivesHere).ToArray();
         if (Choose(step, room, Talk.At(occasion), people, about, first) is not { } exchange) return;
         var moment = Later(step.Now.AddSeconds(step.Chance.Next(3, 10)), step.World.Timeline.Last(Speaks) + breath);
-        foreach (var said in exchange)
+        foreach (var (speaker, text) in Cast(step, exchange, people, about))
         {
-            var speaker = SpeakerOf(said, people) ?? step.Chance.GetItems(people, 1)[0];
-            step.Schedule(moment, Speaks, Json.WriteText(new Speech(room, speaker.Id, Filled(said.Text, speaker, about))));
+            step.Schedule(moment, Speaks, Json.WriteText(new Speech(room, speaker.Id, text)));
             moment += breath;
+        }
+    }
+
+    /// <summary>What was said in the hours before anybody new came.</summary>
+    public static void Recall(this Step step, ChatRoom room, string occasion, int exchanges)
+    {
+        var people = Conversation.PeopleOf(step, room).Where(person => person.LivesHere).ToArray();
+        for (var moment = step.Now - exchanges * pause; moment < step.Now; moment += pause)
+        {
+            if (Choose(step, room, Talk.At(occasion), people, null, null) is not { } exchange) return;
+            var time = moment;
+            foreach (var (speaker, text) in Cast(step, exchange, people, null)) step.World.ChatLog.Add(room, speaker.AsSender(step), text, time += breath);
         }
     }
 
@@ -33,7 +46,7 @@ static class Chatter
     public static void Reply(this Step step, Player player, ChatRoom room, string text)
     {
         var named = Conversation.PeopleOf(step, room).FirstOrDefault(person => person.LivesHere && text.Contains(person.Name.Split(' ')[0], StringComparison.OrdinalIgnoreCase));
-        var occasion = Talk.Occasions.FirstOrDefault(occasion => occasion.IsAskedFor(text))?.Name ?? (named is null ? null : "greeting");
+        var occasion = Talk.Occasions.FirstOrDefault(occasion => occasion.IsFor(room) && occasion.IsAskedFor(text))?.Name ?? (named is null || room.Channel != Channels.Guild ? null : "greeting");
         if (occasion != null) step.Chat(room, occasion, player, named);
     }
 
@@ -43,11 +56,24 @@ static class Chatter
         var possible = occasion.Exchanges.Where(exchange => exchange.All(said => said.Speaker == "" || SpeakerOf(said, people) != null)).ToArray();
         if (first != null && possible.Where(exchange => SpeakerOf(exchange[0], people) == first).ToArray() is { Length: > 0 } his) possible = his;
         step.Chance.Shuffle(possible);
-        var lately = step.World.ChatLog.Read(room, Remembered).Select(line => line.Text.En).ToList();
-        return possible.MaxBy(exchange => lately.IndexOf(Filled(exchange[0].Text, SpeakerOf(exchange[0], people), about).En) is >= 0 and var age ? age : Remembered);
+        var lately = step.World.ChatLog.Read(room, Remembered).Select(line => WithoutPlace(line.Text.En)).ToList();
+        return possible.MaxBy(exchange => lately.IndexOf(Filled(exchange[0].Text, null, about).En) is >= 0 and var age ? age : Remembered);
     }
 
     static Player? SpeakerOf(Said said, Player[] people) => said.Speaker == "" ? null : Array.Find(people, person => person.Name.StartsWith(said.Speaker + " "));
+
+    /// <summary>Whoever has just spoken doesn't answer himself.</summary>
+    static IEnumerable<(Player Speaker, Phrase Text)> Cast(Step step, Said[] exchange, Player[] people, Player? about)
+    {
+        Player? last = null;
+        foreach (var said in exchange)
+        {
+            last = SpeakerOf(said, people) ?? step.Chance.GetItems([.. people.Where(person => person != last).DefaultIfEmpty(people[0])], 1)[0];
+            yield return (last, Filled(said.Text, last, about));
+        }
+    }
+
+    static string WithoutPlace(string text) => Regex.Replace(text, @"\(K:[^)]*\)", "");
 
     static Phrase Filled(Phrase text, Player? speaker, Player? about) => text
         .With("{name}", about?.Name ?? "")

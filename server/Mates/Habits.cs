@@ -1,3 +1,4 @@
+using Ostrevalde.Server.Chat;
 using Ostrevalde.Server.Content;
 using Ostrevalde.Server.Guilds;
 using Ostrevalde.Server.Town;
@@ -8,7 +9,7 @@ namespace Ostrevalde.Server.Mates;
 static class Habits
 {
     const string Live = "mates live", Helps = "mate helps", Miss = "mates miss";
-    const int MostRequests = 5, RequestsAnHour = 6;
+    const int MostRequests = 5, UsualRequests = 3, RequestsAnHour = 6;
 
     static readonly TimeSpan beat = TimeSpan.FromSeconds(20), silence = TimeSpan.FromMinutes(10), betweenGifts = TimeSpan.FromHours(3),
         shortAbsence = TimeSpan.FromMinutes(30), longAbsence = TimeSpan.FromHours(20), worry = TimeSpan.FromDays(1);
@@ -31,6 +32,12 @@ static class Habits
         if (player.Membership.NextWorry <= step.Now) Worry(step, player, step.Now + worry);
     }
 
+    /// <summary>Mates have something to say about what happens to a player.</summary>
+    public static void Remark(Step step, Player player, string occasion)
+    {
+        if (!player.LivesHere && step.World.Guilds.Look(player.Guild) is { } guild) step.Chat(guild.Room, occasion, player);
+    }
+
     /// <summary>Those who have time come soon, the others one by one.</summary>
     public static void Offer(Step step, Guild guild, string request) => ScheduleHelp(step, $"{guild.Id} {request}", 5, 15);
 
@@ -49,6 +56,7 @@ static class Habits
         if (!members.Any(member => here.Contains(member.Id))) return;
         Beat(step, guild);
         Talk(step, guild);
+        Warband.Muster(step, guild, members.Where(member => here.Contains(member.Id)));
         var mates = members.Where(member => member.LivesHere).ToArray();
         if (mates.Length == 0) return;
         AskForHelp(step, guild, step.FindPlayer(step.Chance.GetItems(mates, 1)[0].Id)!);
@@ -57,14 +65,17 @@ static class Habits
 
     static void Talk(Step step, Guild guild)
     {
-        if (step.World.ChatLog.Read(guild.Room, limit: 1) is [var last] && step.Now - last.At < silence) return;
-        step.Chat(guild.Room, "gossip");
+        if (IsQuiet(step, guild.Room)) step.Chat(guild.Room, "gossip");
+        if (new ChatRoom(Channels.Kingdom, guild.Kingdom) is var valley && IsQuiet(step, valley)) step.Chat(valley, "valley");
     }
+
+    static bool IsQuiet(Step step, ChatRoom room) => step.World.ChatLog.Read(room, limit: 1) is not [var last] || step.Now - last.At >= silence;
 
     static void AskForHelp(Step step, Guild guild, Player mate)
     {
-        if (guild.HelpRequests.Count(request => Player.IsNeighbour(request.userId)) >= MostRequests) return;
-        if (step.Chance.NextDouble() * TimeSpan.FromHours(1) / beat > RequestsAnHour) return;
+        var requests = guild.HelpRequests.Count(request => Player.IsNeighbour(request.userId));
+        if (requests >= MostRequests) return;
+        if (requests >= UsualRequests && step.Chance.NextDouble() * TimeSpan.FromHours(1) / beat > RequestsAnHour) return;
         if (BuildSomething(step, mate) is not { } building) return;
         Help.Ask(step, guild, mate, Work.Building, building.Id);
         step.Chat(guild.Room, "asking", first: mate);

@@ -48,6 +48,8 @@ static class LongTable
         foreach (var guild in step.World.Guilds.All.Where(guild => guild != table)) ChooseRanks(step, guild);
         Find(step, Leader)?.LastSeen = step.Now - leadersAbsence;
         table.Message = message;
+        step.Recall(table.Room, "gossip", exchanges: 8);
+        foreach (var kingdom in new[] { Kingdom.Home, Kingdom.Abroad }) step.Recall(new(Channels.Kingdom, kingdom), "valley", exchanges: 10);
         foreach (var player in step.World.Players.All.Where(player => player.Guild == "" && !player.LivesHere).ToArray()) Welcome(step, step.FindPlayer(player.Id)!);
     }
 

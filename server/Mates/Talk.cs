@@ -10,6 +10,9 @@ sealed record Said(string Speaker, Phrase Text);
 /// <param name="Words">A player who writes one of them gets an answer from here.</param>
 sealed record Occasion(string Name, string[] Words, List<Said[]> Exchanges)
 {
+    /// <summary>The valley has answers of its own.</summary>
+    public bool IsFor(ChatRoom room) => Name.StartsWith("valley") == (room.Channel == Channels.Kingdom);
+
     public bool IsAskedFor(string text) => Words.Any(word => Regex.IsMatch(text, char.IsLetter(word[0]) ? $@"\b{word}\b" : Regex.Escape(word), RegexOptions.IgnoreCase));
 }
 

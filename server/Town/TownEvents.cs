@@ -1,5 +1,6 @@
 using Ostrevalde.Server.Guilds;
 using Ostrevalde.Server.Marches;
+using Ostrevalde.Server.Mates;
 
 namespace Ostrevalde.Server.Town;
 
@@ -41,7 +42,13 @@ static class TownEvents
             building.Level++;
             building.Rest();
         });
-        if (building.Type == "castle") player.TellKingdom(step);
+        if (building.Type == "castle") Grow(step, player);
         if (building.Type == "battle_hall") Rallies.TellRoom(step, player);
+    }
+
+    static void Grow(Step step, Player player)
+    {
+        player.TellKingdom(step);
+        Habits.Remark(step, player, "grown");
     }
 }

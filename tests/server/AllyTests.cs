@@ -127,7 +127,7 @@ public class AllyTests
         Assert.Equal(["join_rally return"], await Tasks(berta));
         await server.Advance((int)join["travelTime"]! / 1000.0);
         Assert.Empty(await Tasks(berta));
-        Assert.InRange(await Food(berta) - food, 1000, 3000);
+        Assert.InRange(await Food(berta) - food, 100, 3000);
         Assert.Equal(2, server.Read("SELECT id FROM message WHERE type = 'report_battle_attacker'", row => row.GetValue(0)).Count);
     }
 

@@ -112,12 +112,12 @@ public class GuildTests
     public async Task AGuildThatShrinksBreaksUpAfterSomeDays()
     {
         await using var server = await TestServer.Start();
-        var anna = await Founder(server, "Anna", "ABC");
-        var guild = (await Guild(anna))["_id"];
         var others = new List<TestClient>();
         foreach (var name in new[] { "Berta", "Clara", "Dora" }) others.Add(await server.Join(name));
         foreach (var other in others) await other.Ask("POST /guild/leave");
         await server.Advance(601);
+        var anna = await Founder(server, "Anna", "ABC");
+        var guild = (await Guild(anna))["_id"];
         foreach (var other in others) await other.Ask($"POST /guild/{guild}/join");
         Assert.Null((await Guild(anna))["autoRemovalTs"]);
 

@@ -5,6 +5,14 @@ namespace Ostrevalde.Server.Tests;
 
 public class MateTests
 {
+    /// <summary>The mates have noticed that somebody is there.</summary>
+    static async Task<TestSocket> Arrive(TestServer server, TestClient player)
+    {
+        var socket = await server.Listen(player);
+        for (var isNoticed = false; !isNoticed;) await server.Do(step => isNoticed = step.World.Guilds.Look("gltb")!.NextBeat > step.Now);
+        return socket;
+    }
+
     [Fact]
     public void EverythingIsSaidInBothLanguages()
     {
@@ -38,5 +46,42 @@ public class MateTests
         await anna.Ask("POST /guild/help/start", new { id = "b2", type = "building" });
         await server.Advance(15);
         Assert.Single((await anna.Ask("GET /guild"))["helpRequests"]![0]!["membersHelped"]!.AsArray());
+    }
+
+    [Fact]
+    public async Task ARallyAndEarlierTalkAwaitWhoeverIsNew()
+    {
+        await using var server = await TestServer.Start();
+        var anna = await server.Join();
+        Assert.InRange((await anna.Ask("GET /chat/kingdom/history")).AsArray().Count, 10, 50);
+        Assert.InRange((await anna.Ask("GET /chat/guild/history")).AsArray().Count, 8, 50);
+        using var socket = await Arrive(server, anna);
+        await server.Advance(30);
+        Assert.Equal("attack_rally", (await socket.Until("RALLY_START"))["payload"]!["type"]!.ToString());
+        await server.Advance(150);
+        Assert.Equal(3, (await anna.Ask("GET /expedition/rallies"))[0]!["allies"]!.AsArray().Count);
+        Assert.InRange((await anna.Ask("GET /guild"))["helpRequests"]!.AsArray().Count, 3, 5);
+    }
+
+    [Fact]
+    public async Task WhoHasLittleLeftGetsACart()
+    {
+        await using var server = await TestServer.Start();
+        var anna = await server.Join();
+        await server.Do(step => step.FindPlayer(step.World.Names.PlayerOf("Anna")!)!.Town.Stocks["wood"] = 100);
+        using var socket = await Arrive(server, anna);
+        await server.Advance(600);
+        Assert.Contains("report_info_supply", server.Read("SELECT type FROM message", row => row.GetString(0)));
+    }
+
+    [Fact]
+    public async Task NeighboursJoinAFoundedGuild()
+    {
+        await using var server = await TestServer.Start();
+        var anna = await server.Join();
+        await anna.Ask("POST /guild/leave");
+        await anna.Ask("POST /guild/create", new { name = "New Chairs", tag = "NEW", language = "EN", banner = new { primaryColor = "F2EBDC", secondaryColor = "2B2B33", shape = "round", crest = "kettle" } });
+        await server.Advance(600);
+        Assert.InRange((await anna.Ask("GET /guild"))["membersCount"]!.GetValue<int>(), 3, 7);
     }
 }

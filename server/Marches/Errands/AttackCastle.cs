@@ -1,7 +1,5 @@
-using Ostrevalde.Rules.Battle;
-using Ostrevalde.Server.Content;
-using Ostrevalde.Server.Living;
 using Ostrevalde.Server.Map;
+using Ostrevalde.Server.Mates;
 
 namespace Ostrevalde.Server.Marches;
 
@@ -25,7 +23,7 @@ sealed class AttackCastle : Errand
     public override void Arrive(Step step, Player player, March march)
     {
         if (Castles.OwnerAt(step, march.Kingdom, march.Target) is { IsShielded: false } defender && defender != player && !player.IsAlliedWith(defender))
-            Siege.Storm(step, [new(player, march)], defender, BattleReport.Castle);
+            Habits.Remark(step, player, Siege.Storm(step, [new(player, march)], defender, BattleReport.Castle) ? "won" : "lost");
         MarchEvents.TurnBack(step, march);
     }
 }

@@ -1,6 +1,7 @@
 using Ostrevalde.Rules.Tables;
 using Ostrevalde.Server.Content;
 using Ostrevalde.Server.Map;
+using Ostrevalde.Server.Mates;
 
 namespace Ostrevalde.Server.Marches;
 
@@ -23,6 +24,7 @@ sealed class LeadRally : Errand
     {
         MarchEvents.Begin(step, march, ExpeditionStatuses.Wait, march.Length);
         Rallies.Announce(step, march);
+        Warband.Follow(step, march.Id);
     }
 
     public override void Finish(Step step, Player player, March march)
@@ -34,7 +36,10 @@ sealed class LeadRally : Errand
     public override void Arrive(Step step, Player player, March march)
     {
         if (Castles.OwnerAt(step, march.Kingdom, march.Target) is { IsShielded: false } defender && !player.IsAlliedWith(defender))
-            Siege.Storm(step, [new(player, march), .. Companions(step, player, march)], defender, BattleReport.Rally);
+        {
+            var isWon = Siege.Storm(step, [new(player, march), .. Companions(step, player, march)], defender, BattleReport.Rally);
+            if (isWon && step.World.Guilds.Look(player.Guild) is { } guild) step.Chat(guild.Room, "rallied", first: player);
+        }
         MarchEvents.TurnBack(step, march);
     }
 

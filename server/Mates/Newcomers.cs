@@ -1,0 +1,40 @@
+using Ostrevalde.Server.Guilds;
+using Ostrevalde.Server.Map;
+
+namespace Ostrevalde.Server.Mates;
+
+/// <summary>A guild that a player has founded doesn't stay empty: neighbours come and look, and some stay.</summary>
+static class Newcomers
+{
+    const string Come = "neighbours join";
+    const int Most = 6, LeftBehind = 5;
+
+    public static void Map(Timeline timeline) => timeline.On(Come, (step, guild) => Join(step, guild));
+
+    public static void Attract(Step step, Guild guild) => step.Schedule(step.Now.AddSeconds(step.Chance.Next(60, 240)), Come, guild.Id);
+
+    static void Join(Step step, string id)
+    {
+        if (step.World.Guilds.Find(id) is not { Disbands: null } guild || step.LeaderOf(guild) is not { LivesHere: false } leader) return;
+        if (step.MembersOf(guild).Count(member => member.LivesHere) + guild.Applications.Count >= Most || Restless(step, leader) is not { } neighbour) return;
+        if (guild.IsOpen)
+        {
+            Fellowship.Leave(step, neighbour);
+            Fellowship.Join(step, guild, neighbour);
+            step.Chat(guild.Room, "joined", leader, neighbour);
+        }
+        else Fellowship.Apply(step, guild, neighbour);
+        Attract(step, guild);
+    }
+
+    /// <summary>The nearest one whose guild can spare him.</summary>
+    static Player? Restless(Step step, Player leader)
+    {
+        var sizes = step.World.Players.All.Where(player => player.Guild != "").CountBy(player => player.Guild).ToDictionary();
+        var nearest = step.World.Players.All
+            .Where(player => player.LivesHere && player.Kingdom == leader.Kingdom && player.Character != Living.Character.Friend)
+            .Where(player => !player.IsAlliedWith(leader) && player.Membership.Rank < GuildRules.Leader && sizes.GetValueOrDefault(player.Guild) > LeftBehind)
+            .MinBy(player => Places.Distance(player.Castle, leader.Castle));
+        return nearest is null ? null : step.FindPlayer(nearest.Id);
+    }
+}
