@@ -51,7 +51,7 @@ public static class KingdomLand
         var cell = place / Tile;
         var noise = Perlin.At(cell.X / 8 + 3, cell.Y / 8) * 0.7f + Perlin.At(cell.X / 2.6f, cell.Y / 2.6f + 9) * 0.3f;
         var foothills = Math.Clamp(1 - (Relief.ToCrest(place) - 20) / Foot, 0, 1) * 0.4f;
-        return noise + foothills - Math.Clamp(1.5f - ToSite(place) / 22, 0, 1) * 0.5f;
+        return noise + foothills - 0.035f - Math.Clamp(1.5f - ToSite(place) / 22, 0, 1) * 0.5f;
     }
 
     /// <summary>From lush meadows at 0 to heath at 1.</summary>

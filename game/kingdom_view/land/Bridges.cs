@@ -2,16 +2,16 @@ using Ostrevalde.Rules.Land;
 
 namespace Ostrevalde.Game.KingdomView;
 
+/// <summary>Wherever a road meets water.</summary>
 static class Bridges
 {
-    public static void Add(Vector2 corner, List<Growth> growths)
+    static readonly ILookup<(int X, int Y), Growth> byPiece = KingdomLand.Bridges.Select(Build).ToLookup(bridge => Landscape.PieceAt(bridge.At));
+
+    public static void Add((int X, int Y) piece, List<Growth> growths) => growths.AddRange(byPiece[piece]);
+
+    static Growth Build((Vector2 From, Vector2 To) banks)
     {
-        foreach (var (from, to) in KingdomLand.Bridges)
-        {
-            var (middle, way) = ((from + to) / 2, to - from);
-            if (Landscape.PieceAt(middle) != Landscape.PieceAt(corner + Vector2.One)) continue;
-            var length = MathF.Round(way.Length() + 3);
-            growths.Add(new(MapModels.Of($"bridge {length}", () => Wilds.Bridge(length)), middle, 0, float.RadiansToDegrees(MathF.Atan2(-way.Y, way.X)), 1));
-        }
+        var way = banks.To - banks.From;
+        return new(Wilds.Bridge(MathF.Round(way.Length() + 3)).ToMesh(), (banks.From + banks.To) / 2, 0, float.RadiansToDegrees(MathF.Atan2(-way.Y, way.X)), 1);
     }
 }

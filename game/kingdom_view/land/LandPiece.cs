@@ -2,39 +2,29 @@ using Ostrevalde.Rules.Land;
 
 namespace Ostrevalde.Game.KingdomView;
 
-/// <summary>Four by four tiles of land with all that grows there. It is used again for another place when the view has gone on.</summary>
+/// <summary>Shows four by four tiles of land with all that grows there. It is used again for another place when the view has gone on.</summary>
 sealed class LandPiece : Component
 {
-    readonly List<Growth> growths = [];
     readonly List<Solid> solids = [];
     Solid ground = null!;
-
-    public (int X, int Y) Place { get; private set; }
+    Growth[] growths = [];
 
     protected override void OnCreated() => ground = Object.Place("Ground").Add(new Solid());
 
-    public void Show((int X, int Y) place, SoftGround cutter)
+    public void Show(LandShape shape, Dictionary<(int X, int Y), float> taken)
     {
-        Place = place;
-        var corner = new Vector2(place.X, place.Y) * SoftGround.Side;
-        var mesh = cutter.Make(corner);
         // Only hills throw a shadow.
-        (ground.Mesh, ground.CastsShadow) = (mesh, mesh.Box.High.Y > 1);
-        growths.Clear();
-        growths.AddRange(Crofts.In(place));
-        Bridges.Add(corner, growths);
-        Flora.Plant(corner, growths);
-        while (solids.Count < growths.Count) solids.Add(Object.Place("Growth").Add(new Solid()));
-        for (var i = 0; i < solids.Count; i++)
-        {
-            solids[i].IsActive = i < growths.Count;
-            if (i < growths.Count) Put(solids[i], growths[i]);
-        }
+        (ground.Mesh, ground.CastsShadow, growths) = (shape.Ground, shape.Ground.Box.High.Y > 1, shape.Growths);
+        while (solids.Count < growths.Length) solids.Add(Object.Place("Growth").Add(new Solid()));
+        for (var i = 0; i < growths.Length; i++) Put(solids[i], growths[i]);
+        for (var i = growths.Length; i < solids.Count; i++) solids[i].IsActive = false;
+        MakeRoom(taken);
+        IsActive = true;
     }
 
     public void MakeRoom(Dictionary<(int X, int Y), float> taken)
     {
-        for (var i = 0; i < growths.Count; i++) solids[i].IsActive = IsFree(growths[i].At, taken);
+        for (var i = 0; i < growths.Length; i++) solids[i].IsActive = IsFree(growths[i].At, taken);
     }
 
     static void Put(Solid solid, in Growth growth)

@@ -1,15 +1,16 @@
 namespace Ostrevalde.Game.KingdomView;
 
-/// <summary>The land as far as it can be seen. It is cut in pieces, each when it first comes near.</summary>
+/// <summary>The land as far as it can be seen. It is cut in pieces, those around the view in the background.</summary>
 sealed class Landscape : Component
 {
-    /// <summary>How far outside of the view pieces are made beforehand, and how far they are kept, in metres.</summary>
-    const float Before = 40, After = 150;
+    /// <summary>How far outside of the view pieces are prepared, in metres.</summary>
+    const float Before = 100;
+    const int MostShapes = 150;
     static readonly float halfDiagonal = SoftGround.Side / MathF.Sqrt(2);
 
-    readonly SoftGround ground = new();
-    readonly Dictionary<(int X, int Y), LandPiece> pieces = [];
-    readonly List<LandPiece> left = [];
+    readonly Dictionary<(int X, int Y), Task<LandShape>> shapes = [];
+    readonly Dictionary<(int X, int Y), LandPiece> shown = [];
+    readonly List<(int X, int Y)> left = [];
     readonly Stack<LandPiece> free = [];
     Dictionary<(int X, int Y), float> taken = [];
 
@@ -21,15 +22,13 @@ sealed class Landscape : Component
     {
         LeaveBehind(middle, half);
         var reach = (int)((half.X + half.Y + 2 * Before) / SoftGround.Side) + 1;
-        var (centre, hasPrepared) = (PieceAt(middle), false);
+        var centre = PieceAt(middle);
         for (var x = centre.X - reach; x <= centre.X + reach; x++)
             for (var y = centre.Y - reach; y <= centre.Y + reach; y++)
             {
                 var distance = Beyond((x, y), middle, half);
-                // What is seen must be there; of the rest, one piece in a frame is enough.
-                if (distance > Before || distance > 0 && hasPrepared || pieces.ContainsKey((x, y))) continue;
-                Add((x, y));
-                hasPrepared = true;
+                if (distance == 0) Show((x, y));
+                else if (distance < Before) Prepare((x, y));
             }
     }
 
@@ -39,27 +38,38 @@ sealed class Landscape : Component
     {
         if (things.Count == taken.Count && things.All(thing => taken.TryGetValue(thing.Key, out var room) && room == thing.Value)) return;
         taken = things;
-        foreach (var piece in pieces.Values) piece.MakeRoom(taken);
+        foreach (var piece in shown.Values) piece.MakeRoom(taken);
     }
 
-    void Add((int X, int Y) place)
+    void Show((int X, int Y) place)
     {
+        if (shown.ContainsKey(place)) return;
+        // What is seen must be there: nobody waits for the background.
+        if (!shapes.TryGetValue(place, out var shape) || !shape.IsCompletedSuccessfully) shapes[place] = shape = Task.FromResult(LandShape.Of(place));
         if (!free.TryPop(out var piece)) piece = Object.Place("Land").Add(new LandPiece());
-        piece.Show(place, ground);
-        piece.MakeRoom(taken);
-        pieces[place] = piece;
+        piece.Show(shape.Result, taken);
+        shown[place] = piece;
+    }
+
+    void Prepare((int X, int Y) place)
+    {
+        if (!shapes.ContainsKey(place)) shapes[place] = Task.Run(() => LandShape.Of(place));
     }
 
     void LeaveBehind(Vector2 middle, Vector2 half)
     {
-        foreach (var piece in pieces.Values)
-            if (Beyond(piece.Place, middle, half) > After) left.Add(piece);
-        foreach (var piece in left)
+        foreach (var place in shown.Keys)
+            if (Beyond(place, middle, half) > 0) left.Add(place);
+        foreach (var place in left)
         {
-            pieces.Remove(piece.Place);
+            shown.Remove(place, out var piece);
+            piece!.IsActive = false;
             free.Push(piece);
         }
         left.Clear();
+        if (shapes.Count < MostShapes) return;
+        foreach (var place in shapes.Keys)
+            if (Beyond(place, middle, half) > 2 * Before) shapes.Remove(place);
     }
 
     /// <summary>In metres from the edge of the view; 0 for what is in it. Pieces are diamonds there.</summary>

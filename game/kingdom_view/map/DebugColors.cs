@@ -1,9 +1,9 @@
 namespace Ostrevalde.Game.KingdomView;
 
-/// <summary>Whose something is, told by its colour wherever it shows on the map.</summary>
+/// <summary>Whose something is, told by its colour wherever it shows on the map. All of them stand out from grass, woods and water.</summary>
 public static class DebugColors
 {
-    public static readonly SKColor own = Of(0.25f, 0.65f, 0.95f), ally = Of(0.25f, 0.95f, 0.25f), enemy = Of(1, 0.15f, 0);
+    public static readonly SKColor own = Palette.Gold400, ally = Palette.LapisBright, enemy = Palette.Rgb(0xE8483F);
 
     public static SKColor GetColorForAffiliation(KingdomMapAffiliation affiliation) => affiliation switch
     {
@@ -12,6 +12,4 @@ public static class DebugColors
         KingdomMapAffiliation.Enemy => enemy,
         _ => SKColors.White,
     };
-
-    static SKColor Of(float red, float green, float blue) => (SKColor)new SKColorF(red, green, blue);
 }

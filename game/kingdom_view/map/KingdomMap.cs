@@ -10,6 +10,7 @@ public sealed partial class KingdomMap : BaseMap
     /// <summary>Metres that are kept free around a castle, and around anything else.</summary>
     const float CastleRoom = 14.5f, Room = 10.5f;
 
+    readonly Dictionary<string, KingdomMapObjectExpedition> expeditionDictionary = [];
     Landscape landscape = null!;
     (Vector3, float) seen;
     bool isDetailed;
@@ -59,6 +60,40 @@ public sealed partial class KingdomMap : BaseMap
         landscape.MakeRoom(locations.ToDictionary(location => (location.coord.x, location.coord.y), location => location.type == KingdomMapLocationType.Castle ? CastleRoom : Room));
     }
 
+    /// <summary>Shows these marches and no others.</summary>
+    public void SpawnExpeditions(IReadOnlyList<Expedition> expeditions)
+    {
+        var ids = new CollectionDiffer<string>(expeditionDictionary.Keys, expeditions.Select(march => march.instanceId));
+        ClearDynamicObjects(ids.listA);
+        foreach (var id in ids.listA) expeditionDictionary.Remove(id);
+        foreach (var march in expeditions)
+        {
+            var thing = expeditionDictionary.GetValueOrDefault(march.instanceId) ?? Take(march.instanceId);
+            thing.Init(march, GetLocalPosition(march.origin), GetLocalPosition(march.target), TowardsViewer, RaceAt(march.origin));
+            thing.IsActive = true;
+        }
+    }
+
+    public override void ClearDynamicObjects()
+    {
+        base.ClearDynamicObjects();
+        expeditionDictionary.Clear();
+    }
+
+    Vector3 TowardsViewer => Vector3.Transform(-mapCamera.Camera.Forward, Quaternion.Inverse(Transform.Rotation));
+
+    Race RaceAt(IntVector2 castle) =>
+        Enum.TryParse<Race>((GetTilesSingle(castle).First()?.staticObject as KingdomMapObject)?.location?.playerRace, ignoreCase: true, out var race) ? race : Race.Human;
+
+    KingdomMapObjectExpedition Take(string id)
+    {
+        if (!dynamicPool.TryPop(out var free)) free = dynamicObjectParent.Place(new SceneObject("Expedition") { IsActive = false }).Add(new KingdomMapObjectExpedition());
+        dynamicObjectList.Add(free);
+        var march = expeditionDictionary[id] = (KingdomMapObjectExpedition)free;
+        march.IsDetailed = isDetailed;
+        return march;
+    }
+
     // Only after the camera has moved.
     void LookAround()
     {
@@ -70,5 +105,6 @@ public sealed partial class KingdomMap : BaseMap
         if (isDetailed == mapCamera.Zoom < DetailedZoom) return;
         isDetailed = !isDetailed;
         foreach (var thing in staticObjectList.OfType<KingdomMapObject>()) thing.IsDetailed = isDetailed;
+        foreach (var march in expeditionDictionary.Values) march.IsDetailed = isDetailed;
     }
 }

@@ -12,6 +12,7 @@ sealed class MapScenes : ISceneFile
     public void Add()
     {
         foreach (var (name, zoom) in new[] { ("near", 30f), ("middle", 45), ("far", 60) }) Scenes.Add($"kingdom map, {name}", () => Show(zoom));
+        Scenes.AddSheet("kingdom map, crowded", ShowCrowd);
     }
 
     static KingdomMap Show(float zoom)
@@ -20,9 +21,43 @@ sealed class MapScenes : ISceneFile
         map.OnOpen();
         map.RefreshObjects();
         map.Reveal(map.GetDefaultMapPosition());
-        map.SpawnLocations([.. Neighbours()]);
+        KingdomMapLocation[] all = [.. Neighbours()];
+        map.SpawnLocations(all);
+        map.SpawnExpeditions([.. Marches(all)]);
         map.mapCamera.Zoom = zoom;
         return map;
+    }
+
+    /// <summary>As many tiles, fields and marches as there can ever be.</summary>
+    static void ShowCrowd()
+    {
+        var map = Show(60);
+        for (var x = 0; x < 90; x++)
+            for (var y = 0; y < 91; y++) map.GetTileSingle(new(x + 15, y + 15));
+        map.SpawnLocations([.. KingdomLand.Sites.Select((site, i) => Castle(site.X, site.Y, i))]);
+        map.SpawnExpeditions([.. Enumerable.Range(0, 200).Select(i => new Expedition
+        {
+            instanceId = $"march {i}", task = (ExpeditionTask)(i % 12), affiliation = (KingdomMapAffiliation)(i % 4), playerName = names[i % 12], travelDuration = 300,
+            origin = Site(i), target = Site(i + 1), endTime = GameTime.UtcNow.AddSeconds(100 + i % 190),
+        })]);
+    }
+
+    static IntVector2 Site(int number) => new(KingdomLand.Sites[number % KingdomLand.Sites.Count].X, KingdomLand.Sites[number % KingdomLand.Sites.Count].Y);
+
+    static IEnumerable<Expedition> Marches(KingdomMapLocation[] all)
+    {
+        var (tasks, home) = (Enum.GetValues<ExpeditionTask>(), all[0].coord);
+        KingdomMapLocation[] near = [.. all.Skip(1).OrderBy(place => IntVector2.SqrDistance(place.coord, home)).Take(9)];
+        for (var i = 0; i < near.Length; i++)
+        {
+            var isOwn = i % 3 == 0;
+            yield return new()
+            {
+                instanceId = $"march {i}", task = tasks[i % tasks.Length], status = i % 4 == 3 ? ExpeditionStatus.Returning : ExpeditionStatus.Travelling,
+                affiliation = isOwn ? KingdomMapAffiliation.Own : (KingdomMapAffiliation)(i % 4), playerName = isOwn ? "Ann" : names[i % 12],
+                origin = isOwn ? home : near[i].coord, target = isOwn ? near[i].coord : home, travelDuration = 100, endTime = GameTime.UtcNow.AddSeconds(35 + i * 4),
+            };
+        }
     }
 
     static IEnumerable<KingdomMapLocation> Neighbours()
