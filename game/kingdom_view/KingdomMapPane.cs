@@ -1,10 +1,176 @@
 namespace Ostrevalde.Game.KingdomView;
 
-/// <summary>The kingdom's map, below everything else.</summary>
-public sealed class KingdomMapPane : Window
+/// <summary>The kingdom's map, below everything else. It knows nothing by itself: it shows what the manager knows.</summary>
+public partial class KingdomMapPane : BaseMapWindow
 {
     /// <param name="useGoto">Moves to the place; else the map stays where it was.</param>
-    public sealed record Data(bool useGoto, int gotoK, int gotoX, int gotoY) : IData;
+    public sealed record Data(bool useGoto = false, int gotoK = 0, int gotoX = 0, int gotoY = 0) : IData;
 
-    protected override Component Build(Layout ui) => ui.Space();
+    /// <summary>Parts of the screen where a place stands that the player is led to.</summary>
+    static readonly Vector2 middle = new(0.5f), besideWindow = new(0.35f, 0.5f);
+
+    bool loaded;
+
+    /// <summary>A foreign kingdom to show as soon as the own one is there.</summary>
+    int? waitingKingdom;
+
+    public KingdomMap controller { get; private set; } = null!;
+
+    static KingdomMapManager Map => KingdomMapManager.Instance;
+
+    protected override void OnCreated()
+    {
+        controller = new KingdomMap(this);
+        World.Root.Place(new SceneObject("KingdomMap") { IsActive = false }).Add(controller);
+        KingdomMapManager.LocationsChangedEvent += RefreshLocations;
+        KingdomMapManager.ExpeditionsChangedEvent += RefreshExpeditions;
+        KingdomMapManager.MapInfoChangedEvent += RefreshMapContent;
+        KingdomMapManager.MapChangeFinishedEvent += MapInfoChanged;
+        KingdomMapManager.RemoteLocationsChangedEvent += ScanNow;
+        BaseMap.MapCenterMovedEvent += MapMoved;
+    }
+
+    protected override void OnDestroyed()
+    {
+        KingdomMapManager.LocationsChangedEvent -= RefreshLocations;
+        KingdomMapManager.ExpeditionsChangedEvent -= RefreshExpeditions;
+        KingdomMapManager.MapInfoChangedEvent -= RefreshMapContent;
+        KingdomMapManager.MapChangeFinishedEvent -= MapInfoChanged;
+        KingdomMapManager.RemoteLocationsChangedEvent -= ScanNow;
+        BaseMap.MapCenterMovedEvent -= MapMoved;
+        controller.Object.Destroy();
+    }
+
+    public override void SetData(IData? data)
+    {
+        var wish = data as Data ?? new();
+        controller.overridenDefaultMapPosition = wish.useGoto ? new(wish.gotoX, wish.gotoY) : null;
+        if (!wish.useGoto) return;
+        controller.MoveCameraTo(new IntVector2(wish.gotoX, wish.gotoY));
+        if (loaded) TryKingdomSwap(wish.gotoK);
+        else waitingKingdom = wish.gotoK;
+    }
+
+    public override void OnOpen()
+    {
+        base.OnOpen();
+        controller.IsActive = true;
+        Run(WaitForMap());
+        TownRelocator.TownRelocatedEvent += CastleRelocated;
+        KingdomMapManager.MapInfoChangedEvent += RefreshLocateCastlePin;
+        SoundHandler.Instance.PlayBackground("background_kingdom", SoundHandler.MusicFadeoutType.LINEAR);
+        currentMapPos = controller.GetDefaultMapPosition();
+        controller.RefreshObjects();
+        controller.Reveal(currentMapPos);
+        searchGroup.EventMapMovement(Map.CurrentMapId, currentMapPos.x, currentMapPos.y);
+    }
+
+    public override void OnClose()
+    {
+        base.OnClose();
+        StopTasks();
+        if (loaded) LeaveMap();
+        controller.IsActive = gotoCastlePin.IsActive = false;
+        TownRelocator.TownRelocatedEvent -= CastleRelocated;
+        KingdomMapManager.MapInfoChangedEvent -= RefreshLocateCastlePin;
+    }
+
+    /// <param name="k">-1 leads home.</param>
+    public void TryKingdomSwap(int k)
+    {
+        if (!Map.CanSwitchMap) return;
+        if (k == -1) Map.SwitchMapBack();
+        else if (k != Map.CurrentMapId) Map.SwitchMap(k);
+    }
+
+    public virtual void ToggleSearchGroup(bool active) => searchGroup.IsActive = active;
+
+    public void ActionExpeditionClick(string expeditionId) => CommonWindows.ShowFocusedExpedition(this, expeditionId);
+    public void ActionForceOpenExpedition(string expeditionId) => CommonWindows.ShowFocusedExpedition(null, expeditionId);
+
+    public void ActionForceOpenTile(int kingdomId, IntVector2 place) =>
+        Windows.ForceOpen(this, Type.KingdomTileGeneric, data: new KingdomMapTileGenericWindow.Data(kingdomId, place.x, place.y));
+
+    public void ActionCenterCastle()
+    {
+        CloseExpeditionWindow();
+        controller.InitSmoothCameraMove(Map.GetLocalPlayerCastlePosition().coords, middle);
+    }
+
+    /// <summary>Whoever drags the map no longer follows a march.</summary>
+    public void MapStartedDrag() => CloseExpeditionWindow();
+
+    protected override void TileSelected()
+    {
+        if (CloseExpeditionWindow()) return;
+        var (x, y, id) = (selectedTile!.x, selectedTile.y, selectedTile.staticObject?.instanceId);
+        if (Map.GetLocation(id)?.type == KingdomMapLocationType.Monster) Windows.ForceOpen(this, Type.KingdomMonster, data: new KingdomMapMonsterWindow.Data(Map.CurrentMapId, x, y, id));
+        else Windows.ForceOpen(this, Type.KingdomTileGeneric, data: new KingdomMapTileGenericWindow.Data(Map.CurrentMapId, x, y, id));
+    }
+
+    protected override void TileDeselected() { }
+    protected override void OutOfBoundsTilePressed() => CloseExpeditionWindow();
+    protected override void MapChanged() { }
+
+    /// <summary>Returns whether there was one.</summary>
+    bool CloseExpeditionWindow()
+    {
+        if (!Windows.IsOpen(Type.ExpeditionInfo)) return false;
+        ((KingdomMapExpeditionWindow)Windows.GetReferencedWindow(Type.ExpeditionInfo)).StopRefreshing();
+        Windows.ForceCloseTop(Type.ExpeditionInfo);
+        return true;
+    }
+
+    IEnumerator<Wait> WaitForMap()
+    {
+        loadingBlend.IsActive = true;
+        yield return Wait.Until(() => Map.IsMapMain && Map.IsMapReady);
+        loadingBlend.IsActive = false;
+        loaded = true;
+        controller.OnOpen();
+        KingdomMapManager.MapChangeFinishedEvent += CheckMapGuestStatus;
+        SearchGroup.KingdomMapTileSearchedEvent += TileSearched;
+        ToggleSearchGroup(true);
+        CheckMapGuestStatus(false, "");
+        if (waitingKingdom is { } kingdom) TryKingdomSwap(kingdom);
+        waitingKingdom = null;
+    }
+
+    void LeaveMap()
+    {
+        controller.OnClose();
+        KingdomMapManager.MapChangeFinishedEvent -= CheckMapGuestStatus;
+        SearchGroup.KingdomMapTileSearchedEvent -= TileSearched;
+        // This goes on when the window is closed: whoever comes back is at home.
+        StaticCoroutineAnchor.Get().Run(GoHome());
+        ToggleSearchGroup(false);
+        guestFlag.IsActive = false;
+    }
+
+    static IEnumerator<Wait> GoHome()
+    {
+        yield return Wait.Until(() => Map.AnyMapLoaded);
+        while (!Map.IsMapMain)
+        {
+            if (Map.CanSwitchMap) Map.SwitchMapBack();
+            yield return Wait.Frame;
+        }
+    }
+
+    void CheckMapGuestStatus(bool success, string message)
+    {
+        ScanNow();
+        guestFlag.IsActive = !Map.IsMapMain;
+        guestFlagKingdom.Refresh("text_guest_kingdom", $"{Map.CurrentMapId}");
+        searchGroup.EventMapChange(Map.CurrentMapId);
+        RefreshLocateCastlePin();
+    }
+
+    void CastleRelocated(KingdomMapPoint point)
+    {
+        controller.InitSmoothCameraMove(point.coords, besideWindow);
+        RefreshLocateCastlePin();
+    }
+
+    void ActionGoHome() => TryKingdomSwap(-1);
 }

@@ -1,9 +1,7 @@
-using Ostrevalde.Rules.Land;
-
 namespace Ostrevalde.Game.KingdomView;
 
 /// <summary>One kingdom as it is seen from above: its land, what stands there, and who marches across it.</summary>
-public sealed partial class KingdomMap : BaseMap
+public sealed partial class KingdomMap(KingdomMapPane? handler = null) : BaseMap
 {
     const float FirstZoom = 45, DetailedZoom = 38;
 
@@ -15,9 +13,14 @@ public sealed partial class KingdomMap : BaseMap
     (Vector3, float) seen;
     bool isDetailed;
 
+    /// <summary>Where the camera begins instead of over the own castle.</summary>
+    public IntVector2? overridenDefaultMapPosition { get; set; }
+
+    static KingdomMapManager Map => KingdomMapManager.Instance;
+
     protected override BufferGrid<BaseMapTile> GetGrid() => new LimitedBufferGrid<BaseMapTile>();
-    protected override IntVector2 GetMapSize() => new(KingdomLand.Edge, KingdomLand.Edge);
-    public override IntVector2 GetDefaultMapPosition() => new(60, 60);
+    protected override IntVector2 GetMapSize() => new(SearchGroup.GetMapSize(), SearchGroup.GetMapSize());
+    public override IntVector2 GetDefaultMapPosition() => overridenDefaultMapPosition ?? Map.GetMapDefaultPosition();
     protected override BaseMapTile MakeTile() => new KingdomMapTile();
     protected override BaseMapObjectStatic MakeStaticObject() => new KingdomMapObject();
     protected override BaseGround MakeGround() => new KingdomMapGround(this);
@@ -27,6 +30,27 @@ public sealed partial class KingdomMap : BaseMap
         base.OnCreated();
         landscape = Object.Place("Landscape").Add(new Landscape());
         mapCamera.Camera.Size = FirstZoom;
+    }
+
+    public override void OnOpen()
+    {
+        base.OnOpen();
+        SearchGroup.KingdomMapTileSearchedEvent += TileSearched;
+        BookmarksWindow.KingdomMapTileSearchedEvent += TileSearched;
+        mapCamera.Zoom = FirstZoom;
+    }
+
+    public override void OnClose()
+    {
+        base.OnClose();
+        SearchGroup.KingdomMapTileSearchedEvent -= TileSearched;
+        BookmarksWindow.KingdomMapTileSearchedEvent -= TileSearched;
+    }
+
+    public override void RefreshObjects()
+    {
+        base.RefreshObjects();
+        handler?.RefreshMapContent();
     }
 
     public override void GenerateNewMap()
@@ -52,12 +76,22 @@ public sealed partial class KingdomMap : BaseMap
         ClearStaticObjects(ids.listA);
         foreach (var thing in staticObjectList.OfType<KingdomMapObject>()) thing.Init(modelParent, byId[thing.instanceId!], GetTileScale());
         foreach (var location in locations)
-            if (ids.listB.Contains(location.instanceId) && SpawnStaticObject(new(location.coord, new(1, 1))) is KingdomMapObject thing)
-            {
-                thing.IsDetailed = isDetailed;
-                thing.Init(modelParent, location, GetTileScale());
-            }
+            if (ids.listB.Contains(location.instanceId)) Spawn(location);
         landscape.MakeRoom(locations.ToDictionary(location => (location.coord.x, location.coord.y), location => location.type == KingdomMapLocationType.Castle ? CastleRoom : Room));
+    }
+
+    /// <summary>Shows those fields whose tiles have come into view since the last time.</summary>
+    public void SpawnRevealed(IReadOnlyList<KingdomMapLocation> locations)
+    {
+        foreach (var location in locations)
+            if (grid?.SoftGet(location.coord) is { staticObject: null }) Spawn(location);
+    }
+
+    void Spawn(KingdomMapLocation location)
+    {
+        if (SpawnStaticObject(new(location.coord, new(1, 1))) is not KingdomMapObject thing) return;
+        thing.IsDetailed = isDetailed;
+        thing.Init(modelParent, location, GetTileScale());
     }
 
     /// <summary>Shows these marches and no others.</summary>
@@ -92,6 +126,12 @@ public sealed partial class KingdomMap : BaseMap
         var march = expeditionDictionary[id] = (KingdomMapObjectExpedition)free;
         march.IsDetailed = isDetailed;
         return march;
+    }
+
+    void TileSearched(int k, int x, int y)
+    {
+        handler?.TryKingdomSwap(k);
+        MoveCameraTo(new IntVector2(x, y));
     }
 
     // Only after the camera has moved.

@@ -82,7 +82,7 @@ public sealed class KingdomMapObject : BaseMapObjectStatic
 
     static float GetHealth(KingdomMapLocation monster)
     {
-        var content = Array.Find(ContentHandler.Instance.mapContent.monsterLocations, row => row.id == monster.id && row.level == monster.level);
+        var content = KingdomMapManager.Instance.GetMonsterLocationContent(monster.id, monster.level);
         return content is { hp: > 0 } ? monster.remainingAmount / (float)content.hp : 1;
     }
 

@@ -18,8 +18,10 @@ sealed class MapPlate
         Object.Add(new Column(2));
         var plate = Object.Place("Plate");
         plate.Add(panel);
-        plate.Add(new Row(5, new(8, 3, 9, 3)));
-        foreach (var part in new Component[] { sign, good, level, name }) plate.Place(part.GetType().Name).Add(part);
+        plate.Add(new Row(5, new(3, 3, 4, 3)));
+        // A narrow text stands in the middle above its bar.
+        foreach (var part in new Component[] { new Layers(), sign, good, level, name, new Layers() }) plate.Place(part.GetType().Name).Add(part);
+        foreach (var edge in plate.AllBelow<Layers>()) edge.Rect.Grow = 1;
         healthBar = Object.Place("Health");
         healthBar.Add(new Layers());
         healthBar.Place("Track").Add(new Picture(56, 12) { Piece = Kit.Track });

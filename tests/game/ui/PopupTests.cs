@@ -137,7 +137,7 @@ public class PopupTests : UiTest
 
     [Theory]
     [InlineData(0, "text_error_no_embassy")]
-    [InlineData(500, "text_not_open_yet")]
+    [InlineData(500, "text_title_army")]
     public void Reinforcements_need_an_embassy_with_room(int room, string expected)
     {
         Connect();

@@ -1,0 +1,18 @@
+namespace Ostrevalde.Game.KingdomView;
+
+/// <summary>Which place a window is about. A press tells the others in the chat of it.</summary>
+public sealed partial class PositionDisplay(Window owner) : View
+{
+    public void Show(KingdomMapPoint? point) => place.Show(point);
+
+    void ActionGoToCoord(KingdomMapPoint point) =>
+        WindowController.Instance.Open(owner, Window.Type.Chat, data: new ChatWindow.Data(useGoto: true, point.kingdomId, point.coords.x, point.coords.y));
+}
+
+static class PositionWords
+{
+    extension(Layout ui)
+    {
+        public PositionDisplay Position(Window owner) => ui.Make(new PositionDisplay(owner));
+    }
+}

@@ -1,0 +1,16 @@
+namespace Ostrevalde.Game.KingdomView;
+
+partial class BookmarkCreateWindow
+{
+    PositionDisplay position;
+    Tabs<Bookmark.Type> kinds;
+    TextField nameInput;
+    ActionButton submitButtonPersonal, submitButtonGuild;
+
+    protected override Frame Build(Layout ui) => ui.Frame(FrameSize.Small, "text_title_bookmark",
+    [
+        ui.Row([position = ui.Position(this), ui.Space()]),
+        ui.Paper([nameInput = ui.Field(ActionSetName, "text_bookmark_name"), kinds = ui.Choices<Bookmark.Type>("text_bookmark_type_", ActionSwitchType)]),
+        ui.Footer([submitButtonGuild = ui.Button(Blue, "text_button_for_guild", ActionSubmitGuild, "guild"), submitButtonPersonal = ui.Button(Green, "text_button_remember", ActionSubmitPersonal, "star")]),
+    ]);
+}

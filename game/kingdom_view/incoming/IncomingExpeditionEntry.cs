@@ -1,0 +1,41 @@
+namespace Ostrevalde.Game.KingdomView;
+
+/// <summary>One foreign army, with as much as the watchtower sees of it.</summary>
+public sealed partial class IncomingExpeditionEntry : View
+{
+    Action? open;
+    IncomingExpedition march = null!;
+
+    Expedition Base => march.baseExpedition!;
+    bool IsHostile => march.type == IncomingExpedition.Type.Hostile;
+
+    static ResourceHandler Resources => ResourceHandler.Instance;
+
+    public void Show(IncomingExpedition shown, Action opened)
+    {
+        (march, open) = (shown, opened);
+        var (textId, tone, sprite) = march.type switch
+        {
+            IncomingExpedition.Type.Allied => ("text_incoming_ally", Tone.Good, Resources.GetExpeditionIndicatorIcon(Base.task, Base.status)),
+            IncomingExpedition.Type.Collision => ("text_incoming_same_target", Tone.Plain, Resources.GetSprite("exp_collision")),
+            _ => ("text_incoming_hostile", Tone.Bad, Resources.GetSprite("icon_might")),
+        };
+        threatLabel.Refresh(textId);
+        (threatLabel.Tone, icon.Sprite, icon.Tone) = (tone, sprite, tone);
+        destinationLabel.Refresh("text_march_destination", IsHostile ? GetTarget() : "", $"{Base.target.x}", $"{Base.target.y}");
+        sizeLabel.RefreshExplicit(!IsHostile ? "-" : march.unitTotalQuantity is { } total ? $"{total}" : LocalizationManager.GetText("text_unknown"));
+        RefreshTime();
+        this.ReinvokeRepeating(RefreshTime, 1, 1);
+    }
+
+    string GetTarget() => march.targetId is null ? "???" : LocalizationHandler.GetMapLocationName(march.targetId);
+
+    void RefreshTime()
+    {
+        var isKnown = march.canShowRemainingTime || !IsHostile;
+        progressBar.Progress = isKnown ? Base.GetProgress() : 0;
+        progressBar.Label.RefreshExplicit(isKnown ? FormatHelper.FormatTimeFull(Math.Max(0, Base.GetRemainingSeconds())) : "??:??:??");
+    }
+
+    void ActionInfo() => open?.Invoke();
+}

@@ -1,0 +1,48 @@
+namespace Ostrevalde.Game.KingdomView;
+
+/// <summary>All foreign armies that are on their way to the player, the worst first.</summary>
+public sealed partial class IncomingExpeditionsWindow : Window
+{
+    static KingdomMapManager Map => KingdomMapManager.Instance;
+
+    public override void SetData(IData? data)
+    {
+        if (Map.IncomingExpeditionsDirty) Map.LoadHostileExpeditions();
+        Refresh();
+    }
+
+    public override void OnOpen()
+    {
+        base.OnOpen();
+        KingdomMapManager.IncomingExpeditionsChangedEvent += HostileRefresh;
+        KingdomMapManager.HostileExpeditionsLoadedEvent += Refresh;
+    }
+
+    public override void OnClose()
+    {
+        base.OnClose();
+        KingdomMapManager.IncomingExpeditionsChangedEvent -= HostileRefresh;
+        KingdomMapManager.HostileExpeditionsLoadedEvent -= Refresh;
+    }
+
+    public override void Refresh() => marches.Show(Map.incomingExpeditions.Where(march => march.baseExpedition is not null).OrderBy(march => march.type),
+        march => march.baseExpedition!.instanceId, (row, march) => row.Show(march, () => ActionInfo(march)));
+
+    /// <summary>Attacks have a page of their own; anybody else is shown on the map.</summary>
+    void ActionInfo(IncomingExpedition march)
+    {
+        if (march.type == IncomingExpedition.Type.Hostile)
+        {
+            Windows.Open(this, Type.ArmyEnemyDetails, data: new IncomingExpeditionDetailsWindow.Data(march));
+            return;
+        }
+        Windows.ForceCloseTop(this);
+        CommonWindows.ShowFocusedExpedition(this, march.baseExpedition!.instanceId);
+    }
+
+    void HostileRefresh()
+    {
+        Refresh();
+        if (Map.IncomingExpeditionsDirty) Map.LoadHostileExpeditions();
+    }
+}

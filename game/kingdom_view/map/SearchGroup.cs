@@ -1,0 +1,53 @@
+using System.Globalization;
+
+namespace Ostrevalde.Game.KingdomView;
+
+/// <summary>Where the map is looking, and the way to any other place.</summary>
+public sealed partial class SearchGroup : View
+{
+    int k, x, y;
+
+    /// <summary>The player wants to see a place: kingdom, x and y.</summary>
+    public static event Action<int, int, int>? KingdomMapTileSearchedEvent;
+
+    /// <summary>The edge of the shown kingdom.</summary>
+    public static int GetMapSize() => KingdomMapManager.Instance.GetMapLevels().Select(level => level.size).DefaultIfEmpty().Max();
+
+    public void EventMapChange(int kingdom) => Fill(inputK, k = kingdom);
+
+    public void EventMapMovement(int kingdom, int column, int row)
+    {
+        EventMapChange(kingdom);
+        Fill(inputX, x = Clamp(column));
+        Fill(inputY, y = Clamp(row));
+    }
+
+    protected override void OnAdded()
+    {
+        foreach (var field in new[] { inputK, inputX, inputY }) field.Accepts = char.IsDigit;
+    }
+
+    void ActionSetK(string text) => k = Read(text);
+    void ActionSetX(string text) => x = Read(text);
+    void ActionSetY(string text) => y = Read(text);
+
+    void ActionSearch()
+    {
+        if (x != Clamp(x)) Fill(inputX, x = Clamp(x));
+        if (y != Clamp(y)) Fill(inputY, y = Clamp(y));
+        KingdomMapTileSearchedEvent?.Invoke(k, x, y);
+    }
+
+    void ActionBookmark() => WindowController.Instance.Open(null, Window.Type.Bookmarks, data: new BookmarksWindow.Data());
+
+    static int Clamp(int place) => Math.Clamp(place, 0, Math.Max(0, GetMapSize() - 1));
+
+    // Without signs between the thousands, because what stands there is read again.
+    static int Read(string text) => int.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number) ? number : 0;
+
+    // Whoever types sees his own figures until he is done.
+    static void Fill(TextField field, int number)
+    {
+        if (!field.IsFocused) field.SetSilently($"{number}");
+    }
+}

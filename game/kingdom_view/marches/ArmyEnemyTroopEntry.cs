@@ -1,0 +1,41 @@
+namespace Ostrevalde.Game.KingdomView;
+
+/// <summary>So many troops of a kind, as far as anybody knows.</summary>
+public sealed partial class ArmyEnemyTroopEntry : View
+{
+    static ResourceHandler Resources => ResourceHandler.Instance;
+
+    public void Show(UnitStack unit, bool isAccurate) =>
+        Show(Resources.GetUnitIcon(UnitManager.Instance.GetUnitContent(unit.id)), LocalizationHandler.GetUnitNameId(unit.id), unit.quantity, isAccurate);
+
+    public void Show(UnitSubType kind, int quantity, bool isAccurate) =>
+        Show(Resources.GetSprite(kind.ToString().ToLowerInvariant()), LocalizationHandler.GetUnitSubTypeId(kind), quantity, isAccurate);
+
+    /// <summary>Nothing but the number of all troops is known, and perhaps not even that.</summary>
+    public void ShowTotal(int? quantity, bool isAccurate) => Show(Resources.GetSprite("icon_military"), "text_army_total", quantity, isAccurate);
+
+    void Show(Sprite? sprite, string nameId, int? quantity, bool isAccurate)
+    {
+        icon.Sprite = sprite;
+        nameLabel.Refresh(nameId);
+        quantityLabel.RefreshExplicit(quantity is null ? LocalizationManager.GetText("text_unknown") : $"{(isAccurate ? "" : "~")}{quantity:N0}");
+    }
+}
+
+/// <summary>A hero of an army; one that nobody recognised has no face.</summary>
+public sealed partial class MarchingHero : View
+{
+    public void Show(Hero? hero)
+    {
+        if (hero is null) ShowUnknown();
+        else face.Show(hero.id, hero.level, hero.rank, Hero.GetRarity(hero.grade));
+    }
+
+    public void Show(IncomingExpedition.Hero hero)
+    {
+        if (hero.id is null) ShowUnknown();
+        else face.Show(hero.id, 0, hero.rank, Hero.GetRarity(hero.grade));
+    }
+
+    void ShowUnknown() => face.Show("hero_unknown");
+}

@@ -1,0 +1,14 @@
+namespace Ostrevalde.Game.KingdomView;
+
+partial class ArmyOwnDetailsWindow
+{
+    Rows<MarchingHero> heroes;
+    Rows<ArmyEnemyTroopEntry> troops;
+    LocalizedLabel heroNone;
+
+    protected override Frame Build(Layout ui) => ui.Frame(FrameSize.Medium, "text_title_army",
+    [
+        heroes = ui.RowOf<MarchingHero>("marching_hero"), heroNone = ui.Body("text_army_no_heroes", Tone.Bright),
+        ui.Paper([troops = ui.List<ArmyEnemyTroopEntry>("army_troop_entry", "text_army_none")]).Grow(),
+    ]);
+}

@@ -1,0 +1,36 @@
+namespace Ostrevalde.Game.KingdomView;
+
+partial class ArmyOwnStatusWindow
+{
+    LocalizedLabel expeditionCount, rallyCount;
+    Rows<ArmyOwnStatusEntry> marches;
+
+    protected override Frame Build(Layout ui) => ui.Frame(FrameSize.Large, "text_title_marches",
+    [
+        ui.Row([expeditionCount = ui.Strong(tone: Tone.Bright), ui.Space(), rallyCount = ui.Strong(tone: Tone.Bright)]),
+        ui.Paper([marches = ui.List<ArmyOwnStatusEntry>("army_own_status_entry", "text_marches_none")]).Grow(),
+    ]);
+}
+
+partial class ArmyOwnStatusEntry
+{
+    Picture icon, infoButton;
+    LocalizedLabel taskLabel, destinationLabel, sizeLabel, infoLabel, extraInfoLabel;
+    ProgressBar progressBar;
+    ExpeditionRecallButton recallButton;
+    ActionButton speedupButton;
+
+    protected override Component Build(Layout ui) => ui.Card(
+    [
+        icon = ui.Icon(size: 40),
+        ui.Column(
+        [
+            ui.Row([taskLabel = ui.Strong(), infoLabel = ui.Small().Grow(), ui.Icon("infantry", 16), sizeLabel = ui.SmallValue()]),
+            destinationLabel = ui.Small(),
+            ui.Row([progressBar = ui.Meter().Grow(), extraInfoLabel = ui.SmallValue()]),
+        ], gap: 2).Grow(),
+        ui.IconButton("map", ActionShow), infoButton = ui.IconButton("info", ActionInfo),
+        recallButton = ui.Make(new ExpeditionRecallButton(ActionRecall)),
+        speedupButton = ui.Button(Green, "", ActionSpeedup, "skip"),
+    ], 12);
+}

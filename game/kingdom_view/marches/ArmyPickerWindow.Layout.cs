@@ -1,0 +1,32 @@
+namespace Ostrevalde.Game.KingdomView;
+
+partial class ArmyPickerWindow
+{
+    Component heroGroup;
+    HeroFace[] heroSlots;
+    Rows<UnitRow> units;
+    LocalizedLabel heroRequired, size, capacity, travelTime, coalition;
+    ActionButton autoButton, shareButton, sendButton;
+
+    protected override Frame Build(Layout ui)
+    {
+        heroSlots = [.. Enumerable.Range(0, MostHeroes).Select(_ => ui.Hero())];
+        return ui.Frame(FrameSize.Large, "text_title_army",
+        [
+            heroGroup = ui.Row([.. heroSlots, heroRequired = ui.Body("text_hero_required", Tone.Bright).Grow()]),
+            ui.Paper([units = ui.List<UnitRow>("army_picker_unit", "text_army_none")]).Grow(),
+            ui.Footer(
+            [
+                shareButton = ui.Button(Blue, "", ActionAutoSelectCycle),
+                autoButton = ui.Button(Blue, "text_button_auto", ActionAutoSelect, "auto"),
+                sendButton = ui.Button(Green, "text_button_send", ActionSend, "attack"),
+            ], Figures(ui)),
+        ]);
+    }
+
+    Component Figures(Layout ui) => ui.Row(
+    [
+        ui.Icon("infantry", 20), size = ui.Value(Tone.Bright), ui.Icon("backpack", 20), capacity = ui.Value(Tone.Bright),
+        ui.Icon("time", 20), travelTime = ui.Value(Tone.Bright), coalition = ui.SmallValue(Tone.Bright),
+    ]);
+}
