@@ -3,6 +3,6 @@ namespace Ostrevalde.Game.KingdomView;
 /// <summary>Something that a monster may have guarded.</summary>
 public sealed partial class MonsterDrop : View
 {
-    public void Show(MonsterLocationContent.DropData drop) => item.Show(
-        ResourceHandler.Instance.GetSprite(InventoryManager.Instance.GetItemContentOrDefault(drop.id).spriteId, defaultIfMissing: true), drop.level > 0 ? $"{drop.level}" : "");
+    public void Show(MonsterLocationContent.DropData drop) =>
+        item.Show(CommonResources.GetItemIcon(drop.id) ?? ResourceHandler.Instance.GetSprite("icon_item_default"), drop.level > 0 ? $"{drop.level}" : "");
 }

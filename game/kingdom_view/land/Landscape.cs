@@ -28,7 +28,7 @@ sealed class Landscape : Component
             {
                 var distance = Beyond((x, y), middle, half);
                 if (distance == 0) Show((x, y));
-                else if (distance < Before) Prepare((x, y));
+                else if (distance < Before && !shapes.ContainsKey((x, y))) Prepare((x, y));
             }
     }
 
@@ -51,10 +51,7 @@ sealed class Landscape : Component
         shown[place] = piece;
     }
 
-    void Prepare((int X, int Y) place)
-    {
-        if (!shapes.ContainsKey(place)) shapes[place] = Task.Run(() => LandShape.Of(place));
-    }
+    void Prepare((int X, int Y) place) => shapes[place] = Task.Run(() => LandShape.Of(place));
 
     void LeaveBehind(Vector2 middle, Vector2 half)
     {

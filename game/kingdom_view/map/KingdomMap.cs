@@ -63,9 +63,7 @@ public sealed partial class KingdomMap(KingdomMapPane? handler = null) : BaseMap
     public override void Step()
     {
         base.Step();
-        if (grid is null) return;
-        if (GetCenterGridCoords() is { } middle) Reveal(new(Math.Clamp(middle.x, 0, Size.x - 1), Math.Clamp(middle.y, 0, Size.y - 1)));
-        LookAround();
+        if (grid is not null) LookAround();
     }
 
     /// <summary>Shows these fields and no others. What stays keeps its model.</summary>
@@ -140,11 +138,22 @@ public sealed partial class KingdomMap(KingdomMapPane? handler = null) : BaseMap
         var now = (mapCamera.Transform.Position, mapCamera.Zoom);
         if (now == seen) return;
         seen = now;
-        var rise = -mapCamera.Camera.Forward.Y;
-        landscape.Show(GetCenterGridPosition() * GetTileScale(), new(mapCamera.Zoom * mapCamera.Camera.Aspect, mapCamera.Zoom / rise));
-        if (isDetailed == mapCamera.Zoom < DetailedZoom) return;
-        isDetailed = !isDetailed;
-        foreach (var thing in staticObjectList.OfType<KingdomMapObject>()) thing.IsDetailed = isDetailed;
-        foreach (var march in expeditionDictionary.Values) march.IsDetailed = isDetailed;
+        var middle = GetCenterGridPosition();
+        RevealAround(middle);
+        landscape.Show(middle * GetTileScale(), new(mapCamera.Zoom * mapCamera.Camera.Aspect, mapCamera.Zoom / -mapCamera.Camera.Forward.Y));
+        if (isDetailed != mapCamera.Zoom < DetailedZoom) ShowDetails(!isDetailed);
+    }
+
+    void RevealAround(Vector2 middle)
+    {
+        var (x, y) = ((int)Math.Clamp(MathF.Round(middle.X), 0, Size.x - 1), (int)Math.Clamp(MathF.Round(middle.Y), 0, Size.y - 1));
+        if ((x, y) != (centeredOrigin.x, centeredOrigin.y) || mapCamera.Zoom != oldMultiplier) Reveal(new(x, y));
+    }
+
+    void ShowDetails(bool isNear)
+    {
+        isDetailed = isNear;
+        foreach (var thing in staticObjectList) ((KingdomMapObject)thing).IsDetailed = isNear;
+        foreach (var march in expeditionDictionary.Values) march.IsDetailed = isNear;
     }
 }

@@ -10,6 +10,12 @@ public sealed class KingdomMapTile : BaseMapTile
         base.Init(control, x, y);
         Transform.LocalPosition = new Vector3(x, 0, y) * KingdomLand.Tile;
     }
+
+    /// <summary>The castle that stands here vanishes in a whirl.</summary>
+    public void PlayRelocateAnim()
+    {
+        if (staticObject?.model is { } castle) (Object.Get<TileAnimationRelocate>() ?? Object.Add<TileAnimationRelocate>()).Play(castle.Transform);
+    }
 }
 
 public sealed class KingdomMapGround(KingdomMap control) : BaseGround(control);

@@ -8,6 +8,24 @@ sealed class KingdomModels : ITemplateFile
     public void Add()
     {
         foreach (var id in Models.Ids.Where(id => kinds.Any(id.StartsWith))) Templates.Add(id, () => Make(id, Models.Find(id)!));
+        Templates.Add("whirl", MakeWhirl);
+    }
+
+    // One unit wide: whoever shows it says how large it is.
+    static SceneObject MakeWhirl()
+    {
+        var whirl = new SceneObject("Whirl");
+        whirl.Add(new Solid(MapModels.Of("whirl", Wilds.Whirl)) { Moves = true, CastsShadow = false });
+        whirl.Add(new Turning());
+        return whirl;
+    }
+
+    /// <summary>Goes round without an end.</summary>
+    sealed class Turning : Component, IStepped
+    {
+        const float TurnsPerSecond = 0.8f;
+
+        public void Step() => Transform.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, (float)(World.Game.Now * TurnsPerSecond % 1) * MathF.Tau);
     }
 
     static SceneObject Make(string id, Growing shape)
