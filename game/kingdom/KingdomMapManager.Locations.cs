@@ -22,7 +22,7 @@ partial class KingdomMapManager
         return Ask(ServerMethods.Kingdoms.ProtoGetArea.At(CurrentMapFullId ?? "", aroundPoint.x, aroundPoint.y), area => LoadAreaSucceeded(state, area));
     }
 
-    public KingdomMapLocation? GetLocation(string instanceId) => currentMapState.locations.Find(location => location.instanceId == instanceId);
+    public KingdomMapLocation? GetLocation(string? instanceId) => currentMapState.locations.Find(location => location.instanceId == instanceId);
     public KingdomMapLocation? GetLocation(IntVector2 coord) => currentMapState.locations.Find(location => location.coord == coord);
     public List<KingdomMapLocation> GetAllLocations() => currentMapState.locations;
 

@@ -25,22 +25,28 @@ static class SampleKingdom
     public static void Settle()
     {
         Teach(ContentHandler.Instance.mapContent);
-        Map.GetAllLocations().Clear();
-        Map.GetExpeditions().Clear();
+        List<KingdomMapLocation> all = [];
         var (random, taken) = (new Random(4), new HashSet<(int X, int Y)>());
         foreach (var (x, y) in KingdomLand.Sites.OrderBy(site => Math.Abs(site.X - 60) + Math.Abs(site.Y - 60)).Take(14))
         {
-            Map.AddLocation(Castle(x, y, taken.Count));
+            all.Add(Castle(x, y, taken.Count));
             taken.Add((x, y));
         }
         for (var i = 0; i < 120; i++)
         {
             var (x, y) = (60 + random.Next(-9, 10), 60 + random.Next(-9, 10));
             if (!KingdomLand.IsOpen(x, y) || taken.Any(other => Math.Abs(other.X - x) + Math.Abs(other.Y - y) < 3)) continue;
-            Map.AddLocation(Find(x, y, finds[taken.Count % finds.Length], 1 + taken.Count % 5));
+            all.Add(Find(x, y, finds[taken.Count % finds.Length], 1 + taken.Count % 5));
             taken.Add((x, y));
         }
+        UserManager.Instance.SetTutorialUser(new() { _id = names[0], name = names[0], race = "human" });
+        Map.TutorialSetState(KingdomLand.Edge, all);
+        // Whose they are follows from a guild that isn't there.
+        foreach (var castle in all.Where(place => place.type == KingdomMapLocationType.Castle)) castle.affiliation = SideOf(all.IndexOf(castle));
     }
+
+    static KingdomMapAffiliation SideOf(int number) =>
+        number == 0 ? KingdomMapAffiliation.Own : number % 4 == 3 ? KingdomMapAffiliation.Neutral : (KingdomMapAffiliation)(2 + number % 2);
 
     static void Teach(MapContentHandler content)
     {
@@ -70,7 +76,7 @@ static class SampleKingdom
         playerGuildTag = number % 3 == 0 ? "OAK" : null,
         isShielded = number == 4,
         isOnFire = number == 3,
-        affiliation = number == 0 ? KingdomMapAffiliation.Own : number % 4 == 3 ? KingdomMapAffiliation.Neutral : (KingdomMapAffiliation)(2 + number % 2),
+        affiliation = SideOf(number),
     };
 
     static KingdomMapLocation Find(int x, int y, string id, int level) => new()
