@@ -4,10 +4,9 @@ partial class KingdomMapMonsterWindow
 {
     PositionDisplay position;
     ModelPreviewer model;
-    LocalizedLabel remainingTime, huntCost;
+    LocalizedLabel remainingTime, huntCost, travelTime, attackBonus;
     ProgressBar hpBar, energyBar;
     Rows<MonsterDrop> drops;
-    Stat travelTime, attackBonus;
     ActionButton huntButton, huntMultiButton;
     Component huntButtonGroup, guildButtonGroup, academyButtonGroup;
 
@@ -24,7 +23,8 @@ partial class KingdomMapMonsterWindow
     Component Figures(Layout ui) => ui.Paper(
     [
         ui.Row([ui.Icon("health", 20, Tone.Bad), hpBar = ui.Meter().Grow()]),
-        travelTime = ui.Stat(), attackBonus = ui.Stat(),
+        ui.Row([ui.Icon("time", 20, Tone.Quiet), ui.Small("text_travel_time").Grow(), travelTime = ui.Value()]),
+        ui.Row([ui.Icon("attack", 20, Tone.Quiet), ui.Small("text_hunt_bonus").Grow(), attackBonus = ui.Value()]),
         drops = ui.RowOf<MonsterDrop>("monster_drop"),
     ], Grid.Unit);
 }

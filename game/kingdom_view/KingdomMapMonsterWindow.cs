@@ -60,7 +60,7 @@ public partial class KingdomMapMonsterWindow : Window
         model.ShowModel(content.id);
         hpBar.Progress = location.remainingAmount / (float)content.hp;
         hpBar.Label.Refresh("dynamic_double", $"{location.remainingAmount:N0}", $"{content.hp:N0}");
-        travelTime.Show(ResourceHandler.Instance.GetSprite("icon_world"), "text_travel_time", GetTravelSeconds() is >= 0 and var seconds ? FormatHelper.FormatTimeFull(seconds) : "-");
+        travelTime.RefreshExplicit(GetTravelSeconds() is >= 0 and var seconds ? FormatHelper.FormatTimeFull(seconds) : "-");
         RefreshRemainingTime();
         RefreshBonus();
         RefreshEnergy();
@@ -113,7 +113,7 @@ public partial class KingdomMapMonsterWindow : Window
     {
         var (hunt, here) = (Map.HuntInfo, new KingdomMapPoint(Map.CurrentMapId, Place));
         var isActive = hunt.ConsecutiveBonusActive && hunt.consecutiveAttackBonusLocation == here && hunt.consecutiveAttackBonus > 0;
-        attackBonus.Show(ResourceHandler.Instance.GetSprite("stat_Attack"), "text_hunt_bonus", isActive ? $"+{hunt.consecutiveAttackBonus}%" : "-");
+        attackBonus.RefreshExplicit(isActive ? $"+{hunt.consecutiveAttackBonus}%" : "-");
     }
 
     void RefreshEnergy()

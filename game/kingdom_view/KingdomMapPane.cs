@@ -20,6 +20,7 @@ public partial class KingdomMapPane : BaseMapWindow
 
     protected override void OnCreated()
     {
+        searchGroup.IsActive = guestFlag.IsActive = gotoCastlePin.IsActive = loadingBlend.IsActive = false;
         controller = new KingdomMap(this);
         World.Root.Place(new SceneObject("KingdomMap") { IsActive = false }).Add(controller);
         KingdomMapManager.LocationsChangedEvent += RefreshLocations;
