@@ -12,6 +12,7 @@ sealed class Arguments
           --offscreen            draws without a display
           --folder PATH          keeps settings and the local world there
           --developer            F12 opens the console; the local server lets it do everything
+          --tool NAME            the same, and begins with battle-laboratory or hero-battle
           --scene NAME           opens a scene to look at; without a name it lists them
           --picture FILE         writes a PNG of the scene, or of the game after some seconds, and ends
           --tour FOLDER          writes a PNG of every scene
@@ -34,7 +35,8 @@ sealed class Arguments
     public IReadOnlyList<string> All { get; }
     public bool AsksForHelp => Has("--help") || Has("-h");
     public bool ChecksContent => Has("--check-content");
-    public bool IsDeveloper => Has("--developer");
+    public bool IsDeveloper => Has("--developer") || Tool is not null;
+    public string? Tool => Value("--tool");
     public bool IsOffscreen => Has("--offscreen");
     public bool ListsScenes => Has("--scene") && Scene is null;
     public string? Scene => Value("--scene");

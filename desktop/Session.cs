@@ -59,7 +59,14 @@ sealed class Session(Arguments arguments, GameWindow window, Lazy<Screen> screen
         if (!arguments.IsOffscreen) ShowEmblem();
         GameStart.Begin(world);
         if (arguments.IsDeveloper) DeveloperTools.Open(world);
+        if (arguments.Tool is { } tool) OpenTool(world, tool);
         Play(world);
+    }
+
+    static void OpenTool(World world, string tool)
+    {
+        if (!BattleTools.Names.Contains(tool)) throw new ComplaintException($"There is no tool '{tool}', only {string.Join(" and ", BattleTools.Names)}.");
+        BattleTools.Load(world, tool);
     }
 
     void ShowEmblem()

@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace Ostrevalde.Rules.Wire;
 
 /// <summary>A battle made up by hand: two sides, or one side and a monster. What isn't set travels too.</summary>
@@ -61,7 +63,9 @@ public sealed class BattleInput
 
     public sealed class Defender : Attacker
     {
+        [JsonPropertyOrder(1)]
         public List<DefenderResource> inventory = [];
+        [JsonPropertyOrder(1)]
         public Wall wall = new();
 
         public Defender() => buildings =

@@ -74,27 +74,30 @@ public sealed partial class BattleVis(Func<Battlefield> scenario) : Component, I
         stage = Object.Place("Stage");
         battlefield = scenario();
         (SimEnded, tickBuffer) = (false, 0);
-        actors = [.. battlefield.actors.Select(Spawn)];
+        actors = [.. battlefield.actors.GroupBy(actor => actor.side).SelectMany(side => side.Select(Spawn))];
         HandleSimEvents(battlefield.InitiateBattle(), isSeen: false);
     }
 
-    VisActor Spawn(Actor actor)
+    VisActor Spawn(Actor actor, int place)
     {
         var side = actor.side == battlefield.actors[0].side ? Side.SideA : Side.SideB;
         var model = new UnitModel(actor.hero, side == Side.SideA) { IsRanged = actor.attack.range > MeleeRange, Others = stage! };
-        return new(actor, side, stage!.Place(actor.name).Add(model));
+        return new(actor, side, place % 2, stage!.Place(actor.name).Add(model));
     }
 
     // Steps of the battle take a tenth of a second. The fallen lie where they fell.
     void MoveModels(bool isSeen)
     {
         VisActor[] moving = [.. actors.Where(actor => !isSeen || actor.SimActor.isAlive)];
-        foreach (var (actor, place) in moving.Zip(Elbowroom.Give([.. moving.Select(actor => PlaceOf(actor.SimActor))])))
+        foreach (var (actor, place) in moving.Zip(Elbowroom.Give([.. moving.Select(actor => PlaceOf(actor))])))
             if (isSeen) actor.Model.StartMove(place, 0.1f / Timescale);
             else actor.Model.SetPosition(place);
     }
 
     // The battle's y leads down its map, the view's z away from the viewer.
-    static Vector2 PlaceOf(Actor actor) =>
-        (new Vector2((float)actor.positionX, (float)actor.positionY) / simMapSize * visMapSize - visMapSize / 2) * new Vector2(1, -1);
+    static Vector2 PlaceOf(VisActor actor)
+    {
+        var place = new Vector2((float)actor.SimActor.positionX, (float)actor.SimActor.positionY) / simMapSize * visMapSize - visMapSize / 2;
+        return new(place.X + actor.StepBack, -place.Y);
+    }
 }

@@ -6,7 +6,7 @@ static class Elbowroom
     const int Rounds = 12;
 
     /// <summary>What one takes beside and behind another.</summary>
-    static readonly Vector2 room = new(1.6f, 1.1f);
+    static readonly Vector2 room = new(1.6f, 2.1f);
 
     /// <summary>Pushes apart who stands too close. The same places are always changed in the same way.</summary>
     public static Vector3[] Give(Vector2[] places)

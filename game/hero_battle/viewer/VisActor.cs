@@ -3,8 +3,11 @@ namespace Ostrevalde.Game.HeroBattle.Vis;
 public enum Side { SideA, SideB }
 
 /// <summary>An actor of the battle with the figure that stands for him.</summary>
-sealed class VisActor(Actor simActor, Side side, UnitModel model)
+/// <param name="rank">0 or 1, in turns.</param>
+sealed class VisActor(Actor simActor, Side side, int rank, UnitModel model)
 {
+    const float RankGap = 0.8f;
+
     readonly Queue<FloatingTextInfo> floatingTexts = [];
     double lastFloatingTextTime;
     int lane;
@@ -13,6 +16,9 @@ sealed class VisActor(Actor simActor, Side side, UnitModel model)
     public Actor SimActor => simActor;
     public Side Side => side;
     public UnitModel Model => model;
+
+    /// <summary>Every second one stands a step back, so that nobody hides anybody.</summary>
+    public float StepBack => rank * (side == Side.SideA ? -RankGap : RankGap);
 
     /// <summary>The rest of the last skill, in ticks.</summary>
     public int SkillRecovery { get; set; }
