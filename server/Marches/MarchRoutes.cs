@@ -15,7 +15,7 @@ static class MarchRoutes
         routes.On(ServerMethods.Expeditions.Start, (call, body) => Told(call, Marching.Send(call, call.Player, body)));
         routes.On(ServerMethods.Expeditions.Recall, Recall);
         routes.On(ServerMethods.Expeditions.Shorten, Shorten);
-        routes.On(ServerMethods.Expeditions.DebugShorten, (call, body) => Marching.Hurry(call, Own(call, body.id), body.percent / 100));
+        routes.On(ServerMethods.Expeditions.DebugShorten, (call, body) => Marching.Hurry(call, Own(call, body.id), body.percent));
         routes.On(ServerMethods.Expeditions.GetHostileInfo, Watchtower.Look);
     }
 

@@ -55,11 +55,11 @@ static class Marching
         Hurry(step, march, help.speedup_reduce_travel ?? 0);
     }
 
-    /// <param name="share">From 0 to 1.</param>
+    /// <param name="share">Of the way that is left; below 0 it takes longer.</param>
     public static void Hurry(Step step, March march, float share)
     {
         Refuse.If(march.IsWaiting, "not on its way");
-        MarchEvents.SetEnd(step, march, march.End - (march.End - step.Now) * Math.Clamp(share, 0, 1));
+        MarchEvents.SetEnd(step, march, march.End - (march.End - step.Now) * Math.Clamp(share, -1, 1));
     }
 
     static March Assemble(Player player, ExpeditionStartRequest order, Field? field)
