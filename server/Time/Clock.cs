@@ -20,7 +20,12 @@ public class Clock
     public void MoveTo(DateTime date)
     {
         lock (access)
-            if (date > Later(latest, Computer + shift)) shift = date - Computer;
+        {
+            // The part of a millisecond that nobody sees is kept, or many small steps would lose time.
+            var exact = Later(latest, Computer + shift);
+            var way = date - exact.ToWholeMilliseconds();
+            if (way > TimeSpan.Zero) shift = exact + way - Computer;
+        }
     }
 
     static DateTime Later(DateTime one, DateTime other) => one > other ? one : other;
