@@ -74,6 +74,7 @@ public sealed class GameServer : IAsyncDisposable
             ResearchEvents.Map(world.Timeline);
             HeroEvents.Map(world.Timeline);
             Neighbours.Map(world.Timeline);
+            Days.Map(world.Timeline);
             GuildEvents.Map(world.Timeline);
             LongTable.Map(world.Timeline);
             Habits.Map(world.Timeline);

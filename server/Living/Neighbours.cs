@@ -18,6 +18,7 @@ sealed class Neighbours(Step step)
     {
         timeline.On("neighbours arrive", (step, _) => new Neighbours(step).Arrive());
         timeline.On("kingdoms open", (step, _) => OpenKingdoms(step));
+        timeline.On("neighbours wake", (step, _) => WakeAll(step));
     }
 
     void Arrive()
@@ -26,6 +27,11 @@ sealed class Neighbours(Step step)
         chance.Shuffle(places);
         Settle(Kingdom.Home, places, Folk.Guilds[..^GuildsAbroad], firstNumber: 0);
         Settle(Kingdom.Abroad, places[..Abroad], Folk.Guilds[^GuildsAbroad..], firstNumber: places.Length);
+    }
+
+    static void WakeAll(Step step)
+    {
+        foreach (var player in step.World.Players.All.Where(player => player.LivesHere)) Days.Begin(step, player);
     }
 
     static void OpenKingdoms(Step step)

@@ -36,6 +36,11 @@ static class Castles
     public static Player? OwnerAt(Step step, string kingdom, int[] place) =>
         step.World.Fields.LookAt(kingdom, place) is { Entity: Field.Town } castle ? step.FindPlayer(castle.Holder) : null;
 
+    /// <summary>Who lives around a place, for looking. The nearest come first.</summary>
+    public static IEnumerable<Player> Around(Step step, string kingdom, int[] place, int radius) =>
+        step.World.Fields.Around(kingdom, place[0], place[1], radius).Where(field => field.Entity == Field.Town)
+            .OrderBy(castle => Places.Distance(castle.Place, place)).Select(castle => step.World.Players.Look(castle.Holder)!);
+
     /// <summary>Whoever attacks or spies gives up his own truce.</summary>
     public static void DropShield(Step step, Player player)
     {

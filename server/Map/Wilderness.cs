@@ -46,10 +46,11 @@ static class Wilderness
     static (string Kingdom, int[] Site) Read(string subject) =>
         subject.Split(' ') is [var kingdom, var x, var y] ? (kingdom, [int.Parse(x), int.Parse(y)]) : throw new FormatException(subject);
 
+    // Of all the waves while the world was closed, only the last one matters: both count from the present.
     static void BeginWave(Step step, string id)
     {
         var kingdom = step.World.Kingdoms.Find(id)!;
-        kingdom.MonstersUntil = step.Now + wave;
+        kingdom.MonstersUntil = step.World.Clock.Now + wave;
         step.Schedule(kingdom.MonstersUntil.Value, WaveEnds, id);
         foreach (var site in Places.All)
             for (var i = 0; i < MonstersAtSite; i++) Come(step, (id, site));
@@ -61,7 +62,8 @@ static class Wilderness
         step.World.Kingdoms.Find(id)!.MonstersUntil = null;
         foreach (var monster in step.World.Fields.All.Where(field => field.Kingdom == id && field.IsMonster).ToArray()) step.World.Fields.Clear(monster);
         step.PushToKingdom(id, Topics.Monsters, new() { state = "cleaned" });
-        step.Schedule(step.Now + calm, WaveBegins, id);
+        if (step.World.Clock.Now - step.Now > calm) BeginWave(step, id);
+        else step.Schedule(step.Now + calm, WaveBegins, id);
     }
 
     // Those who were beaten just before a wave ends come with the next one.

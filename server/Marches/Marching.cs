@@ -85,6 +85,7 @@ static class Marching
         };
     }
 
+    // All of it comes before anything changes, so that a refused march leaves no trace.
     static void Check(Step step, Player player, March march)
     {
         var errand = Errands.Of(march.Task);
@@ -92,6 +93,8 @@ static class Marching
         Refuse.If(march.Distance > farthest, "too far away");
         Refuse.If(step.MarchesOf(player.Id).Count() >= Rules.Marches.Most(player.Bonuses), "marches");
         Refuse.If(march.Troops.Count == 0 && errand.NeedsTroops, "no army");
+        Refuse.If(march.Troops.Any(troop => player.Army.Troops.Home.GetValueOrDefault(troop.Key) < troop.Value), "not enough troops");
+        player.Heroes.Team(march.Heroes);
         Refuse.If(march.Troops.Total > errand.MostTroops(player, march), "army size", "ArmySizeLimitExceeded");
     }
 

@@ -23,6 +23,11 @@ sealed class Player
 
     /// <summary>The manner of one who lives here without being played by anybody; empty for players.</summary>
     public string Character = "";
+    public DateTime LastAct, LastCastle;
+
+    /// <summary>Raids on a player's castle by those who live here, and when he next sees what they do.</summary>
+    public DateTime LastRaid, NextLook;
+    public int RaidsEver;
 
     /// <summary>The guild's id, or empty.</summary>
     public string Guild = "";

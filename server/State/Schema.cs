@@ -34,5 +34,6 @@ static class Schema
         INSERT INTO event(due, kind, subject) VALUES (0, 'mates gather', '');
         """,
         "INSERT INTO event(due, kind, subject) VALUES (0, 'kingdoms open', '');",
+        "INSERT INTO event(due, kind, subject) VALUES (0, 'neighbours wake', '');",
     ];
 }

@@ -7,12 +7,19 @@ sealed class TestServer(GameServer server, string folder, ManualClock clock) : I
 {
     public DateTime Now => clock.Now;
 
-    public static Task<TestServer> Start(bool developer = true) => Open(Directory.CreateTempSubdirectory("world").FullName, new ManualClock(), developer);
+    /// <param name="quiet">Only faults are worth a line.</param>
+    public static Task<TestServer> Start(bool developer = true, bool quiet = false) =>
+        Open(Directory.CreateTempSubdirectory("world").FullName, new ManualClock(), developer, quiet);
 
-    static async Task<TestServer> Open(string folder, ManualClock clock, bool developer = true)
+    static async Task<TestServer> Open(string folder, ManualClock clock, bool developer = true, bool quiet = false)
     {
         var output = TestContext.Current.TestOutputHelper!;
-        return new(await GameServer.Start(new Options { Folder = folder, Clock = clock, Developer = developer, Log = output.WriteLine }), folder, clock);
+        void Write(string line)
+        {
+            if (!quiet || line.Contains("failed")) output.WriteLine(line);
+        }
+
+        return new(await GameServer.Start(new Options { Folder = folder, Clock = clock, Developer = developer, Log = Write }), folder, clock);
     }
 
     /// <summary>A second server that finds the files as they lie on the disk at this moment, as after a power cut.</summary>
@@ -37,6 +44,13 @@ sealed class TestServer(GameServer server, string folder, ManualClock clock) : I
         var step = new Step(server.World);
         await server.World.Run(step, null, () => { work(step); return true; });
         server.World.Hub.Send(step.Pushes);
+    }
+
+    public async Task<T> Look<T>(Func<Step, T> look)
+    {
+        var seen = default(T);
+        await Do(step => seen = look(step));
+        return seen!;
     }
 
     public Task Give(string player, string item, int amount = 1) =>

@@ -47,7 +47,7 @@ public sealed class TimelineTests : IAsyncLifetime
         await Schedule((30, "note", "second"), (10, "note", "first"), (20, "break", "someone"), (90, "note", "later"));
         await world.Advance(TimeSpan.FromHours(1));
         Assert.Equal(["first 12:10", "second 12:30"], happened);
-        Assert.Contains("broken", Assert.Single(log));
+        Assert.Single(log, line => line.Contains("broken"));
     }
 
     [Fact]

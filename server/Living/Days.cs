@@ -1,0 +1,75 @@
+using Ostrevalde.Server.Map;
+using Ostrevalde.Server.Marches;
+
+namespace Ostrevalde.Server.Living;
+
+/// <summary>The days of those who live here. Where a player looks on, they are busier.</summary>
+static class Days
+{
+    const string Acts = "neighbour acts", Watched = "valley is watched";
+    const int Minutes = 20, View = 12, Shire = 20, FewestMarches = 2, MostMarches = 6, ShortestRest = 40;
+    static readonly TimeSpan beat = TimeSpan.FromSeconds(20), longAgo = TimeSpan.FromMinutes(10);
+
+    public static void Map(Timeline timeline)
+    {
+        timeline.On(Acts, LiveOn);
+        timeline.On(Watched, LookOn);
+    }
+
+    public static void Begin(Step step, Player player) => step.Schedule(step.Now.AddSeconds(step.Chance.Next(Minutes * 60)), Acts, player.Id);
+
+    /// <summary>A player has opened the game.</summary>
+    public static void Watch(Step step, Player player)
+    {
+        if (player.NextLook > step.Now) return;
+        player.NextLook = step.Now + beat;
+        step.Schedule(player.NextLook, Watched, player.Id);
+    }
+
+    static void LiveOn(Step step, string id)
+    {
+        var (player, now) = (step.FindPlayer(id)!, step.World.Clock.Now);
+        if (now - step.Now > longAgo) Household.CatchUp(step, player, now - step.Now);
+        else Act(step, player, mayLeave: true);
+        step.Schedule(now.AddSeconds(step.Chance.Next(Minutes * 40, Minutes * 80)), Acts, id);
+    }
+
+    /// <summary>There is always something to see, and never so much that the map flickers.</summary>
+    static void LookOn(Step step, string id)
+    {
+        var player = step.FindPlayer(id)!;
+        if (!step.World.Hub.Players.Contains(id)) return;
+        Watch(step, player);
+        var marches = step.World.Marches.All.Count(march => !march.IsWaiting && IsInView(player, march));
+        foreach (var neighbour in Neighbours(step, player))
+        {
+            var isNeeded = marches < FewestMarches;
+            if (!isNeeded && step.Chance.Next(3) > 0) continue;
+            if (Act(step, step.FindPlayer(neighbour)!, mayLeave: marches < MostMarches)) marches++;
+        }
+    }
+
+    /// <summary>Those around who have rested.</summary>
+    static string[] Neighbours(Step step, Player player) =>
+        [.. Castles.Around(step, player.Kingdom, player.Castle, Shire).Where(other => other.LivesHere && step.Now >= other.LastAct.AddSeconds(ShortestRest)).Select(other => other.Id)];
+
+    static bool IsInView(Player player, March march) => march.Kingdom == player.Kingdom
+        && Math.Min(Places.Distance(march.Origin, player.Castle), Places.Distance(march.Target, player.Castle)) <= View;
+
+    /// <returns>Whether an army has left.</returns>
+    static bool Act(Step step, Player player, bool mayLeave)
+    {
+        player.LastAct = step.Now;
+        Household.Tend(step, player);
+        var (mood, manner) = (step.Chance.Next(100), Character.Of(player));
+        if ((mood -= manner.Build) < 0 || !mayLeave)
+        {
+            Household.Build(step, player);
+            return false;
+        }
+        if ((mood -= manner.Gather) < 0) return step.Chance.Next(10) == 0 ? Outings.Camp(step, player) : Outings.Gather(step, player);
+        if ((mood -= manner.Hunt) < 0) return Outings.Hunt(step, player);
+        if (mood - manner.Scout < 0) return Outings.Scout(step, player);
+        return Raids.Try(step, player) || step.Chance.Next(4) == 0 && Outings.Raid(step, player);
+    }
+}

@@ -1,0 +1,76 @@
+using Ostrevalde.Server.Content;
+using Ostrevalde.Server.Map;
+using Ostrevalde.Server.Town;
+using Ostrevalde.Server.Units;
+
+namespace Ostrevalde.Server.Living;
+
+/// <summary>What somebody does at home: builds, trains and heals, and pays for it like everybody.</summary>
+static class Household
+{
+    const int Shire = 20;
+    static readonly TimeSpan betweenCastles = TimeSpan.FromHours(2);
+
+    /// <summary>The wounded come first, then those who are missing.</summary>
+    public static void Tend(Step step, Player player)
+    {
+        var force = player.Army.Troops;
+        if (force.Wounded.Count > 0) Heal(step, player, force);
+        var missing = Career.Army(player.Town.HighestLevel("castle")).Where(troop => force.Able.Where(unit => unit.Key == troop.Key).Sum(unit => unit.Value) < troop.Value);
+        if (missing.FirstOrDefault() is { Key: { } unit }) Order(step, player, force, new() { [unit] = player.Trainable(traps: false) }, heals: false);
+    }
+
+    /// <summary>Raises what holds the castle back, or the castle itself.</summary>
+    public static bool Build(Step step, Player player)
+    {
+        var town = player.Town;
+        if (town.Operation != null) return false;
+        var castle = town.HighestLevel("castle");
+        var lowest = town.Buildings.Where(building => building.Type != "castle").MinBy(building => building.Level)!;
+        if (lowest.Level < castle) return Raise(step, player, lowest);
+        if (castle >= Ceiling(step, player) || step.Now < player.LastCastle + betweenCastles) return false;
+        player.LastCastle = step.Now;
+        Career.Learn(player, castle + 1);
+        return Raise(step, player, town.Buildings.Find(building => building.Type == "castle")!);
+    }
+
+    /// <summary>Time has passed while the world was closed.</summary>
+    public static void CatchUp(Step step, Player player, TimeSpan time)
+    {
+        var castle = player.Town.HighestLevel("castle");
+        var level = Math.Min(castle + (int)(time / betweenCastles), Ceiling(step, player));
+        if (level > castle) Career.Lead(player, level);
+    }
+
+    /// <summary>Those around a player keep step with him, some a little behind and some ahead. Where no player lives, nobody hurries.</summary>
+    static int Ceiling(Step step, Player player)
+    {
+        var strongest = Castles.Around(step, player.Kingdom, player.Castle, Shire).Where(other => !other.LivesHere)
+            .Select(other => other.Town.HighestLevel("castle")).DefaultIfEmpty().Max();
+        return strongest == 0 ? 0 : Math.Clamp(strongest + int.Parse(player.Id[1..]) % 4 - 2, 1, Curves.HighestLevel);
+    }
+
+    static bool Raise(Step step, Player player, Building building)
+    {
+        if (BuildingTables.Find(building.Type, building.Level + 1) is not { } next || !next.Price.All(part => player.Has(part.Key, part.Value))) return false;
+        player.Pay(next.Price);
+        TownEvents.Start(step, player, building, Building.Upgrade, Rules.Buildings.BuildSeconds(next.Seconds, player.Bonuses));
+        return true;
+    }
+
+    static void Heal(Step step, Player player, Force force)
+    {
+        if (force.Orders.Exists(order => order.Heals)) return;
+        Dictionary<string, int> wounded = new(force.Wounded);
+        if (Order(step, player, force, wounded, heals: true)) force.Wounded.Take(wounded);
+    }
+
+    static bool Order(Step step, Player player, Force force, Dictionary<string, int> units, bool heals)
+    {
+        var cost = player.CostOf(units, heals);
+        if (units.Total == 0 || force.Orders.Exists(order => order.Heals == heals) || !cost.All(part => player.Has(part.Key, part.Value))) return false;
+        player.Pay(cost);
+        UnitEvents.Start(step, player, force, heals, units, step.Now.AddSeconds(player.SecondsFor(units, heals)));
+        return true;
+    }
+}

@@ -1,0 +1,37 @@
+using Ostrevalde.Server.Content;
+using Ostrevalde.Server.Map;
+
+namespace Ostrevalde.Server.Living;
+
+/// <summary>When and how hard a player may be attacked. He should be kept awake, never be ruined.</summary>
+static class Raids
+{
+    const int SafeBelowCastle = 5, EverySoManyIsHard = 5;
+    const double ShortestWay = 25, LongestWay = 70;
+
+    static readonly TimeSpan whileHere = TimeSpan.FromHours(8), whileAway = TimeSpan.FromDays(1);
+
+    public static bool Try(Step step, Player raider)
+    {
+        var here = step.World.Hub.Players.ToHashSet();
+        var victim = step.World.Fields.All.Where(field => field.Entity == Field.Town && field.Kingdom == raider.Kingdom && !Player.IsNeighbour(field.Holder)
+                && Places.Distance(field.Place, raider.Castle) is > ShortestWay and < LongestWay)
+            .Select(field => step.World.Players.Look(field.Holder)!)
+            .FirstOrDefault(player => player.Town.HighestLevel("castle") >= SafeBelowCastle && !player.IsAlliedWith(raider)
+                && step.Now >= player.LastRaid + (here.Contains(player.Id) ? whileHere : whileAway));
+        if (victim is null || step.FindPlayer(victim.Id) is not { IsShielded: false } player) return false;
+        if (!Outings.Send(step, raider, ExpeditionTasks.AttackCastle, player.Castle, Army(step, raider, player))) return false;
+        player.LastRaid = step.Now;
+        player.RaidsEver++;
+        return true;
+    }
+
+    /// <summary>Mostly too few to win. Now and then somebody comes who means it.</summary>
+    static Dictionary<string, int> Army(Step step, Player raider, Player victim)
+    {
+        var strength = victim.RaidsEver % EverySoManyIsHard == EverySoManyIsHard - 1 ? 1.1 : 0.6 + 0.2 * step.Chance.NextDouble();
+        var (wanted, home) = (Outings.MightOf(victim.Army.Troops.Home) * strength, raider.Army.Troops.Home);
+        var share = Math.Min(wanted / Math.Max(Outings.MightOf(home), 1), 1);
+        return home.Select(troop => KeyValuePair.Create(troop.Key, (int)(troop.Value * share))).Where(troop => troop.Value > 0).ToDictionary();
+    }
+}
