@@ -1,6 +1,5 @@
-using Ostrevalde.ContentDownloader;
 using Ostrevalde.Desktop;
-using Ostrevalde.Game.Core;
+using Ostrevalde.Game.Session;
 using Ostrevalde.Game.Devtools;
 
 Log.Written += line => (line.Level == LogLevel.Info ? Console.Out : Console.Error).WriteLine(line.Stack.Length > 0 ? $"{line.Text}\n{line.Stack}" : line.Text);

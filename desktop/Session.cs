@@ -1,5 +1,5 @@
 using Ostrevalde.Art;
-using Ostrevalde.Game.Core;
+using Ostrevalde.Game.Session;
 using Ostrevalde.Game.Devtools;
 
 namespace Ostrevalde.Desktop;

@@ -57,12 +57,19 @@ public abstract class Component
     public void CancelInvoke() => Object.World?.Calls.Cancel(this, null);
     public bool IsInvoking(Action method) => Object.World?.Calls.Has(this, method) == true;
 
-    /// <summary>Hears the news until this component is switched off, or a window closes. Called anew whenever it begins to run.</summary>
-    public void Follow<THandler>(News<THandler> news, THandler handler) where THandler : Delegate
+    /// <summary>Hears the news until the object is switched off, or the window closes. Called anew whenever it begins to run.</summary>
+    public Following Follow<THandler>(News<THandler> news, THandler handler) where THandler : Delegate
     {
-        if (!IsRunning) throw new InvalidOperationException($"{this} doesn't run yet. Follow in OnEnabled, or in a window's OnOpen.");
+        Remember(news);
         news.Add(this, handler);
-        (followed ??= []).Add(news);
+        return new(news, this, handler);
+    }
+
+    /// <summary>The same for whoever only wants to know that something has happened.</summary>
+    public void Follow(INews news, Action handler)
+    {
+        Remember(news);
+        news.Add(this, handler);
     }
 
     /// <summary>Hears no more of anything that was followed.</summary>
@@ -102,7 +109,9 @@ public abstract class Component
     internal void Run(bool runs)
     {
         if (isEnabled) Switch(runs);
-        if (!runs) StopTasks();
+        if (runs) return;
+        StopTasks();
+        LetGo();
     }
 
     internal void Start()
@@ -120,18 +129,19 @@ public abstract class Component
         OnDestroyed();
     }
 
+    void Remember(INews news)
+    {
+        if (!Object.IsRunning) throw new InvalidOperationException($"{this} doesn't run yet. Follow in OnEnabled, or in a window's OnOpen.");
+        (followed ??= []).Add(news);
+    }
+
     void Switch(bool runs)
     {
         if (IsRunning == runs) return;
         IsRunning = runs;
         World.Follow(this, runs);
-        if (runs)
-        {
-            OnEnabled();
-            return;
-        }
-        LetGo();
-        OnDisabled();
+        if (runs) OnEnabled();
+        else OnDisabled();
     }
 }
 

@@ -1,6 +1,6 @@
 namespace Ostrevalde.Engine;
 
-/// <summary>News that components follow with <see cref="Component.Follow{THandler}"/>. Nobody has to let go by hand.</summary>
+/// <summary>News that components follow with <see cref="Component.Follow{THandler}"/>. Nobody has to let go by hand, and one who fails keeps nobody else from hearing it.</summary>
 public abstract class News<THandler> : INews where THandler : Delegate
 {
     // Replaced, never changed, so that followers may come and go while the news goes round.
@@ -8,9 +8,16 @@ public abstract class News<THandler> : INews where THandler : Delegate
 
     protected ReadOnlySpan<(Component Follower, THandler Handler)> Followers => followers;
 
+    /// <summary>The same for whoever only wants to know that something has happened.</summary>
+    protected abstract THandler Ignoring(Action handler);
+
     internal void Add(Component follower, THandler handler) => followers = [.. followers, (follower, handler)];
 
+    void INews.Add(Component follower, Action handler) => Add(follower, Ignoring(handler));
+
     void INews.Remove(Component follower) => followers = Array.FindAll(followers, entry => entry.Follower != follower);
+
+    void INews.Remove(Component follower, Delegate handler) => followers = Array.FindAll(followers, entry => entry.Follower != follower || entry.Handler != handler);
 
     IEnumerable<Component> INews.Followers => followers.Select(entry => entry.Follower);
 
@@ -21,32 +28,72 @@ public abstract class News<THandler> : INews where THandler : Delegate
 public interface INews
 {
     IEnumerable<Component> Followers { get; }
+    void Add(Component follower, Action handler);
     void Remove(Component follower);
+    void Remove(Component follower, Delegate handler);
 
     /// <summary>Forgets everybody, when another game begins in the same program.</summary>
     void Clear();
 }
 
+/// <summary>Lets somebody end it earlier than by itself.</summary>
+public readonly record struct Following(INews News, Component Follower, Delegate Handler)
+{
+    public void End() => News.Remove(Follower, Handler);
+}
+
 public sealed class Event : News<Action>
 {
+    protected override Action Ignoring(Action handler) => handler;
+
     public void Invoke()
     {
-        foreach (var (_, handler) in Followers) handler();
+        foreach (var (_, handler) in Followers)
+        {
+            try { handler(); }
+            catch (Exception fault) { Log.Fault(fault); }
+        }
     }
 }
 
 public sealed class Event<T> : News<Action<T>>
 {
+    protected override Action<T> Ignoring(Action handler) => _ => handler();
+
     public void Invoke(T news)
     {
-        foreach (var (_, handler) in Followers) handler(news);
+        foreach (var (_, handler) in Followers)
+        {
+            try { handler(news); }
+            catch (Exception fault) { Log.Fault(fault); }
+        }
     }
 }
 
 public sealed class Event<T1, T2> : News<Action<T1, T2>>
 {
+    protected override Action<T1, T2> Ignoring(Action handler) => (_, _) => handler();
+
     public void Invoke(T1 first, T2 second)
     {
-        foreach (var (_, handler) in Followers) handler(first, second);
+        foreach (var (_, handler) in Followers)
+        {
+            try { handler(first, second); }
+            catch (Exception fault) { Log.Fault(fault); }
+        }
+    }
+}
+
+public sealed class Event<T1, T2, T3> : News<Action<T1, T2, T3>>
+{
+    protected override Action<T1, T2, T3> Ignoring(Action handler) => (_, _, _) => handler();
+
+    public void Invoke(T1 first, T2 second, T3 third)
+    {
+        foreach (var (_, handler) in Followers)
+        {
+            try { handler(first, second, third); }
+            catch (Exception fault) { Log.Fault(fault); }
+        }
     }
 }

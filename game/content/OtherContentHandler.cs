@@ -1,4 +1,7 @@
 using System.Text.Json;
+using Ostrevalde.Game.Economy;
+using Ostrevalde.Game.Heroes;
+using Ostrevalde.Game.Kingdom;
 using Ostrevalde.Rules.Tables;
 
 namespace Ostrevalde.Game.Content;

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Ostrevalde.Game.KingdomView;
 
 namespace Ostrevalde.Game.Devtools;
 

@@ -1,3 +1,6 @@
+using Ostrevalde.Game.Content;
+using Ostrevalde.Game.Guild;
+
 namespace Ostrevalde.Game.Economy;
 
 /// <summary>Everything that the player owns and that is no resource. The server sends it whole; between that, accepted changes are applied here.</summary>
@@ -10,7 +13,7 @@ public sealed class BackpackManager : MonoSingleton<BackpackManager>, IStepped
     bool changed;
 
     /// <summary>At most once in a frame.</summary>
-    public static event Action? ChangedEvent;
+    public static readonly Event ChangedEvent = new();
 
     public long GetQuantity(string itemId) => items.GetValueOrDefault(itemId);
     public bool Has(string itemId, long quantity) => quantity <= 0 || GetQuantity(itemId) >= quantity;
@@ -35,7 +38,7 @@ public sealed class BackpackManager : MonoSingleton<BackpackManager>, IStepped
     public void Step()
     {
         if (!changed) return;
-        ChangedEvent?.Invoke();
+        ChangedEvent.Invoke();
         changed = false;
     }
 
@@ -44,9 +47,9 @@ public sealed class BackpackManager : MonoSingleton<BackpackManager>, IStepped
         base.Init();
         SetParent(PersistentAnchor.Get());
         if (UserManager.Instance.GetCachedUserInfo() is { } known) Replace(known);
-        UserManager.UserInfoRefreshedEvent += Replace;
-        GuildManager.OwnGuildEditedEvent += LoadBackpack;
-        ServerMessageHandler.ReconnectedEvent += LoadBackpack;
+        Follow(UserManager.UserInfoRefreshedEvent, Replace);
+        Follow(GuildManager.OwnGuildEditedEvent, LoadBackpack);
+        Follow(ServerMessageHandler.ReconnectedEvent, LoadBackpack);
     }
 
     void ChangeItemBy(string itemId, long delta)

@@ -3,8 +3,7 @@ namespace Ostrevalde.Game.Economy;
 /// <summary>Something that strengthens the player for a while.</summary>
 public sealed record Buff(string id, DateTime startTime, DateTime endTime);
 
-/// <summary>A buff as the server tells it.</summary>
-public sealed record BuffResponse(string buffId, ulong startTimestamp, ulong finishTimestamp)
+public static class BuffResponses
 {
-    public Buff ToBuff() => new(buffId, startTimestamp.ToDateTime(), finishTimestamp.ToDateTime());
+    public static Buff ToBuff(this BuffResponse buff) => new(buff.buffId, buff.startTimestamp.ToDateTime(), buff.finishTimestamp.ToDateTime());
 }

@@ -1,3 +1,5 @@
+using Ostrevalde.Game.Content;
+
 namespace Ostrevalde.Game.Economy;
 
 /// <summary>One face for all that the player owns, pays and receives: resources lie in the stockpiles, everything else in the backpack.</summary>
@@ -75,7 +77,7 @@ public sealed class InventoryManager : MonoSingleton<InventoryManager>
     {
         base.Init();
         SetParent(PersistentAnchor.Get());
-        ContentHandler.ContentUpdatedEvent += RefreshItems;
+        Follow(ContentHandler.ContentUpdatedEvent, RefreshItems);
     }
 
     void RefreshItems()

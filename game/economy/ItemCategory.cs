@@ -1,3 +1,5 @@
+using Ostrevalde.Game.Town;
+
 namespace Ostrevalde.Game.Economy;
 
 public enum ItemCategory { Special, Resource, SpeedUp, Combat, Chest, MonsterMaterial, ResourceMaterial, Meta, HeroSoul, HeroGear, Material, None }

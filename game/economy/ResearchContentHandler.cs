@@ -1,5 +1,5 @@
 using System.Text.Json;
-using Ostrevalde.Game.Content;
+using Ostrevalde.Game.Devtools;
 using Ostrevalde.Rules.Tables;
 
 namespace Ostrevalde.Game.Economy;

@@ -1,10 +1,12 @@
+using Ostrevalde.Game.Town;
+
 namespace Ostrevalde.Game.Economy;
 
 /// <summary>The player's technologies and the one that is researched.</summary>
 public sealed class ResearchManager : MonoSingleton<ResearchManager>
 {
-    public static event Action? TechnologiesChangedEvent;
-    public static event Action? OperationChangedEvent;
+    public static readonly Event TechnologiesChangedEvent = new();
+    public static readonly Event OperationChangedEvent = new();
 
     public long GetTotalMight() => 0;
     public Operation? GetOperation() => null;

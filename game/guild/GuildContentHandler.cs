@@ -1,5 +1,4 @@
 using System.Text.Json;
-using Ostrevalde.Game.Content;
 using Ostrevalde.Rules.Tables;
 
 namespace Ostrevalde.Game.Guild;

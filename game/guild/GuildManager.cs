@@ -3,19 +3,19 @@ namespace Ostrevalde.Game.Guild;
 /// <summary>The player's guild, its members, gifts and wishes for help.</summary>
 public sealed class GuildManager : MonoSingleton<GuildManager>
 {
-    public static event Action? GiftsChangedEvent;
-    public static event Action? ApplicationsChangedEvent;
-    public static event Action? HelpRequestsChangedEvent;
-    public static event Action? OwnGuildEditedEvent;
+    public static readonly Event GiftsChangedEvent = new();
+    public static readonly Event ApplicationsChangedEvent = new();
+    public static readonly Event HelpRequestsChangedEvent = new();
+    public static readonly Event OwnGuildEditedEvent = new();
 
     /// <summary>Those that are new or got help.</summary>
-    public static event Action<GuildHelpRequest[]>? HelpRequestsUpdatedEvent;
+    public static readonly Event<GuildHelpRequest[]> HelpRequestsUpdatedEvent = new();
 
     /// <summary>What became of a wish for help, with the name of a member who has helped.</summary>
-    public static event Action<GuildHelpRequest.Result, string>? HelpRequestResultEvent;
+    public static readonly Event<GuildHelpRequest.Result, string> HelpRequestResultEvent = new();
 
     /// <summary>With the guild's id.</summary>
-    public static event Action<string>? GuildInfoRefreshedEvent;
+    public static readonly Event<string> GuildInfoRefreshedEvent = new();
 
     public string guildId => "";
     public bool IsInGuild => guildId != "";
@@ -34,7 +34,7 @@ public sealed class GuildManager : MonoSingleton<GuildManager>
     /// <summary>None without a guild.</summary>
     public GuildInfo? GetOwnGuildInfo() => GetGuildInfo(guildId);
     public GuildInfo? GetGuildInfo(string id) => cachedGuildInfos.Find(guild => guild.id == id);
-    public void LoadSpecificGuild(string id) => GuildInfoRefreshedEvent?.Invoke(id);
+    public void LoadSpecificGuild(string id) => GuildInfoRefreshedEvent.Invoke(id);
     public bool CanInvitePlayer(string playerId) => false;
     public void InvitePlayer(string playerId) { }
 

@@ -12,9 +12,9 @@ public sealed class MilitaryAssist
 /// <summary>Knows who helps the player with troops.</summary>
 public sealed class MilitaryAssistKeeper
 {
-    public static event Action<MilitaryAssist>? AssistStartedEvent, AssistArrivedEvent;
-    public static event Action<MilitaryAssist.Type>? AssistAttackedEvent;
-    public static event Action? AssistsChangedEvent;
+    public static readonly Event<MilitaryAssist> AssistStartedEvent = new(), AssistArrivedEvent = new();
+    public static readonly Event<MilitaryAssist.Type> AssistAttackedEvent = new();
+    public static readonly Event AssistsChangedEvent = new();
 
     /// <summary>Whether any ally guards the castle.</summary>
     public bool HasGarrison => false;

@@ -8,7 +8,7 @@ public sealed class Rally
 /// <summary>The marches that the guild gathers for.</summary>
 public sealed class RallyKeeper
 {
-    public static event Action? RalliesChangedEvent, RallyJoinedEvent, JoinedRallyArrivedEvent, JoinedRallyCancelledEvent;
+    public static readonly Event RalliesChangedEvent = new(), RallyJoinedEvent = new(), JoinedRallyArrivedEvent = new(), JoinedRallyCancelledEvent = new();
 
     public int GetUnparticipatedRallyCount(bool includeOwnDefense) => Enum.GetValues<Rally.RallyType>().Sum(type => GetUnparticipatedRallyCount(type, includeOwnDefense));
     public int GetUnparticipatedRallyCount(Rally.RallyType type, bool includeOwnDefense) => 0;

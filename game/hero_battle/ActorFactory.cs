@@ -1,3 +1,5 @@
+using Ostrevalde.Game.Heroes;
+
 namespace Ostrevalde.Game.HeroBattle;
 
 /// <summary>Makes a fighter of a hero. Content is counted in single precision and only then rounded.</summary>

@@ -1,3 +1,5 @@
+using Ostrevalde.Game.Devtools;
+using Ostrevalde.Game.HeroBattle.Vis;
 using static Ostrevalde.Game.Heroes.HeroContent;
 
 namespace Ostrevalde.Game.HeroBattle;

@@ -1,3 +1,5 @@
+using Ostrevalde.Game.Content;
+using Ostrevalde.Game.Heroes;
 using static Ostrevalde.Game.Heroes.HeroContent;
 
 namespace Ostrevalde.Game.HeroBattle;

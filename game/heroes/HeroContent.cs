@@ -1,3 +1,4 @@
+using Ostrevalde.Game.Troops;
 using Ostrevalde.Rules.Tables;
 
 namespace Ostrevalde.Game.Heroes;

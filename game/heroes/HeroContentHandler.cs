@@ -1,4 +1,4 @@
-using Ostrevalde.Game.Content;
+using Ostrevalde.Game.Troops;
 using Ostrevalde.Rules.Tables;
 
 namespace Ostrevalde.Game.Heroes;

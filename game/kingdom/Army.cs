@@ -1,3 +1,5 @@
+using Ostrevalde.Game.Troops;
+
 namespace Ostrevalde.Game.Kingdom;
 
 /// <summary>The troops and heroes of a march.</summary>

@@ -1,3 +1,5 @@
+using Ostrevalde.Game.KingdomView;
+
 namespace Ostrevalde.Game.Kingdom;
 
 /// <summary>A list of bookmarks: the player's own, or the one that a guild shares.</summary>
@@ -9,7 +11,7 @@ public sealed class BookmarkKeeper : Component
     Func<bool>? canManageGetter;
 
     /// <summary>One event for all lists.</summary>
-    public static event Action<Bookmark.EventType>? ChangedEvent;
+    public static readonly Event<Bookmark.EventType> ChangedEvent = new();
 
     /// <summary>As the server has them, the newest last.</summary>
     public List<Bookmark> bookmarks { get; } = [];
@@ -28,7 +30,7 @@ public sealed class BookmarkKeeper : Component
     {
         bookmarks.Clear();
         bookmarks.AddRange(loaded.Select(Convert));
-        ChangedEvent?.Invoke(Bookmark.EventType.Loaded);
+        ChangedEvent.Invoke(Bookmark.EventType.Loaded);
         Dirty = false;
     });
 
@@ -45,7 +47,7 @@ public sealed class BookmarkKeeper : Component
     public void Delete(string id) => Ask((guild ? ServerMethods.Bookmarks.GuildDelete : ServerMethods.Bookmarks.Delete).At(id), deleted =>
     {
         bookmarks.RemoveAll(bookmark => bookmark.id == deleted._id);
-        ChangedEvent?.Invoke(Bookmark.EventType.Deleted);
+        ChangedEvent.Invoke(Bookmark.EventType.Deleted);
     });
 
     public void Clear()
@@ -59,7 +61,7 @@ public sealed class BookmarkKeeper : Component
         var place = bookmarks.FindIndex(bookmark => bookmark.id == answer._id);
         if (place < 0) bookmarks.Add(Convert(answer));
         else bookmarks[place] = Convert(answer);
-        ChangedEvent?.Invoke(change);
+        ChangedEvent.Invoke(change);
     }
 
     static Bookmark Convert(BookmarkResponse answer) => new()

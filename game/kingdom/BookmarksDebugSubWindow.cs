@@ -1,4 +1,5 @@
 using Ostrevalde.Game.Devtools;
+using Ostrevalde.Game.KingdomView;
 
 namespace Ostrevalde.Game.Kingdom;
 

@@ -8,7 +8,7 @@ public sealed class DummyExpeditionGenerator : Component
     int generatedExpeditions;
 
     /// <summary>With the kingdom's full id. It goes the way of a march that the server tells.</summary>
-    public static event Action<string, KingdomMapOperation>? DummyMessageReceivedEvent;
+    public static readonly Event<string, KingdomMapOperation> DummyMessageReceivedEvent = new();
 
     public int mapSize { get; set; } = 700;
     public string mapFullId { get; set; } = "k1";
@@ -33,7 +33,7 @@ public sealed class DummyExpeditionGenerator : Component
     {
         var (number, now) = (generatedExpeditions++, GameTime.UtcNow);
         var milliseconds = Rules.Numbers.Truncate(IntVector2.Distance(origin, target) * SecondsForTile * 1000);
-        DummyMessageReceivedEvent?.Invoke(mapFullId, new()
+        DummyMessageReceivedEvent.Invoke(mapFullId, new()
         {
             _id = $"e{number}",
             userId = $"p{number}",
@@ -63,6 +63,6 @@ public sealed class DummyExpeditionGenerator : Component
     void Generate(IntBounds area)
     {
         for (var i = 0; i < expeditionsToGenerate; i++)
-            GenerateRandomExpedition(area.origin + IntVector2.GetRandom(area.size), area.origin + IntVector2.GetRandom(area.size));
+            GenerateRandomExpedition(area.origin + IntVector2.GetRandom(area.size, World.Random), area.origin + IntVector2.GetRandom(area.size, World.Random));
     }
 }

@@ -1,4 +1,5 @@
 using Google.Protobuf.Collections;
+using Ostrevalde.Game.Devtools;
 using ServerCommunication.Protobuf;
 using static Ostrevalde.Game.Kingdom.ExpeditionTask;
 

@@ -1,3 +1,8 @@
+using Ostrevalde.Game.Economy;
+using Ostrevalde.Game.Guild;
+using Ostrevalde.Game.Heroes;
+using Ostrevalde.Game.Troops;
+
 namespace Ostrevalde.Game.Kingdom;
 
 /// <summary>Neutral answers for what the managers of neighbouring domains don't know yet. Whatever they learn comes first, and its line goes.</summary>

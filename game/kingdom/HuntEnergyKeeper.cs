@@ -1,3 +1,8 @@
+using Ostrevalde.Game.Content;
+using Ostrevalde.Game.Economy;
+using Ostrevalde.Game.Heroes;
+using Ostrevalde.Game.Store;
+
 namespace Ostrevalde.Game.Kingdom;
 
 /// <summary>The strength that hunting takes. It comes back with time, in whole points.</summary>
@@ -8,7 +13,7 @@ public sealed class HuntEnergyKeeper : Component, IStepped
     float baseMaxEnergy, bonusMaxEnergy, baseEnergyRegenPerSecond, energyBuffer;
     float energyRegenPerSecondMultiplier = 1;
 
-    public static event Action? EnergyChangedEvent;
+    public static readonly Event EnergyChangedEvent = new();
 
     public float CurrentEnergy { get; private set; }
     public float MaxEnergy => baseMaxEnergy + bonusMaxEnergy;
@@ -16,11 +21,11 @@ public sealed class HuntEnergyKeeper : Component, IStepped
 
     public void Init()
     {
-        UserManager.UserInfoRefreshedEvent += user => Set(user.energy);
-        ContentHandler.ContentUpdatedEvent += ContentUpdated;
-        ResearchManager.TechnologiesChangedEvent += PerkChanged;
-        HeroManager.LeaderUpdatedEvent += PerkChanged;
-        StoreManager.UseItemFinishedEvent += ItemUsed;
+        Follow(UserManager.UserInfoRefreshedEvent, user => Set(user.energy));
+        Follow(ContentHandler.ContentUpdatedEvent, ContentUpdated);
+        Follow(ResearchManager.TechnologiesChangedEvent, PerkChanged);
+        Follow(HeroManager.LeaderUpdatedEvent, PerkChanged);
+        Follow(StoreManager.UseItemFinishedEvent, ItemUsed);
         Refresh();
     }
 
@@ -67,6 +72,6 @@ public sealed class HuntEnergyKeeper : Component, IStepped
     {
         IsEnabled = CurrentEnergy < MaxEnergy;
         if (!IsEnabled) energyBuffer = 0;
-        EnergyChangedEvent?.Invoke();
+        EnergyChangedEvent.Invoke();
     }
 }

@@ -1,3 +1,4 @@
+using Ostrevalde.Game.Content;
 using Ostrevalde.Rules;
 
 namespace Ostrevalde.Game.Kingdom;
@@ -10,7 +11,7 @@ public sealed class HuntInfoKeeper : Component
     DateTime? expiration;
     int attacks;
 
-    public static event Action? ConsecutiveBonusChangedEvent;
+    public static readonly Event ConsecutiveBonusChangedEvent = new();
 
     public bool ConsecutiveBonusActive => expiration > GameTime.UtcNow;
     public KingdomMapPoint? consecutiveAttackBonusLocation { get; private set; }
@@ -18,7 +19,7 @@ public sealed class HuntInfoKeeper : Component
     /// <summary>In percent.</summary>
     public int consecutiveAttackBonus => Hunting.RowBonus(attacks, ContentHandler.Instance.mapContent.monsterConsecutiveAttackBonuses);
 
-    public void Init() => UserManager.UserInfoRefreshedEvent += UserUpdated;
+    public void Init() => Follow(UserManager.UserInfoRefreshedEvent, UserUpdated);
 
     public void MarkMonsterAttacked(KingdomMapPoint place)
     {
@@ -41,6 +42,6 @@ public sealed class HuntInfoKeeper : Component
     void Set(KingdomMapPoint place, DateTime? until, int count)
     {
         (consecutiveAttackBonusLocation, expiration, attacks) = (place, until, count);
-        ConsecutiveBonusChangedEvent?.Invoke();
+        ConsecutiveBonusChangedEvent.Invoke();
     }
 }

@@ -1,3 +1,6 @@
+using Ostrevalde.Game.Heroes;
+using Ostrevalde.Game.Troops;
+
 namespace Ostrevalde.Game.Kingdom;
 
 /// <summary>Somebody else's march to a field of the player's, with all that the watchtower tells of it. What it doesn't know is none.</summary>

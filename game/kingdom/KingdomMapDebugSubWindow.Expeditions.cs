@@ -1,3 +1,4 @@
+using Ostrevalde.Game.Content;
 using Ostrevalde.Game.Devtools;
 
 namespace Ostrevalde.Game.Kingdom;

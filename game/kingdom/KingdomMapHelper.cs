@@ -1,4 +1,5 @@
 using System.Globalization;
+using Ostrevalde.Game.Devtools;
 using ServerCommunication.Protobuf;
 
 namespace Ostrevalde.Game.Kingdom;

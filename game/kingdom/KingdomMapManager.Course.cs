@@ -29,7 +29,7 @@ partial class KingdomMapManager
     void WaitAtTarget(Expedition march)
     {
         march.status = Waiting;
-        if (FindOwn(march) is { } own) OwnExpeditionWaitingEvent?.Invoke(own);
+        if (FindOwn(march) is { } own) OwnExpeditionWaitingEvent.Invoke(own);
     }
 
     void ExpeditionEnded(KingdomMapState state, Expedition march)
@@ -46,7 +46,7 @@ partial class KingdomMapManager
         if (march.task == ExpeditionTask.JoinRally) RefreshJoinedRallyExpeditionCount();
         mainMapState.expeditionsChanged.ScheduleCall("own_exp_ended");
         if (IsStay(march)) OwnedCoordsPossiblyChanged();
-        if (own is not null) OwnExpeditionEndedEvent?.Invoke(own);
+        if (own is not null) OwnExpeditionEndedEvent.Invoke(own);
     }
 
     void ExpeditionUpdateReceived(KingdomMapState state, Expedition news)
@@ -78,7 +78,7 @@ partial class KingdomMapManager
     {
         var now = march.status;
         if (before == Occupying && now == Travelling && state == mainMapState && IsExpeditionIncoming(march)) ShowIncoming(march);
-        if (before == Travelling && now == Travelling && IsExpeditionVisible(state, march)) ExpeditionShortenedEvent?.Invoke(march);
+        if (before == Travelling && now == Travelling && IsExpeditionVisible(state, march)) ExpeditionShortenedEvent.Invoke(march);
         if (before is Travelling or Waiting && now != Travelling && !march.cancelled) ExpeditionArrived(state, march);
         if (now == Returning && before != Returning) ExpeditionStartedReturning(state, march);
         if (now == Destroyed && !state.endedExpeditions.Contains(march)) state.endedExpeditions.Add(march);
@@ -95,9 +95,9 @@ partial class KingdomMapManager
         if (IsExpeditionVisible(state, march))
         {
             state.expeditionsChanged.ScheduleCall("exp_arrv");
-            ExpeditionArrivedEvent?.Invoke(march);
+            ExpeditionArrivedEvent.Invoke(march);
         }
-        if (FindOwn(march) is { } own) OwnExpeditionArrivedEvent?.Invoke(own);
+        if (FindOwn(march) is { } own) OwnExpeditionArrivedEvent.Invoke(own);
     }
 
     void ExpeditionStartedReturning(KingdomMapState state, Expedition march)
@@ -105,7 +105,7 @@ partial class KingdomMapManager
         if ((IsStay(march) || march.task == ExpeditionTask.Hunt) && IsCoordVisible(state, march.target))
             state.remoteLocationsChanged.ScheduleCall(march.task == ExpeditionTask.Hunt ? "exp_mnstr_rtrn_st" : "exp_ocp_rtrn_st");
         if (state != mainMapState) return;
-        if (march.task == ExpeditionTask.Supply && march.target == GetLocalPlayerCastlePosition().coords) SupplyReceivedEvent?.Invoke();
+        if (march.task == ExpeditionTask.Supply && march.target == GetLocalPlayerCastlePosition().coords) SupplyReceivedEvent.Invoke();
         DropIncoming(march, "exp_rtrn_st");
         if (march.affiliation != KingdomMapAffiliation.Own) return;
         if (IsStay(march)) OwnedCoordsPossiblyChanged();

@@ -1,3 +1,4 @@
+using Ostrevalde.Game.Troops;
 using ServerCommunication.Protobuf;
 
 namespace Ostrevalde.Game.Kingdom;
@@ -95,7 +96,7 @@ partial class KingdomMapManager
         foreach (var own in before)
         {
             var place = ownExpeditions.FindIndex(march => march.instanceId == own.instanceId);
-            if (place < 0) OwnExpeditionEndedEvent?.Invoke(own);
+            if (place < 0) OwnExpeditionEndedEvent.Invoke(own);
             else ownExpeditions[place] = own with { baseExpedition = ownExpeditions[place].baseExpedition };
         }
         if (OwnExpeditionsDirty) LoadOwnExpeditions();
@@ -112,7 +113,7 @@ partial class KingdomMapManager
         }
         OwnExpeditionsDirty = false;
         OwnedCoordsPossiblyChanged();
-        OwnExpeditionsLoadedEvent?.Invoke();
+        OwnExpeditionsLoadedEvent.Invoke();
     }
 
     void ReplaceOwnExpedition(ExpeditionOwn own, Army army)

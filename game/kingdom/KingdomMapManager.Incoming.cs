@@ -1,3 +1,6 @@
+using Ostrevalde.Game.Heroes;
+using Ostrevalde.Game.Troops;
+
 namespace Ostrevalde.Game.Kingdom;
 
 /// <summary>Others on their way to the player's castle and fields, and what the watchtower makes out of them.</summary>
@@ -70,7 +73,7 @@ partial class KingdomMapManager
             if (FindIncoming(news.id) is { } incoming) Merge(incoming, news);
         }
         IncomingExpeditionsDirty = false;
-        HostileExpeditionsLoadedEvent?.Invoke();
+        HostileExpeditionsLoadedEvent.Invoke();
     }
 
     IncomingExpedition? FindIncoming(string id) => incomingExpeditions.Find(incoming => incoming.baseExpedition!.instanceId == id);

@@ -1,3 +1,5 @@
+using Ostrevalde.Game.Content;
+using Ostrevalde.Game.Guild;
 using ServerCommunication.Protobuf;
 
 namespace Ostrevalde.Game.Kingdom;

@@ -46,7 +46,7 @@ partial class KingdomMapManager
         state.info = info;
         if (info.HasMonsters && !state.monstersSpawned && !isGuest) state.remoteLocationsChanged.ScheduleCall("monsters_just_spawned");
         state.monstersSpawned = info.HasMonsters;
-        MapInfoChangedEvent?.Invoke();
+        MapInfoChangedEvent.Invoke();
     }
 
     IEnumerator<Wait> SwitchTo(string? guestId)
@@ -64,7 +64,7 @@ partial class KingdomMapManager
             yield return Wait.Real(2 * ++failures);
             if (!isGuest) continue;
             isMapReady = true;
-            MapChangeFinishedEvent?.Invoke(false, "Couldnt get required map info");
+            MapChangeFinishedEvent.Invoke(false, "Couldnt get required map info");
             yield break;
         }
         if (!ServerMessageHandler.Instance.IsConnected) ServerMessageHandler.Instance.Connect();
@@ -79,7 +79,7 @@ partial class KingdomMapManager
         isMapReady = AnyMapLoaded = true;
         LoadExpeditions();
         OwnedCoordsPossiblyChanged();
-        MapChangeFinishedEvent?.Invoke(true, "success");
+        MapChangeFinishedEvent.Invoke(true, "success");
     }
 
     void TimeSynchronized()

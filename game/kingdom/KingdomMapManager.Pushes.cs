@@ -1,3 +1,9 @@
+using Ostrevalde.Game.Economy;
+using Ostrevalde.Game.Guild;
+using Ostrevalde.Game.Session;
+using Ostrevalde.Game.Town;
+using Ostrevalde.Game.Troops;
+
 namespace Ostrevalde.Game.Kingdom;
 
 /// <summary>What the server tells of a kingdom, and how marches go on.</summary>
@@ -14,10 +20,10 @@ partial class KingdomMapManager
         On(Topics.GuildTagChanged, message => GuildTagChanged(message.Data));
         On(Topics.Refresh, message => RefreshRequested(message.Data));
         On(Topics.ExpeditionReturned, message => ExpeditionReturned(message.Data));
-        DummyExpeditionGenerator.DummyMessageReceivedEvent += (kingdom, march) =>
+        Follow(DummyExpeditionGenerator.DummyMessageReceivedEvent, (kingdom, march) =>
         {
             if (FindState(kingdom) is { } state) ExpeditionUpdateReceived(state, Convert(march));
-        };
+        });
     }
 
     /// <summary>A kingdom speaks under its own id. Others than the two loaded ones don't matter.</summary>
@@ -82,6 +88,6 @@ partial class KingdomMapManager
     {
         if (news.army is { Length: > 0 }) UnitManager.Instance.MarkUnitsDirty();
         Inventory.AddItems((news.loots ?? []).Select(loot => new ItemStack(loot.lootId, loot.amount)));
-        OwnExpeditionReturnedEvent?.Invoke(ExpeditionHelper.TaskFromString(news.task));
+        OwnExpeditionReturnedEvent.Invoke(ExpeditionHelper.TaskFromString(news.task));
     }
 }

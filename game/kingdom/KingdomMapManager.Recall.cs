@@ -58,6 +58,6 @@ partial class KingdomMapManager
             ExpeditionStartedReturning(mainMapState, Find(mainMapState, march.instanceId)!);
         }
         if (cost is not null) Inventory.RemoveItem(cost);
-        if (FindOwn(march) is { } own) OwnExpeditionReturningEvent?.Invoke(own);
+        if (FindOwn(march) is { } own) OwnExpeditionReturningEvent.Invoke(own);
     }
 }

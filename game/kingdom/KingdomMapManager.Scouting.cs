@@ -23,7 +23,7 @@ partial class KingdomMapManager
         Ask(ServerMethods.Kingdoms.GetScoutCost.At(coords.x, coords.y), answer =>
         {
             TutorialCacheScoutCost(new(answer.cost, field.coord, field.playerId, field.id, field.level));
-            LocationsChangedEvent?.Invoke();
+            LocationsChangedEvent.Invoke();
         });
     }
 

@@ -1,3 +1,4 @@
+using Ostrevalde.Game.Guild;
 using SpecificUnitStack = Ostrevalde.Rules.Wire.UnitStatusResponse.SpecificUnitStack;
 using static Ostrevalde.Game.Kingdom.ExpeditionOperationError;
 
@@ -44,7 +45,7 @@ partial class KingdomMapManager
     public void TutorialStartExpedition(ExpeditionStatusResponse answer, ExpeditionStartParams wanted) =>
         StartExpeditionSucceeded(answer, wanted, GetLocation(new IntVector2(answer.targetXY)), null);
 
-    public void TutorialMarkExpeditionsChanged() => ExpeditionsChangedEvent?.Invoke();
+    public void TutorialMarkExpeditionsChanged() => ExpeditionsChangedEvent.Invoke();
 
     public void RefreshJoinedRallyExpeditionCount() => extraRallyExpeditionCount = Rallies.GetJoinedRallies()
         .Count(rally => !ownExpeditions.Exists(own => own.baseExpedition.task == ExpeditionTask.JoinRally && own.instanceId == rally.JoiningExpeditionId));
@@ -101,6 +102,6 @@ partial class KingdomMapManager
         if (wanted.task == ExpeditionTask.Hunt) HuntEnergy.UseEnergy(GetHuntEnergyCost(march.target) * wanted.huntAttackCount);
         if (wanted.task == ExpeditionTask.Supply) Inventory.RemoveItems(wanted.supplies);
         OwnedCoordsPossiblyChanged();
-        OwnExpeditionStartedEvent?.Invoke(own);
+        OwnExpeditionStartedEvent.Invoke(own);
     }
 }

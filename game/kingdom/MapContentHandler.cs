@@ -56,7 +56,7 @@ public sealed class MapContentHandler : ContentPartHandler
 
     void AddDrop(MonsterPrizesChanceData row)
     {
-        if (row.reward_id is [.., var item] && mainHandler.inventoryContent.IsItemDefined(item))
+        if (row.reward_id is [.., var item] && ContentHandler.Instance.inventoryContent.IsItemDefined(item))
             Find(row.monster_id, row.lvl)?.drops.Add(new(item));
     }
 

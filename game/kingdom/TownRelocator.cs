@@ -1,3 +1,7 @@
+using Ostrevalde.Game.Content;
+using Ostrevalde.Game.Economy;
+using Ostrevalde.Game.Town;
+
 namespace Ostrevalde.Game.Kingdom;
 
 /// <summary>Moves the player's castle to another place.</summary>
@@ -11,8 +15,8 @@ public sealed class TownRelocator : Component
     StepTask? arrival;
 
     /// <summary>The price of a way into another kingdom is known.</summary>
-    public static event Action<KingdomMapPoint>? RelocationInfoChanged;
-    public static event Action<KingdomMapPoint>? TownRelocatedEvent;
+    public static readonly Event<KingdomMapPoint> RelocationInfoChanged = new();
+    public static readonly Event<KingdomMapPoint> TownRelocatedEvent = new();
 
     static InventoryManager Inventory => InventoryManager.Instance;
     static RelocatorContent[] Relocators => ContentHandler.Instance.otherContent.relocators;
@@ -27,11 +31,11 @@ public sealed class TownRelocator : Component
     public void Init(KingdomMapManager manager)
     {
         map = manager;
-        UserManager.UserLoggedOutEvent += _ =>
+        map.Follow(UserManager.UserLoggedOutEvent, _ =>
         {
             cachedRelocationInfo = null;
             arrival?.Stop();
-        };
+        });
     }
 
     /// <summary>Nobody moves while his armies are out, or before the castle stands where it went the last time.</summary>
@@ -65,7 +69,7 @@ public sealed class TownRelocator : Component
         Ask(ServerMethods.Town.RelocateCheck, new(Describe(new(kingdomId, coords))), answer =>
         {
             cachedRelocationInfo = new(kingdomId, new(MigrationScrollId, answer.cost), answer.possible, GameTime.UtcNow);
-            RelocationInfoChanged?.Invoke(new(kingdomId, coords));
+            RelocationInfoChanged.Invoke(new(kingdomId, coords));
         });
 
     /// <param name="mapPoint">None: somewhere.</param>
@@ -81,7 +85,7 @@ public sealed class TownRelocator : Component
         Inventory.RemoveItem(relocatorItem);
         map.SwitchMapBack();
         var place = new KingdomMapPoint(KingdomMapHelper.ConvertKingdomMapId(answer.kingdom), new(answer.xy));
-        TownRelocatedEvent?.Invoke(place);
+        TownRelocatedEvent.Invoke(place);
         arrival = Run(WaitUntilCastleStands(place));
     }
 

@@ -1,3 +1,5 @@
+using Ostrevalde.Game.Economy;
+
 namespace Ostrevalde.Game.KingdomView;
 
 /// <summary>Where the player finds what helps him: in his backpack, or where it can be bought.</summary>

@@ -1,3 +1,9 @@
+using Ostrevalde.Game.Economy;
+using Ostrevalde.Game.Guild;
+using Ostrevalde.Game.Heroes;
+using Ostrevalde.Game.Kingdom;
+using Ostrevalde.Game.Troops;
+
 namespace Ostrevalde.Game.KingdomView;
 
 /// <summary>Neutral answers for what the managers of neighbouring domains don't know yet. Whatever they learn comes first, and its line goes.</summary>

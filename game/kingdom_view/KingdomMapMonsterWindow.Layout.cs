@@ -1,3 +1,5 @@
+using Ostrevalde.Game.Devtools;
+
 namespace Ostrevalde.Game.KingdomView;
 
 partial class KingdomMapMonsterWindow
@@ -25,7 +27,7 @@ partial class KingdomMapMonsterWindow
         ui.Row([ui.Icon("health", 20, Tone.Bad), hpBar = ui.Meter().Grow()]),
         ui.Row([ui.Icon("time", 20, Tone.Quiet), ui.Small("text_travel_time").Grow(), travelTime = ui.Value()]),
         ui.Row([ui.Icon("attack", 20, Tone.Quiet), ui.Small("text_hunt_bonus").Grow(), attackBonus = ui.Value()]),
-        drops = ui.RowOf<MonsterDrop>("monster_drop"),
+        drops = ui.RowOf<MonsterDrop>(),
     ], Grid.Unit);
 }
 

@@ -1,3 +1,6 @@
+using Ostrevalde.Game.Economy;
+using Ostrevalde.Game.Kingdom;
+
 namespace Ostrevalde.Game.KingdomView;
 
 /// <summary>Something that a monster may have guarded.</summary>

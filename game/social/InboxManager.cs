@@ -3,8 +3,8 @@ namespace Ostrevalde.Game.Social;
 /// <summary>Mail and reports.</summary>
 public sealed class InboxManager : MonoSingleton<InboxManager>
 {
-    public static event Action? InfoChangedEvent;
-    public static event Action<ItemStack[]>? RewardClaimedEvent;
+    public static readonly Event InfoChangedEvent = new();
+    public static readonly Event<ItemStack[]> RewardClaimedEvent = new();
 
     public int GetUnreadMessageCount() => 0;
 

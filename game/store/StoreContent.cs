@@ -1,3 +1,5 @@
+using Ostrevalde.Game.Economy;
+
 namespace Ostrevalde.Game.Store;
 
 /// <summary>A row of the premium or the guild shop.</summary>

@@ -1,4 +1,5 @@
 using Ostrevalde.Game.Content;
+using Ostrevalde.Game.Economy;
 using Ostrevalde.Rules.Tables;
 
 namespace Ostrevalde.Game.Store;
@@ -28,7 +29,7 @@ public sealed class StoreContentHandler : ContentPartHandler
                 || bundle.id is GameConstants.Store.MonthlyOfferNormalId or GameConstants.Store.MonthlyOfferPremiumId)];
     }
 
-    StoreItemContent[] GetKnown(IEnumerable<StoreItemContent> offers) => [.. offers.Where(offer => mainHandler.inventoryContent.IsItemDefined(offer.id))];
+    StoreItemContent[] GetKnown(IEnumerable<StoreItemContent> offers) => [.. offers.Where(offer => ContentHandler.Instance.inventoryContent.IsItemDefined(offer.id))];
 
     static ItemCategory ParseCategory(string? type) => type switch
     {

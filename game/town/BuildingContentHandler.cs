@@ -1,5 +1,6 @@
 using System.Text.Json;
-using Ostrevalde.Game.Content;
+using Ostrevalde.Game.Devtools;
+using Ostrevalde.Game.Economy;
 using Ostrevalde.Rules.Tables;
 
 namespace Ostrevalde.Game.Town;

@@ -1,3 +1,5 @@
+using Ostrevalde.Game.Economy;
+
 namespace Ostrevalde.Game.Town;
 
 /// <summary>How the value of each building statistic reads.</summary>

@@ -1,3 +1,5 @@
+using Ostrevalde.Game.Economy;
+using Ostrevalde.Game.Troops;
 using Ostrevalde.Rules;
 
 namespace Ostrevalde.Game.Town;

@@ -1,3 +1,5 @@
+using Ostrevalde.Game.Economy;
+using Ostrevalde.Game.Heroes;
 using Ostrevalde.Rules;
 using Buildings = Ostrevalde.Rules.Buildings;
 
@@ -34,7 +36,7 @@ partial class BuildingManager
             .Select(stat => KeyValuePair.Create(stat.name, stat.val)));
         if (GetMaxWallHp() != maxWallHp) SetCurrentWallHp(Wall.WithNewMaximum(wallHp, maxWallHp, GetMaxWallHp()));
         RefreshMaxQuantities();
-        StatsChangedEvent?.Invoke();
+        StatsChangedEvent.Invoke();
     }
 
     /// <summary>Writes the raised values into the content itself, so that the windows show them for every level.</summary>

@@ -1,3 +1,4 @@
+
 namespace Ostrevalde.Game.Town;
 
 partial class ButtonGroupAction

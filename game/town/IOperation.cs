@@ -1,3 +1,5 @@
+using Ostrevalde.Game.Economy;
+
 namespace Ostrevalde.Game.Town;
 
 /// <summary>Work that takes its time, as windows see it: building, training, healing, research.</summary>

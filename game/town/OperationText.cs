@@ -1,4 +1,5 @@
-using static Ostrevalde.Game.Content.LocalizationHandler;
+using Ostrevalde.Game.Economy;
+using Ostrevalde.Game.Troops;
 
 namespace Ostrevalde.Game.Town;
 
@@ -8,10 +9,10 @@ public static class OperationText
     public static void Show(LocalizedLabel label, IOperation? operation)
     {
         if (operation is BuildingManager.Operation building && BuildingManager.Instance.GetBuilding(building.TargetId) is { } target)
-            SetTimeSkipOperation(label, building.Type, target.id, target.level + 1);
-        else if (operation is ResearchManager.Operation research) SetTimeSkipOperation(label, research.TargetId, research.TargetLevel);
+            LocalizationHandler.SetTimeSkipOperation(label, building.Type, target.id, target.level + 1);
+        else if (operation is ResearchManager.Operation research) LocalizationHandler.SetTimeSkipOperation(label, research.TargetId, research.TargetLevel);
         else if (operation is UnitManager.Operation { OpType: UnitOperationType.Train } training)
-            SetTimeSkipOperation(label, training.OpType, training.Type, training.FirstUnit.quantity, training.FirstUnit.id);
-        else if (operation is UnitManager.Operation healing) SetTimeSkipOperation(label, healing.OpType, healing.Type, healing.Units.Sum(unit => unit.quantity));
+            LocalizationHandler.SetTimeSkipOperation(label, training.OpType, training.Type, training.FirstUnit.quantity, training.FirstUnit.id);
+        else if (operation is UnitManager.Operation healing) LocalizationHandler.SetTimeSkipOperation(label, healing.OpType, healing.Type, healing.Units.Sum(unit => unit.quantity));
     }
 }

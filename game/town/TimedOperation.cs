@@ -1,3 +1,5 @@
+using Ostrevalde.Game.Economy;
+
 namespace Ostrevalde.Game.Town;
 
 /// <summary>Work of a known duration that ends at a known time.</summary>

@@ -1,4 +1,5 @@
 using Ostrevalde.Game.Devtools;
+using Ostrevalde.Game.Economy;
 
 namespace Ostrevalde.Game.Town;
 

@@ -1,3 +1,5 @@
+using Ostrevalde.Game.Economy;
+using Ostrevalde.Game.Guild;
 using Page = Ostrevalde.Game.Town.BuildingBaseWindow.Tab.Type;
 
 namespace Ostrevalde.Game.Town;

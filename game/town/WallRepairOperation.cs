@@ -1,3 +1,5 @@
+using Ostrevalde.Game.Economy;
+
 namespace Ostrevalde.Game.Town;
 
 /// <summary>The wall's repair as work like any other. Nobody has to start it.</summary>

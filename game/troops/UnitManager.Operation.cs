@@ -1,3 +1,6 @@
+using Ostrevalde.Game.Economy;
+using Ostrevalde.Game.Town;
+
 namespace Ostrevalde.Game.Troops;
 
 partial class UnitManager

@@ -1,3 +1,5 @@
+using Ostrevalde.Game.Guild;
+
 namespace Ostrevalde.Game.Tutorial;
 
 partial class RaceChooseEntry

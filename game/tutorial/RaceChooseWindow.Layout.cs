@@ -1,3 +1,4 @@
+
 namespace Ostrevalde.Game.Tutorial;
 
 partial class RaceChooseWindow
@@ -7,6 +8,6 @@ partial class RaceChooseWindow
     protected override Frame Build(Layout ui) => ui.Frame(FrameSize.Full, "tutorial_start_select_title",
     [
         ui.Heading("tutorial_start_select", align: Align.Centre),
-        races = ui.GridRows<RaceChooseEntry>("race_choose_entry").Grow(),
+        races = ui.GridRows<RaceChooseEntry>().Grow(),
     ]);
 }

@@ -1,4 +1,4 @@
-using static Ostrevalde.Game.Ui.HideableElement.Type;
+using static Ostrevalde.Client.HideableElement.Type;
 
 namespace Ostrevalde.Game.Tutorial;
 

@@ -1,3 +1,5 @@
+using Ostrevalde.Game.Town;
+
 namespace Ostrevalde.Game.Tutorial;
 
 /// <summary>The guided first minutes. They need no server: a small world stands ready for them.</summary>

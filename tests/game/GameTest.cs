@@ -1,3 +1,6 @@
+using Ostrevalde.Game.Main;
+using Ostrevalde.Game.Session;
+
 namespace Ostrevalde.Game.Tests;
 
 /// <summary>A fresh world for each test, with no manager made and nobody following an event. A fault in the log fails the test.</summary>
@@ -7,6 +10,8 @@ public abstract class GameTest : IDisposable
 
     protected GameTest(Host? host = null)
     {
+        // The domains live in a room of their own, which must be there before their state is put back.
+        Assert.Contains(typeof(GameStart).Assembly, Domains.Rooms);
         Singletons.Reset();
         World = new(host ?? new Host { Network = Server, DataFolder = NewFolder() });
         Log.Written += Collect;
@@ -21,8 +26,12 @@ public abstract class GameTest : IDisposable
         Log.Written -= Collect;
         if (Directory.Exists(World.Host.DataFolder)) Directory.Delete(World.Host.DataFolder, recursive: true);
         GC.SuppressFinalize(this);
+        Assert.Empty(Singletons.Events.SelectMany(news => news.Followers).Where(follower => !follower.Object.IsRunning).Select(follower => $"{follower} still follows."));
         Assert.True(faults.Count == 0, string.Join("\n\n", faults.Select(fault => $"{fault.Text}\n{fault.Stack}")));
     }
+
+    /// <summary>Hears an event for as long as the test runs.</summary>
+    protected void Follow<THandler>(News<THandler> news, THandler handler) where THandler : Delegate => StaticCoroutineAnchor.Get().Follow(news, handler);
 
     /// <summary>Steps until a fact holds: at sixty frames a second, or in long frames when there are minutes to pass.</summary>
     protected void StepUntil(string what, Func<bool> holds, double within = 10)

@@ -1,4 +1,4 @@
-using Ostrevalde.Game.Core;
+using Ostrevalde.Client;
 using Ostrevalde.Rules.Wire;
 using Ostrevalde.Server.Content;
 using Ostrevalde.Server.Dev;

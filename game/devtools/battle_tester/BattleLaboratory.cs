@@ -1,3 +1,6 @@
+using Ostrevalde.Game.Kingdom;
+using Ostrevalde.Game.Map;
+
 namespace Ostrevalde.Game.Devtools;
 
 /// <summary>The laboratory's scene: the tester, and behind it the table on which its reports are replayed.</summary>

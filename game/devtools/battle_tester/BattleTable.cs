@@ -1,4 +1,5 @@
 using System.Globalization;
+using Ostrevalde.Game.Kingdom;
 
 namespace Ostrevalde.Game.Devtools;
 

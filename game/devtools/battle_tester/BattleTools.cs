@@ -1,5 +1,7 @@
-using Ostrevalde.Game.HeroBattle;
 using Ostrevalde.Game.HeroBattle.Vis;
+using Ostrevalde.Game.HeroBattle;
+using Ostrevalde.Game.Kingdom;
+using Ostrevalde.Game.Session;
 
 namespace Ostrevalde.Game.Devtools;
 

@@ -1,3 +1,4 @@
+using Ostrevalde.Game.Kingdom;
 using static Ostrevalde.Rules.Wire.BattleReport;
 using RoundDetails = Ostrevalde.Rules.Wire.BattleReport.BattleRound.RoundDetails;
 

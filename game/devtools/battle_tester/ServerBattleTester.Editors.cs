@@ -1,3 +1,6 @@
+using Ostrevalde.Game.Economy;
+using Ostrevalde.Game.Heroes;
+using Ostrevalde.Game.Troops;
 using static Ostrevalde.Rules.Wire.BattleInput;
 
 namespace Ostrevalde.Game.Devtools;

@@ -12,8 +12,7 @@ sealed class AnswerLog : Component
         foreach (var (text, isGood) in answers) gui.Box(text, isGood ? Tone.Quiet : Tone.Bad);
     }
 
-    protected override void OnEnabled() => RequestQueue.ResponseReceivedEvent += Add;
-    protected override void OnDisabled() => RequestQueue.ResponseReceivedEvent -= Add;
+    protected override void OnEnabled() => Follow(RequestQueue.ResponseReceivedEvent, Add);
 
     void Add(Response response)
     {

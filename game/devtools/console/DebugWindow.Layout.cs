@@ -1,3 +1,4 @@
+
 namespace Ostrevalde.Game.Devtools;
 
 partial class DebugWindow

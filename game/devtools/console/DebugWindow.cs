@@ -1,3 +1,5 @@
+using Ostrevalde.Game.Session;
+
 namespace Ostrevalde.Game.Devtools;
 
 /// <summary>The developers' console: all that the client knows, and whatever can be done to it.</summary>

@@ -1,3 +1,6 @@
+using Ostrevalde.Game.Kingdom;
+using Ostrevalde.Game.Session;
+
 namespace Ostrevalde.Game.Devtools;
 
 /// <summary>What there is only for developers. Without a call of <see cref="Open"/>, none of it exists.</summary>

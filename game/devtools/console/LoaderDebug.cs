@@ -1,3 +1,6 @@
+using Ostrevalde.Game.Content;
+using Ostrevalde.Game.Session;
+
 namespace Ostrevalde.Game.Devtools;
 
 /// <summary>The start screen's panel: the accounts used here, the servers, and what is kept of the content.</summary>
@@ -24,8 +27,7 @@ public sealed class LoaderDebug : View
         IsActive = false;
     }
 
-    protected override void OnEnabled() => UserManager.UserCreateFinishedEvent += CreateUserFinished;
-    protected override void OnDisabled() => UserManager.UserCreateFinishedEvent -= CreateUserFinished;
+    protected override void OnEnabled() => Follow(UserManager.UserCreateFinishedEvent, CreateUserFinished);
 
     public void OnGUI(IGui gui)
     {

@@ -14,7 +14,7 @@ public sealed class AuthManager : MonoSingleton<AuthManager>
 
     public enum AuthStatus { NotAuthd, Authing, Authd, AuthFailed, AuthExpired }
 
-    public static event Action? AccessTokenRefreshedEvent;
+    public static readonly Event AccessTokenRefreshedEvent = new();
 
     /// <summary>Off: only what goes wrong is written to the log.</summary>
     public bool InfoLogsEnabled { get; set; } = true;
@@ -62,7 +62,7 @@ public sealed class AuthManager : MonoSingleton<AuthManager>
         {
             Note("Signed in");
             Accept(new(token, asked.AddSeconds(TokenSeconds)));
-            AccessTokenRefreshedEvent?.Invoke();
+            AccessTokenRefreshedEvent.Invoke();
         }
     }
 

@@ -1,4 +1,3 @@
-using Ostrevalde.ContentDownloader;
 
 namespace Ostrevalde.GoogleDriveAccess;
 

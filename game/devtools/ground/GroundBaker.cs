@@ -1,5 +1,6 @@
 using System.IO.Compression;
-using Ostrevalde.Game.Town.Map;
+using Ostrevalde.Game.Map;
+using Ostrevalde.Rules.Land;
 
 namespace Ostrevalde.Game.Devtools;
 

@@ -3,8 +3,7 @@ namespace Ostrevalde.Game.Devtools;
 /// <summary>While somebody holds Alt, Shift and D, requests fail as if the server had died.</summary>
 public sealed class DebugRequestChanger : Component
 {
-    protected override void OnEnabled() => RequestQueue.RequestStartedEvent += RequestStarted;
-    protected override void OnDisabled() => RequestQueue.RequestStartedEvent -= RequestStarted;
+    protected override void OnEnabled() => Follow(RequestQueue.RequestStartedEvent, RequestStarted);
 
     void RequestStarted(RequestAsyncOp tracker)
     {

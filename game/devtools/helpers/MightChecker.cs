@@ -1,3 +1,9 @@
+using Ostrevalde.Game.Economy;
+using Ostrevalde.Game.Heroes;
+using Ostrevalde.Game.Store;
+using Ostrevalde.Game.Town;
+using Ostrevalde.Game.Troops;
+
 namespace Ostrevalde.Game.Devtools;
 
 /// <summary>Looks every half minute whether client and server count the same might, and writes down where they don't.</summary>

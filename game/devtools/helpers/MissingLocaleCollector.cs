@@ -7,13 +7,12 @@ public sealed class MissingLocaleCollector : Component
 
     protected override void OnEnabled()
     {
-        LocalizationManager.MissingIdEvent += Add;
+        Follow(LocalizationManager.MissingIdEvent, Add);
         World.Input.QuitRequested += Write;
     }
 
     protected override void OnDisabled()
     {
-        LocalizationManager.MissingIdEvent -= Add;
         World.Input.QuitRequested -= Write;
     }
 

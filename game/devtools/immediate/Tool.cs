@@ -1,7 +1,10 @@
-namespace Ostrevalde.Game.Ui;
+namespace Ostrevalde.Game.Devtools;
 
-public sealed partial class Layout
+public static class Tools
 {
-    /// <summary>A part that a method fills anew in each frame, for developers' tools.</summary>
-    public Devtools.ImmediateGui Tool(Action<Devtools.IGui> draw) => New("Tool").Add(new Devtools.ImmediateGui(draw));
+    extension(Layout ui)
+    {
+        /// <summary>A part that a method fills anew in each frame, for developers' tools.</summary>
+        public ImmediateGui Tool(Action<IGui> draw) => Layout.New("Tool").Add(new ImmediateGui(draw));
+    }
 }

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Ostrevalde.Game.Session;
 
 namespace Ostrevalde.Game.Devtools;
 

@@ -1,3 +1,7 @@
+using Ostrevalde.Game.Economy;
+using Ostrevalde.Game.Main;
+using Ostrevalde.Game.Town;
+
 namespace Ostrevalde.Game.Devtools;
 
 /// <summary>The windows in which things are used, bought and spent.</summary>

@@ -1,3 +1,6 @@
+using Ostrevalde.Game.Content;
+using Ostrevalde.Game.Main;
+using Ostrevalde.Game.Town;
 using Page = Ostrevalde.Game.Town.BuildingBaseWindow.Tab.Type;
 
 namespace Ostrevalde.Game.Devtools;

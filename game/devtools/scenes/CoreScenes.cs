@@ -1,3 +1,8 @@
+using Ostrevalde.Game.Content;
+using Ostrevalde.Game.Economy;
+using Ostrevalde.Game.Main;
+using Ostrevalde.Game.Session;
+
 namespace Ostrevalde.Game.Devtools;
 
 sealed class CoreScenes : ISceneFile

@@ -1,3 +1,5 @@
+using Ostrevalde.Game.Kingdom;
+
 namespace Ostrevalde.Game.Devtools;
 
 /// <summary>What the drawing itself can do.</summary>

@@ -1,5 +1,6 @@
-using Ostrevalde.Game.HeroBattle;
 using Ostrevalde.Game.HeroBattle.Vis;
+using Ostrevalde.Game.HeroBattle;
+using Ostrevalde.Game.Heroes;
 using Skill = Ostrevalde.Game.HeroBattle.Skill;
 
 namespace Ostrevalde.Game.Devtools;

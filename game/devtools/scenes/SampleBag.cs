@@ -1,4 +1,6 @@
-using System.Reflection;
+using Ostrevalde.Game.Content;
+using Ostrevalde.Game.Economy;
+using Ostrevalde.Game.Store;
 
 namespace Ostrevalde.Game.Devtools;
 
@@ -27,7 +29,7 @@ public static class SampleBag
         content.storeContent.hardItems = [.. content.inventoryContent.items.Where(item => item.visibleInBackpack)
             .Select((item, index) => new StoreItemContent(index, item.id, new(GameConstants.HardCurrencyId, 4 + index * index), item.category))];
         _ = (InventoryManager.Instance, TimeSkipManager.Instance);
-        ((Action?)typeof(ContentHandler).GetField(nameof(ContentHandler.ContentUpdatedEvent), BindingFlags.Static | BindingFlags.NonPublic)!.GetValue(null))?.Invoke();
+        ContentHandler.ContentUpdatedEvent.Invoke();
         foreach (var id in resources) GameResourceManager.Instance.Set(id, 9_640);
     }
 

@@ -1,3 +1,6 @@
+using Ostrevalde.Game.Content;
+using Ostrevalde.Game.Town;
+
 namespace Ostrevalde.Game.Devtools;
 
 /// <summary>Towns for scenes and tests: they need no server.</summary>

@@ -1,7 +1,12 @@
+using Ostrevalde.Game.Kingdom;
+
 namespace Ostrevalde.Game.Devtools;
 
 /// <summary>A file in the folder "scenes" holds one of these, for its domain.</summary>
-public interface ISceneFile : IRegistryFile;
+public interface ISceneFile
+{
+    void Add();
+}
 
 /// <summary>Things to look at and to try: a window, a control or a map in a state that matters.</summary>
 public static class Scenes
@@ -9,7 +14,10 @@ public static class Scenes
     static readonly SortedDictionary<string, Action> all = new(StringComparer.Ordinal);
     static readonly HashSet<string> sheets = [];
 
-    static Scenes() => RegistryFiles.AddAll<ISceneFile>();
+    static Scenes()
+    {
+        foreach (var file in Domains.Create<ISceneFile>()) file.Add();
+    }
 
     public static IEnumerable<string> Names => all.Keys;
 

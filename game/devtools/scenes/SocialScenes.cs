@@ -1,3 +1,4 @@
+using Ostrevalde.Game.Guild;
 using Ostrevalde.Game.Social;
 
 namespace Ostrevalde.Game.Devtools;

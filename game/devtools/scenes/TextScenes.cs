@@ -37,7 +37,7 @@ sealed class TextScenes : ISceneFile
     {
         var place = new SceneObject("Field");
         place.Rect.LeastHeight = wanted.Height;
-        place.Add(new Ui.Panel(Kit.PaperDeep));
+        place.Add(new Client.Panel(Kit.PaperDeep));
         return place.Add(wanted.Field);
     }
 }

@@ -1,3 +1,5 @@
+using Ostrevalde.Game.Kingdom;
+
 namespace Ostrevalde.Game.Devtools;
 
 sealed class ToolScenes : ISceneFile

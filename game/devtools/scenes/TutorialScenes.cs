@@ -1,3 +1,5 @@
+using Ostrevalde.Game.Content;
+
 namespace Ostrevalde.Game.Devtools;
 
 sealed class TutorialScenes : ISceneFile

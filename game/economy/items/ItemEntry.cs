@@ -1,3 +1,5 @@
+using Ostrevalde.Game.Store;
+
 namespace Ostrevalde.Game.Economy;
 
 /// <summary>An item that can be used or bought, as the bag, the shops and the windows about missing things list it.</summary>

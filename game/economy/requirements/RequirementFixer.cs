@@ -1,3 +1,5 @@
+using Ostrevalde.Game.Town.Home;
+using Ostrevalde.Game.Town;
 using Page = Ostrevalde.Game.Town.BuildingBaseWindow.Tab.Type;
 
 namespace Ostrevalde.Game.Economy;

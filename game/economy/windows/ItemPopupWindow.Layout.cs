@@ -1,3 +1,4 @@
+
 namespace Ostrevalde.Game.Economy;
 
 partial class ItemPopupWindow
@@ -6,7 +7,7 @@ partial class ItemPopupWindow
 
     protected override Frame Build(Layout ui) => ui.Frame(FrameSize.Small, "",
     [
-        ui.Paper([items = ui.List<SimpleItemEntry>("simple_item_entry", "text_items_none")]).Grow(),
+        ui.Paper([items = ui.List<SimpleItemEntry>("text_items_none")]).Grow(),
         ui.Footer([ui.Button(Green, "button_okay", ButtonClose)]),
     ]);
 }

@@ -1,3 +1,4 @@
+
 namespace Ostrevalde.Game.Economy;
 
 /// <summary>What the player has just received.</summary>

@@ -1,3 +1,5 @@
+using Ostrevalde.Game.Store;
+
 namespace Ostrevalde.Game.Economy;
 
 /// <summary>Changes a text for the price of an item: a name, a guild's tag. Who has no such item buys it on the way.</summary>

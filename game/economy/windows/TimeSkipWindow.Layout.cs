@@ -1,3 +1,5 @@
+using Ostrevalde.Game.Devtools;
+
 namespace Ostrevalde.Game.Economy;
 
 partial class TimeSkipWindow
@@ -20,7 +22,7 @@ partial class TimeSkipWindow
         [
             skipAutoEntry = Entry(ui, "auto", "text_timeskip_auto", "text_timeskip_auto_desc", ui.Button(Green, "text_timeskip_auto_button", ActionAutoUse)),
             skipHardEntry = Entry(ui, "skip", "text_timeskip_hard", "text_timeskip_hard_desc", hardButton = ui.Price("dynamic_single", TimeSkipUseHard)),
-            itemEntries = ui.Rows<TimeSkipItemEntry>("time_skip_item_entry"),
+            itemEntries = ui.Rows<TimeSkipItemEntry>(),
         ], Grid.Unit)]).Grow(),
     ]);
 

@@ -1,3 +1,9 @@
+using Ostrevalde.Game.Guild;
+using Ostrevalde.Game.Heroes;
+using Ostrevalde.Game.Store;
+using Ostrevalde.Game.Town;
+using Ostrevalde.Game.Troops;
+
 namespace Ostrevalde.Game.Economy;
 
 /// <summary>Makes one piece of work shorter: with speed-ups picked by hand or automatically, bought on the spot, or at once for Moonstones.</summary>
@@ -36,19 +42,15 @@ public partial class TimeSkipWindow : Window
     public override void OnOpen()
     {
         base.OnOpen();
-        BuildingManager.OperationsChangedEvent += Refresh;
-        UnitManager.OperationsChangedEvent += Refresh;
-        BackpackManager.ChangedEvent += Refresh;
-        HeroManager.HeroesUpdatedEvent += Refresh;
+        Follow(BuildingManager.OperationsChangedEvent, Refresh);
+        Follow(UnitManager.OperationsChangedEvent, Refresh);
+        Follow(BackpackManager.ChangedEvent, Refresh);
+        Follow(HeroManager.HeroesUpdatedEvent, Refresh);
         InvokeRepeating(RefreshTime, RefreshEvery, RefreshEvery);
     }
 
     public override void OnClose()
     {
-        BuildingManager.OperationsChangedEvent -= Refresh;
-        UnitManager.OperationsChangedEvent -= Refresh;
-        BackpackManager.ChangedEvent -= Refresh;
-        HeroManager.HeroesUpdatedEvent -= Refresh;
         CancelInvoke(RefreshTime);
         base.OnClose();
     }

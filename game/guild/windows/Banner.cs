@@ -1,3 +1,5 @@
+using Ostrevalde.Game.Content;
+
 namespace Ostrevalde.Game.Guild;
 
 /// <summary>A guild's banner: a cloth with a crest, in two colours.</summary>

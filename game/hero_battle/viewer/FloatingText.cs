@@ -1,3 +1,5 @@
+using Ostrevalde.Game.Kingdom;
+
 namespace Ostrevalde.Game.HeroBattle.Vis;
 
 /// <param name="sign">The chip of what caused it; none for mere words.</param>

@@ -1,4 +1,8 @@
 using Ostrevalde.Game.Devtools;
+using Ostrevalde.Game.Guild;
+using Ostrevalde.Game.Kingdom;
+using Ostrevalde.Game.KingdomView;
+using Ostrevalde.Rules.Land;
 using Lie = Ostrevalde.Game.Devtools.Lie;
 using SoftGround = Ostrevalde.Game.Devtools.SoftGround;
 

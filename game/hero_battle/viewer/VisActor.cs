@@ -1,3 +1,5 @@
+using Ostrevalde.Game.Kingdom;
+
 namespace Ostrevalde.Game.HeroBattle.Vis;
 
 public enum Side { SideA, SideB }

@@ -1,4 +1,3 @@
-using Ostrevalde.Game.Content;
 using Ostrevalde.Rules.Tables;
 using static Ostrevalde.Game.Heroes.CampaignContent;
 

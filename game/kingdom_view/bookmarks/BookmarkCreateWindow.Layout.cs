@@ -1,3 +1,6 @@
+using Ostrevalde.Game.Devtools;
+using Ostrevalde.Game.Kingdom;
+
 namespace Ostrevalde.Game.KingdomView;
 
 partial class BookmarkCreateWindow

@@ -1,3 +1,5 @@
+using Ostrevalde.Game.Kingdom;
+
 namespace Ostrevalde.Game.KingdomView;
 
 /// <summary>A remembered place.</summary>

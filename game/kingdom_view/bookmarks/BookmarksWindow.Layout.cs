@@ -1,3 +1,5 @@
+using Ostrevalde.Game.Devtools;
+
 namespace Ostrevalde.Game.KingdomView;
 
 partial class BookmarksWindow
@@ -12,7 +14,7 @@ partial class BookmarksWindow
         tabs = ui.Tabs<BookmarkTab>("text_bookmarks_", ActionSwitchTab,
         [
             ui.Row([kinds = ui.Choices<Filter>("text_bookmark_type_", ActionSwitchSubTab), ui.Space(), countLabel = ui.Value(Tone.Quiet)]),
-            bookmarks = ui.List<BookmarkEntry>("bookmark_entry", "text_bookmarks_none"),
+            bookmarks = ui.List<BookmarkEntry>("text_bookmarks_none"),
         ]),
     ]);
 }

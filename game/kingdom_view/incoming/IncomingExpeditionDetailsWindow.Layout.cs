@@ -1,3 +1,6 @@
+using Ostrevalde.Game.Devtools;
+using Ostrevalde.Game.Kingdom;
+
 namespace Ostrevalde.Game.KingdomView;
 
 partial class IncomingExpeditionDetailsWindow
@@ -16,8 +19,8 @@ partial class IncomingExpeditionDetailsWindow
         ui.Paper([ui.Row([player = ui.Person().Grow(), place = ui.Place(ActionGoTo)]), ui.Row([status = ui.Small(), travelBar = ui.Meter().Grow()])], Grid.Unit),
         ui.Paper([ui.Scroll(
         [
-            heroGroup = ui.Column([heroes = ui.RowOf<MarchingHero>("marching_hero"), heroNone = ui.Body("text_army_no_heroes")]),
-            troops = ui.Rows<ArmyEnemyTroopEntry>("army_troop_entry"),
+            heroGroup = ui.Column([heroes = ui.RowOf<MarchingHero>(), heroNone = ui.Body("text_army_no_heroes")]),
+            troops = ui.Rows<ArmyEnemyTroopEntry>(),
         ])]).Grow(),
         ui.Footer([fortifyButton = ui.Button(Green, "text_button_shield", ActionFortify, "buff_shield")], ui.Small("text_shield_hint", Tone.Bright)),
     ]);

@@ -1,3 +1,5 @@
+using Ostrevalde.Game.Devtools;
+
 namespace Ostrevalde.Game.KingdomView;
 
 partial class IncomingExpeditionsWindow
@@ -6,7 +8,7 @@ partial class IncomingExpeditionsWindow
 
     protected override Frame Build(Layout ui) => ui.Frame(FrameSize.Large, "text_title_incoming",
     [
-        ui.Paper([marches = ui.List<IncomingExpeditionEntry>("incoming_expedition_entry", "text_incoming_none")]).Grow(),
+        ui.Paper([marches = ui.List<IncomingExpeditionEntry>("text_incoming_none")]).Grow(),
     ]);
 }
 

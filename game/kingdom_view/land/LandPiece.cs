@@ -1,3 +1,4 @@
+using Ostrevalde.Game.Kingdom;
 using Ostrevalde.Rules.Land;
 
 namespace Ostrevalde.Game.KingdomView;

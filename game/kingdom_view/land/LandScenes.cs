@@ -1,4 +1,5 @@
 using Ostrevalde.Game.Devtools;
+using Ostrevalde.Game.Kingdom;
 using Ostrevalde.Rules.Land;
 
 namespace Ostrevalde.Game.KingdomView;

@@ -1,3 +1,6 @@
+using Ostrevalde.Game.Devtools;
+using Ostrevalde.Game.HeroBattle.Vis;
+
 namespace Ostrevalde.Game.KingdomView;
 
 /// <summary>What a piece of land looks like. Nothing in it ever changes, so any thread may find it out.</summary>

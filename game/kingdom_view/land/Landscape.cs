@@ -1,3 +1,7 @@
+using Ostrevalde.Game.Devtools;
+using Ostrevalde.Game.HeroBattle.Vis;
+using Ostrevalde.Game.Kingdom;
+
 namespace Ostrevalde.Game.KingdomView;
 
 /// <summary>The land as far as it can be seen. It is cut in pieces, those around the view in the background.</summary>

@@ -1,3 +1,5 @@
+using Ostrevalde.Game.Devtools;
+using Ostrevalde.Game.HeroBattle.Vis;
 using Ostrevalde.Rules.Land;
 
 namespace Ostrevalde.Game.KingdomView;

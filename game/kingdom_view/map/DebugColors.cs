@@ -1,3 +1,5 @@
+using Ostrevalde.Game.Kingdom;
+
 namespace Ostrevalde.Game.KingdomView;
 
 /// <summary>Whose something is, told by its colour wherever it shows on the map. All of them stand out from grass, woods and water.</summary>

@@ -1,3 +1,5 @@
+using Ostrevalde.Game.Map;
+
 namespace Ostrevalde.Game.KingdomView;
 
 // A touch is a tap on a field, or a drag of the map.

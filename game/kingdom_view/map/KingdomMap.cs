@@ -1,3 +1,6 @@
+using Ostrevalde.Game.Kingdom;
+using Ostrevalde.Game.Map;
+
 namespace Ostrevalde.Game.KingdomView;
 
 /// <summary>One kingdom as it is seen from above: its land, what stands there, and who marches across it.</summary>
@@ -35,16 +38,9 @@ public sealed partial class KingdomMap(KingdomMapPane? handler = null) : BaseMap
     public override void OnOpen()
     {
         base.OnOpen();
-        SearchGroup.KingdomMapTileSearchedEvent += TileSearched;
-        BookmarksWindow.KingdomMapTileSearchedEvent += TileSearched;
+        Follow(SearchGroup.KingdomMapTileSearchedEvent, TileSearched);
+        Follow(BookmarksWindow.KingdomMapTileSearchedEvent, TileSearched);
         mapCamera.Zoom = FirstZoom;
-    }
-
-    public override void OnClose()
-    {
-        base.OnClose();
-        SearchGroup.KingdomMapTileSearchedEvent -= TileSearched;
-        BookmarksWindow.KingdomMapTileSearchedEvent -= TileSearched;
     }
 
     public override void RefreshObjects()

@@ -1,3 +1,7 @@
+using Ostrevalde.Game.Kingdom;
+using Ostrevalde.Game.Map;
+using Ostrevalde.Game.Town.Home;
+
 namespace Ostrevalde.Game.KingdomView;
 
 /// <summary>What stands on a field of the kingdom's map: a castle, a camp, something to gather, or a monster.</summary>

@@ -1,3 +1,6 @@
+using Ostrevalde.Game.Kingdom;
+using Ostrevalde.Game.Map;
+
 namespace Ostrevalde.Game.KingdomView;
 
 /// <summary>A march that crosses the map, with the arrows of its way.</summary>

@@ -1,3 +1,7 @@
+using Ostrevalde.Game.Kingdom;
+using Ostrevalde.Game.Map;
+using Ostrevalde.Game.Town.Home;
+
 namespace Ostrevalde.Game.KingdomView;
 
 /// <summary>The templates of all that stands on the kingdom's map.</summary>

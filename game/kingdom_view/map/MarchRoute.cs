@@ -1,3 +1,5 @@
+using Ostrevalde.Game.Kingdom;
+
 namespace Ostrevalde.Game.KingdomView;
 
 /// <summary>Arrows on the way of a march: all of them on a short way, and only those at both ends of a long one.</summary>

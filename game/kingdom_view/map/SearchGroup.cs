@@ -1,4 +1,5 @@
 using System.Globalization;
+using Ostrevalde.Game.Kingdom;
 
 namespace Ostrevalde.Game.KingdomView;
 
@@ -8,7 +9,7 @@ public sealed partial class SearchGroup : View
     int k, x, y;
 
     /// <summary>The player wants to see a place: kingdom, x and y.</summary>
-    public static event Action<int, int, int>? KingdomMapTileSearchedEvent;
+    public static readonly Event<int, int, int> KingdomMapTileSearchedEvent = new();
 
     /// <summary>The edge of the shown kingdom.</summary>
     public static int GetMapSize() => KingdomMapManager.Instance.GetMapLevels().Select(level => level.size).DefaultIfEmpty().Max();
@@ -35,7 +36,7 @@ public sealed partial class SearchGroup : View
     {
         if (x != Clamp(x)) Fill(inputX, x = Clamp(x));
         if (y != Clamp(y)) Fill(inputY, y = Clamp(y));
-        KingdomMapTileSearchedEvent?.Invoke(k, x, y);
+        KingdomMapTileSearchedEvent.Invoke(k, x, y);
     }
 
     void ActionBookmark() => WindowController.Instance.Open(null, Window.Type.Bookmarks, data: new BookmarksWindow.Data());

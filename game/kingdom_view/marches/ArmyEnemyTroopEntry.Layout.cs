@@ -1,3 +1,5 @@
+using Ostrevalde.Game.Heroes;
+
 namespace Ostrevalde.Game.KingdomView;
 
 partial class ArmyEnemyTroopEntry

@@ -1,3 +1,7 @@
+using Ostrevalde.Game.Heroes;
+using Ostrevalde.Game.Kingdom;
+using Ostrevalde.Game.Troops;
+
 namespace Ostrevalde.Game.KingdomView;
 
 /// <summary>So many troops of a kind, as far as anybody knows.</summary>

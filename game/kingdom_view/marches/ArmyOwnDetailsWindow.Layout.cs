@@ -8,7 +8,7 @@ partial class ArmyOwnDetailsWindow
 
     protected override Frame Build(Layout ui) => ui.Frame(FrameSize.Medium, "text_title_army",
     [
-        heroes = ui.RowOf<MarchingHero>("marching_hero"), heroNone = ui.Body("text_army_no_heroes", Tone.Bright),
-        ui.Paper([troops = ui.List<ArmyEnemyTroopEntry>("army_troop_entry", "text_army_none")]).Grow(),
+        heroes = ui.RowOf<MarchingHero>(), heroNone = ui.Body("text_army_no_heroes", Tone.Bright),
+        ui.Paper([troops = ui.List<ArmyEnemyTroopEntry>("text_army_none")]).Grow(),
     ]);
 }

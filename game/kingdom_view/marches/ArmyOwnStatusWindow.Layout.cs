@@ -1,3 +1,5 @@
+using Ostrevalde.Game.Devtools;
+
 namespace Ostrevalde.Game.KingdomView;
 
 partial class ArmyOwnStatusWindow
@@ -8,7 +10,7 @@ partial class ArmyOwnStatusWindow
     protected override Frame Build(Layout ui) => ui.Frame(FrameSize.Large, "text_title_marches",
     [
         ui.Row([expeditionCount = ui.Strong(tone: Tone.Bright), ui.Space(), rallyCount = ui.Strong(tone: Tone.Bright)]),
-        ui.Paper([marches = ui.List<ArmyOwnStatusEntry>("army_own_status_entry", "text_marches_none")]).Grow(),
+        ui.Paper([marches = ui.List<ArmyOwnStatusEntry>("text_marches_none")]).Grow(),
     ]);
 }
 

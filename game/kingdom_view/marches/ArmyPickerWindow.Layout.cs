@@ -1,3 +1,6 @@
+using Ostrevalde.Game.Devtools;
+using Ostrevalde.Game.Heroes;
+
 namespace Ostrevalde.Game.KingdomView;
 
 partial class ArmyPickerWindow
@@ -14,7 +17,7 @@ partial class ArmyPickerWindow
         return ui.Frame(FrameSize.Large, "text_title_army",
         [
             heroGroup = ui.Row([.. heroSlots, heroRequired = ui.Body("text_hero_required", Tone.Bright).Grow()]),
-            ui.Paper([units = ui.List<UnitRow>("army_picker_unit", "text_army_none")]).Grow(),
+            ui.Paper([units = ui.List<UnitRow>("text_army_none")]).Grow(),
             ui.Footer(
             [
                 shareButton = ui.Button(Blue, "", ActionAutoSelectCycle),

@@ -1,3 +1,6 @@
+using Ostrevalde.Game.Economy;
+using Ostrevalde.Game.Kingdom;
+
 namespace Ostrevalde.Game.KingdomView;
 
 /// <summary>Calls a march back. While it is on its way out that takes an item, which then shows on the button.</summary>

@@ -1,3 +1,4 @@
+using Ostrevalde.Game.Kingdom;
 using Ostrevalde.Rules.Land;
 
 namespace Ostrevalde.Game.KingdomView;
@@ -5,8 +6,7 @@ namespace Ostrevalde.Game.KingdomView;
 /// <summary>Open land, where an army may camp or the own castle may move.</summary>
 public sealed partial class KingdomMapTileGenericTabEmpty : KingdomMapTileGenericWindow.Tab
 {
-    public override void OnOpen() => TownRelocator.RelocationInfoChanged += PriceKnown;
-    public override void OnClose() => TownRelocator.RelocationInfoChanged -= PriceKnown;
+    protected override void OnEnabled() => Follow(TownRelocator.RelocationInfoChanged, PriceKnown);
 
     public override void Refresh()
     {

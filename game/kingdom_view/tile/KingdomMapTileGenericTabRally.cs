@@ -1,3 +1,5 @@
+using Ostrevalde.Game.Content;
+
 namespace Ostrevalde.Game.KingdomView;
 
 /// <summary>How long a rally waits for the others before it sets out.</summary>

@@ -1,3 +1,6 @@
+using Ostrevalde.Game.Devtools;
+using Ostrevalde.Game.Guild;
+
 namespace Ostrevalde.Game.KingdomView;
 
 partial class KingdomMapTileGenericWindow

@@ -1,3 +1,6 @@
+using Ostrevalde.Game.Guild;
+using Ostrevalde.Game.Kingdom;
+
 namespace Ostrevalde.Game.KingdomView;
 
 partial class KingdomMapTileGenericWindow

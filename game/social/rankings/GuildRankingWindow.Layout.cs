@@ -1,3 +1,4 @@
+
 namespace Ostrevalde.Game.Social;
 
 partial class GuildRankingWindow
@@ -5,5 +6,5 @@ partial class GuildRankingWindow
     Rows<RankingPlayerEntry> members;
 
     protected override Frame Build(Layout ui) =>
-        ui.Frame(FrameSize.Large, "text_rankings_guild", [ui.Paper([members = ui.List<RankingPlayerEntry>("ranking_player_entry", "text_rankings_empty")]).Grow()]);
+        ui.Frame(FrameSize.Large, "text_rankings_guild", [ui.Paper([members = ui.List<RankingPlayerEntry>("text_rankings_empty")]).Grow()]);
 }

@@ -1,3 +1,6 @@
+using Ostrevalde.Game.Guild;
+using Ostrevalde.Game.Session;
+
 namespace Ostrevalde.Game.Social;
 
 /// <summary>The members of a guild, the strongest first.</summary>

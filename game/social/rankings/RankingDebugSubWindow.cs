@@ -1,4 +1,6 @@
 using Ostrevalde.Game.Devtools;
+using Ostrevalde.Game.Guild;
+using Ostrevalde.Game.Kingdom;
 
 namespace Ostrevalde.Game.Social;
 

@@ -1,3 +1,6 @@
+using Ostrevalde.Game.Devtools;
+using Ostrevalde.Game.Guild;
+
 namespace Ostrevalde.Game.Social;
 
 partial class RankingGuildEntry

@@ -1,3 +1,5 @@
+using Ostrevalde.Game.Guild;
+
 namespace Ostrevalde.Game.Social;
 
 public enum RankingType { GuildPlayers, KingdomPlayers, OverallPlayers, KingdomGuilds, OverallGuilds, ElitePlayers, EliteGuilds }
@@ -27,7 +29,7 @@ public sealed class RankingManager : MonoSingleton<RankingManager>
         [new(RankingType.GuildPlayers), new(RankingType.KingdomPlayers), new(RankingType.OverallPlayers), new(RankingType.ElitePlayers)];
     readonly GuildRanking[] guildRankings = [new(RankingType.KingdomGuilds), new(RankingType.OverallGuilds), new(RankingType.EliteGuilds)];
 
-    public static event Action<RankingType>? RankingLoadedEvent;
+    public static readonly Event<RankingType> RankingLoadedEvent = new();
 
     public PlayerRanking? GetPlayerRanking(RankingType type) => Array.Find(playerRankings, ranking => ranking.Type == type);
     public GuildRanking? GetGuildRanking(RankingType type) => Array.Find(guildRankings, ranking => ranking.Type == type);
@@ -69,13 +71,13 @@ public sealed class RankingManager : MonoSingleton<RankingManager>
     public void Replace(RankingType type, PlayerRanking.Player[] players)
     {
         GetPlayerRanking(type)!.players = players;
-        RankingLoadedEvent?.Invoke(type);
+        RankingLoadedEvent.Invoke(type);
     }
 
     public void Replace(RankingType type, GuildRanking.Guild[] guilds)
     {
         GetGuildRanking(type)!.guilds = guilds;
-        RankingLoadedEvent?.Invoke(type);
+        RankingLoadedEvent.Invoke(type);
     }
 
     static void Load<T>(string name, ServerMethods.Method method, string? id, Action<T[]> loaded)

@@ -1,3 +1,5 @@
+using Ostrevalde.Game.Devtools;
+
 namespace Ostrevalde.Game.Social;
 
 partial class RankingPlayerDetailsWindow

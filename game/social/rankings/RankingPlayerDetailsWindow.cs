@@ -1,3 +1,6 @@
+using Ostrevalde.Game.Guild;
+using Ostrevalde.Game.Session;
+
 namespace Ostrevalde.Game.Social;
 
 /// <summary>Another player, and what can be done about him.</summary>
@@ -21,14 +24,12 @@ public sealed partial class RankingPlayerDetailsWindow : Window
     public override void OnOpen()
     {
         base.OnOpen();
-        UserInfoCache.InfoLoadedEvent += InfoLoaded;
-        GuildManager.GuildInfoRefreshedEvent += GuildLoaded;
+        Follow(UserInfoCache.InfoLoadedEvent, InfoLoaded);
+        Follow(GuildManager.GuildInfoRefreshedEvent, GuildLoaded);
     }
 
     public override void OnClose()
     {
-        UserInfoCache.InfoLoadedEvent -= InfoLoaded;
-        GuildManager.GuildInfoRefreshedEvent -= GuildLoaded;
         pendingGuildToShow = null;
         base.OnClose();
     }

@@ -1,3 +1,4 @@
+
 namespace Ostrevalde.Game.Social;
 
 partial class RankingWindow
@@ -12,8 +13,8 @@ partial class RankingWindow
         contestants = ui.Tabs<Contestants>("text_rankings_", ActionSwitch, page:
         [
             areas = ui.Choices<Area>("text_rankings_", ActionSwitch),
-            players = ui.List<RankingPlayerEntry>("ranking_player_entry", "text_rankings_empty"),
-            guilds = ui.List<RankingGuildEntry>("ranking_guild_entry", "text_rankings_empty"),
+            players = ui.List<RankingPlayerEntry>("text_rankings_empty"),
+            guilds = ui.List<RankingGuildEntry>("text_rankings_empty"),
         ]),
     ]);
 }

@@ -1,3 +1,5 @@
+using Ostrevalde.Game.Guild;
+
 namespace Ostrevalde.Game.Social;
 
 public sealed class PlayerRanking(RankingType type)

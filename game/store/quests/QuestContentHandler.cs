@@ -1,4 +1,3 @@
-using Ostrevalde.Game.Content;
 using Ostrevalde.Rules.Tables;
 
 namespace Ostrevalde.Game.Store;

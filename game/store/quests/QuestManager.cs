@@ -3,8 +3,8 @@ namespace Ostrevalde.Game.Store;
 /// <summary>Main, daily and weekly quests.</summary>
 public sealed class QuestManager : MonoSingleton<QuestManager>
 {
-    public static event Action? ChangedEvent;
-    public static event Action<ItemStack[]>? RewardReceivedEvent;
+    public static readonly Event ChangedEvent = new();
+    public static readonly Event<ItemStack[]> RewardReceivedEvent = new();
 
     public long GetTotalMight() => 0;
     public int GetClaimableQuestCount() => Enum.GetValues<QuestType>().Sum(GetClaimableQuestCount);

@@ -1,3 +1,6 @@
+using Ostrevalde.Game.HeroBattle.Vis;
+using Ostrevalde.Game.Map;
+
 namespace Ostrevalde.Game.Town.Home;
 
 /// <summary>The land around the town: the road that leads through its gate, meadows under the walls, and woods as far as the camera reaches.</summary>

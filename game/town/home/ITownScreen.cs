@@ -1,3 +1,5 @@
+using Ostrevalde.Game.Map;
+
 namespace Ostrevalde.Game.Town.Home;
 
 /// <summary>What becomes of the gestures that the town's map recognises.</summary>

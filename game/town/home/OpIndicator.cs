@@ -1,3 +1,5 @@
+using Ostrevalde.Game.Kingdom;
+
 namespace Ostrevalde.Game.Town.Home;
 
 /// <summary>A sign over a building in which something goes on.</summary>

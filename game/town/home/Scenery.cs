@@ -1,3 +1,7 @@
+using Ostrevalde.Game.HeroBattle.Vis;
+using Ostrevalde.Game.Kingdom;
+using Ostrevalde.Game.Map;
+
 namespace Ostrevalde.Game.Town.Home;
 
 /// <summary>Still things that nobody can touch: roads, trees, flowers. Places are in metres, on the town's ground.</summary>

@@ -1,3 +1,7 @@
+using Ostrevalde.Game.Kingdom;
+using Ostrevalde.Game.KingdomView;
+using Ostrevalde.Game.Map;
+
 namespace Ostrevalde.Game.Town.Home;
 
 /// <summary>Four corners of light that breathe around the selected building.</summary>

@@ -1,3 +1,7 @@
+using Ostrevalde.Game.Kingdom;
+using Ostrevalde.Game.KingdomView;
+using Ostrevalde.Game.Map;
+
 namespace Ostrevalde.Game.Town.Home;
 
 /// <summary>What makes a town look lived in: people who go from door to door, a wagon, sheep on a free meadow, smoke above some houses.</summary>

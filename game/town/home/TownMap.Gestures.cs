@@ -1,3 +1,6 @@
+using Ostrevalde.Game.KingdomView;
+using Ostrevalde.Game.Map;
+
 namespace Ostrevalde.Game.Town.Home;
 
 // A touch is a tap, a hold that lifts a building, a drag of the map, or a drag of a ghost.

@@ -1,3 +1,6 @@
+using Ostrevalde.Game.Devtools;
+using Ostrevalde.Game.Economy;
+
 namespace Ostrevalde.Game.Town;
 
 partial class BuildingGenericTabInfo
@@ -6,7 +9,7 @@ partial class BuildingGenericTabInfo
 
     protected override Component Build(Layout ui) => ui.Column(
     [
-        ui.Paper([ui.Scroll([description = ui.Body(), stats = ui.Rows<Stat>("stat")])]).Grow(),
+        ui.Paper([ui.Scroll([description = ui.Body(), stats = ui.Rows<Stat>()])]).Grow(),
         ui.Footer([ui.Button(Blue, "text_building_all_levels", ButtonShowInfo, "stats")]),
     ], gap: Grid.Gap);
 }
@@ -19,7 +22,7 @@ partial class BuildingGenericTabUpgradeRequirements
 
     protected override Component Build(Layout ui) => ui.Column(
     [
-        ui.Paper([ui.Scroll([stats = ui.Rows<Stat>("stat"), ui.Heading("text_building_needs"), requirementList = ui.Make(new RequirementList())])]).Grow(),
+        ui.Paper([ui.Scroll([stats = ui.Rows<Stat>(), ui.Heading("text_building_needs"), requirementList = ui.Make(new RequirementList())])]).Grow(),
         ui.Footer(
         [
             hardButton = ui.Price("text_building_upgrade_now", ActionUpgradeHard).Awaiting(RequestTag.Town),
@@ -34,7 +37,7 @@ partial class BuildingGenericTabUpgradeProgress
 
     protected override Component Build(Layout ui) => ui.Column(
     [
-        ui.Paper([ui.Scroll([stats = ui.Rows<Stat>("stat")])]).Grow(),
+        ui.Paper([ui.Scroll([stats = ui.Rows<Stat>()])]).Grow(),
         running = ui.Running(ButtonCancel, ButtonRequestHelp, ButtonSpeedUp),
     ], gap: Grid.Gap);
 }

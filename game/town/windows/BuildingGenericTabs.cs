@@ -1,3 +1,5 @@
+using Ostrevalde.Game.Guild;
+
 namespace Ostrevalde.Game.Town;
 
 /// <summary>What the building is good for.</summary>

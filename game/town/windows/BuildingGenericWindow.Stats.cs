@@ -1,4 +1,5 @@
 using System.Globalization;
+using Ostrevalde.Game.Economy;
 
 namespace Ostrevalde.Game.Town;
 

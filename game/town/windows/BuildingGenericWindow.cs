@@ -1,3 +1,6 @@
+using Ostrevalde.Game.Economy;
+using Ostrevalde.Game.Troops;
+
 namespace Ostrevalde.Game.Town;
 
 /// <summary>Tells about a building, improves it, shows how its work goes on, and lets the barracks train.</summary>

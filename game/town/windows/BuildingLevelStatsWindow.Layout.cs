@@ -1,3 +1,5 @@
+using Ostrevalde.Game.Devtools;
+
 namespace Ostrevalde.Game.Town;
 
 partial class BuildingLevelStatsWindow
@@ -11,8 +13,8 @@ partial class BuildingLevelStatsWindow
     [
         ui.Paper([ui.Scroll(
         [
-            statsCategory = ui.Column([header = ui.Make(new TableRow()), levels = ui.Rows<TableRow>("table_row")]),
-            bonusCategory = ui.Column([ui.Heading("text_building_bonus"), bonuses = ui.Rows<LevelBonus>("level_bonus")]),
+            statsCategory = ui.Column([header = ui.Make(new TableRow()), levels = ui.Rows<TableRow>()]),
+            bonusCategory = ui.Column([ui.Heading("text_building_bonus"), bonuses = ui.Rows<LevelBonus>()]),
         ])]).Grow(),
     ]);
 }

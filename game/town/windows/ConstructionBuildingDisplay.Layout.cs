@@ -1,3 +1,5 @@
+using Ostrevalde.Game.Devtools;
+
 namespace Ostrevalde.Game.Town;
 
 partial class ConstructionBuildingDisplay
@@ -13,7 +15,7 @@ partial class ConstructionBuildingDisplay
         [
             labelText = ui.Strong(align: Align.Centre),
             ui.Row([buildingIcon = ui.Icon(size: 72), ui.Column([Line(ui, "time", timerText = ui.SmallStrong()), Line(ui, "icon_town", quantText = ui.SmallStrong())], gap: 4).Grow()]),
-            costs = ui.GridRows<ConstructionCost>("construction_cost"),
+            costs = ui.GridRows<ConstructionCost>(),
             lockedText = ui.Small(align: Align.Centre),
         ], ButtonPressed).Fill();
         card.Rect.OwnWidth = 184;

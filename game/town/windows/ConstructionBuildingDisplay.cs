@@ -1,3 +1,6 @@
+using Ostrevalde.Game.Content;
+using Ostrevalde.Game.Economy;
+
 namespace Ostrevalde.Game.Town;
 
 /// <summary>A kind of building to choose: what it costs, or what has to come before it.</summary>

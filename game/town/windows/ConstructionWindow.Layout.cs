@@ -1,3 +1,5 @@
+using Ostrevalde.Game.Devtools;
+
 namespace Ostrevalde.Game.Town;
 
 partial class ConstructionWindow
@@ -6,5 +8,5 @@ partial class ConstructionWindow
     Rows<ConstructionBuildingDisplay> buildings;
 
     protected override Component Build(Layout ui) =>
-        ui.Column([ui.Space(), ui.Shelf([shelf = ui.ScrollAcross(buildings = ui.RowOf<ConstructionBuildingDisplay>("construction_building_display"))])]);
+        ui.Column([ui.Space(), ui.Shelf([shelf = ui.ScrollAcross(buildings = ui.RowOf<ConstructionBuildingDisplay>())])]);
 }

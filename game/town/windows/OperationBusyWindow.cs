@@ -1,3 +1,6 @@
+using Ostrevalde.Game.Economy;
+using Ostrevalde.Game.Guild;
+
 namespace Ostrevalde.Game.Town;
 
 /// <summary>The builders are at work already: finish that at once, speed it up, or ask the guild for help.</summary>
@@ -21,13 +24,12 @@ public sealed partial class OperationBusyWindow : Window
     public override void OnOpen()
     {
         base.OnOpen();
-        GuildManager.HelpRequestsUpdatedEvent += HelpRequestsUpdated;
+        Follow(GuildManager.HelpRequestsUpdatedEvent, HelpRequestsUpdated);
     }
 
     public override void OnClose()
     {
         base.OnClose();
-        GuildManager.HelpRequestsUpdatedEvent -= HelpRequestsUpdated;
         CancelInvoke(Refresh);
     }
 

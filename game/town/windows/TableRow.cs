@@ -1,3 +1,4 @@
+
 namespace Ostrevalde.Game.Town;
 
 /// <summary>One line of a table. Its columns line up with those of the lines around it.</summary>
@@ -6,7 +7,7 @@ public sealed class TableRow : View
     Card card = null!;
     Rows<TableCell> cells = null!;
 
-    protected override Component Build(Layout ui) => card = ui.Card([(cells = ui.RowOf<TableCell>("table_cell")).Grow()]);
+    protected override Component Build(Layout ui) => card = ui.Card([(cells = ui.RowOf<TableCell>()).Grow()]);
 
     public void Show(IReadOnlyList<string> values, bool isMarked = false)
     {

@@ -1,3 +1,5 @@
+using Ostrevalde.Game.Town;
+
 namespace Ostrevalde.Game.Troops;
 
 /// <summary>The page on which troops are trained and traps are built.</summary>

@@ -8,8 +8,8 @@ public class ContentRefreshTests : ContentTest
     public void Everything_is_downloaded_once_and_announced_when_all_parts_are_ready()
     {
         int updates = 0, lateUpdates = 0;
-        ContentHandler.ContentUpdatedEvent += () => Assert.True(Handler.LastRefreshResult && !Handler.IsWorking && ++updates > 0);
-        ContentHandler.LateContentUpdatedEvent += () => lateUpdates++;
+        Follow(ContentHandler.ContentUpdatedEvent, () => Assert.True(Handler.LastRefreshResult && !Handler.IsWorking && ++updates > 0));
+        Follow(ContentHandler.LateContentUpdatedEvent, () => lateUpdates++);
 
         Refresh();
         Assert.Equal((1, 0), (updates, lateUpdates));

@@ -1,3 +1,6 @@
+using Ostrevalde.Game.Session;
+using Ostrevalde.Game.Town;
+
 namespace Ostrevalde.Game.Tests.Core;
 
 public class AccountTests : GameTest
@@ -22,7 +25,7 @@ public class AccountTests : GameTest
         Users.Logout("test");
         Server.Refuse(ServerMethods.User.Create, "NameInaccessible");
         string? refusal = null;
-        UserManager.UserCreateFinishedEvent += (_, error) => refusal = error?.ServerError;
+        Follow(UserManager.UserCreateFinishedEvent, (_, error) => refusal = error?.ServerError);
         Users.CreateUser("Ann", GameConstants.RaceElf);
         StepUntil("the server has answered", () => refusal is not null);
         Assert.Equal(("NameInaccessible", "ann", "secret"), (refusal, Users.UserLogin, Users.currentUser!.password));
@@ -34,7 +37,7 @@ public class AccountTests : GameTest
         Connect();
         Users.SetTutorialUser(new() { _id = "tutuser", name = "Player", lvl = 1 });
         var codes = new List<int>();
-        ResponseHandler.ErrorEvent += (_, error) => codes.Add(error.RequestCode);
+        Follow(ResponseHandler.ErrorEvent, (_, error) => codes.Add(error.RequestCode));
         RequestCreator.CreateAuthorized(ServerMethods.Town.Get).SetDoneCallback(new ResponseHandler("Town", null)).Start();
         StepUntil("it is answered", () => codes.Count > 0, within: 0.1);
         Assert.Equal([GameConstants.RequestCodeTutorialMock], codes);
@@ -64,7 +67,7 @@ public class AccountTests : GameTest
         LogIn();
         Server.Answer(ServerMethods.User.CheckNameValid, 200, new { name = answer });
         (bool, string, string)? result = null;
-        UserProfileManager.NameValidationFinishedEvent += (valid, name, error) => result = (valid, name, error);
+        Follow(UserProfileManager.NameValidationFinishedEvent, (valid, name, error) => result = (valid, name, error));
         Profile.FetchNameValidity("Maren");
         StepUntil("the server has answered", () => result is not null);
         Assert.Equal((isValid, "Maren", reason), result);
@@ -91,10 +94,10 @@ public class AccountTests : GameTest
     {
         LogIn();
         var (cache, loaded, errors) = (UserInfoCache.Instance, 0, new List<UserInfoCache.Error>());
-        UserInfoCache.InfoLoadedEvent += _ => loaded++;
-        UserInfoCache.LoadErrorEvent += errors.Add;
+        Follow(UserInfoCache.InfoLoadedEvent, _ => loaded++);
+        Follow(UserInfoCache.LoadErrorEvent, errors.Add);
         Server.Answer(ServerMethods.User.GetById, 200, new UserPublic { _id = "ben", name = "Ben", troopKilled = 3.7f });
-        Server.Refuse(ServerMethods.User.GetByName, GameConstants.ServerError.UserDoesNotExist);
+        Server.Refuse(ServerMethods.User.GetByName, ServerError.UserDoesNotExist);
         Assert.Null(cache.GetInfoById("ben", loadIfMissing: true));
         Assert.Null(cache.GetInfoById("ben", loadIfMissing: true));
         Assert.Null(cache.GetInfoByName("no/body", loadIfMissing: true));
@@ -112,7 +115,7 @@ public class AccountTests : GameTest
         SessionMaintainer.Create();
         LogIn();
         AccountMigrationResult? result = null;
-        AccountMigrationKeeper.OperationFinishedEvent += finished => result = finished;
+        Follow(AccountMigrationKeeper.OperationFinishedEvent, finished => result = finished);
         var other = new LinkedAccountInfo("x", "Ben", -1, 2, null);
         Server.Answer(ServerMethods.User.LinkToFB, call => new(200, call.Body.Contains("select") ? new { } : new { conflicts = new[] { other } }));
         Users.AccountMigration.LinkAccount(new("social:ann"));
@@ -133,7 +136,7 @@ public class AccountTests : GameTest
         Connect();
         Users.SetTutorialUser(new() { name = "Player" });
         AccountMigrationResult? result = null;
-        AccountMigrationKeeper.OperationFinishedEvent += finished => result = finished;
+        Follow(AccountMigrationKeeper.OperationFinishedEvent, finished => result = finished);
         if (refusal is null) Server.Answer(ServerMethods.User.LinkFromFB, 200, new { login = "ben", password = "his" });
         else Server.Refuse(ServerMethods.User.LinkFromFB, refusal);
         Users.AccountMigration.RestoreAccount(new("social:ben"));

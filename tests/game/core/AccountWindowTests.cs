@@ -1,3 +1,5 @@
+using Ostrevalde.Game.Session;
+
 namespace Ostrevalde.Game.Tests.Core;
 
 public class AccountWindowTests : GameTest
@@ -55,7 +57,7 @@ public class AccountWindowTests : GameTest
     {
         Connect();
         UserManager.Instance.SetTutorialUser(new() { name = "Player" });
-        Server.Refuse(ServerMethods.User.LinkFromFB, GameConstants.ServerError.UserDoesNotExist);
+        Server.Refuse(ServerMethods.User.LinkFromFB, ServerError.UserDoesNotExist);
         Open(Window.Type.AccountRestore);
         SignIn("");
         StepUntil("the sign-in has failed", () => Windows.GetTopType() == Window.Type.GenericPopup && !Windows.IsBusy);

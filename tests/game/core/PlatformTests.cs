@@ -1,3 +1,5 @@
+using Ostrevalde.Game.Session;
+
 namespace Ostrevalde.Game.Tests.Core;
 
 public class PlatformTests : GameTest

@@ -1,4 +1,6 @@
 using System.Collections.Concurrent;
+using Ostrevalde.Game.Economy;
+using Ostrevalde.Game.Session;
 using Ostrevalde.Server.Tests;
 
 namespace Ostrevalde.Game.Tests.Core;
@@ -31,7 +33,7 @@ public class PlayersTests : PlayTest
     {
         Play();
         var (neighbour, heard) = (Stranger, new List<ServerMessage>());
-        ServerMessageHandler.MessageReceivedEvent += heard.Add;
+        Follow(ServerMessageHandler.MessageReceivedEvent, heard.Add);
         Finish(neighbour.Register("Borin"));
         Finish(neighbour.LogIn());
         using var socket = Finish(TestSocket.Open(neighbour.Address));
@@ -71,7 +73,7 @@ public class PlayersTests : PlayTest
     {
         Play();
         var (results, first) = (new List<AccountMigrationResult>(), Users.UserId);
-        AccountMigrationKeeper.OperationFinishedEvent += results.Add;
+        Follow(AccountMigrationKeeper.OperationFinishedEvent, results.Add);
         Link("anna");
         StepUntil("the reward shows", () => Windows.GetTopType() == Window.Type.ItemPopup);
         StepUntil("the record says so", () => Users.GetCachedUserInfo()!.fb == "anna");

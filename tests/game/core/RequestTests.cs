@@ -34,8 +34,8 @@ public class RequestTests : GameTest
     public void Requests_are_answered_one_after_the_other()
     {
         Server.Answer(upgrade, 200);
-        RequestQueue.RequestStartedEvent += request => told.Add($"start{request.RequestId}");
-        RequestQueue.RequestEndedEvent += request => told.Add($"end{request.RequestId}");
+        Follow(RequestQueue.RequestStartedEvent, request => told.Add($"start{request.RequestId}"));
+        Follow(RequestQueue.RequestEndedEvent, request => told.Add($"end{request.RequestId}"));
         Ask("a", upgrade, "../7 ü").SetDoneCallback(_ => { Ask("c", upgrade, 3).Start(); throw new InvalidOperationException("broken"); }).Start();
         Ask("b", upgrade, 2).Start();
         StepUntil("all are answered", () => !RequestQueue.HasAnyQueuedRequests);
@@ -89,7 +89,7 @@ public class RequestTests : GameTest
     public void Cancelling_tells_everybody_once()
     {
         var active = new List<string>();
-        RequestActivityMonitor.TagStateChangedEvent += (tag, isActive) => active.Add($"{tag}:{isActive}");
+        Follow(RequestActivityMonitor.TagStateChangedEvent, (tag, isActive) => active.Add($"{tag}:{isActive}"));
         RequestActivityMonitor.Create();
         Server.Answer(upgrade, 200);
         Server.Answer(info, 200);
@@ -115,7 +115,7 @@ public class RequestTests : GameTest
     public void An_answer_is_a_success_or_a_failure(int status, string body, string success, string failure)
     {
         var (succeeded, failed, global) = ("", "", "");
-        ResponseHandler.ErrorEvent += (name, error) => global = $"{name} {error.RequestCode}";
+        Follow(ResponseHandler.ErrorEvent, (name, error) => global = $"{name} {error.RequestCode}");
         Server.Answer(upgrade, status, body);
         var handler = new ResponseHandler("Upgrade", error => failed = $"{error.ToPublicString()} {error.ServerError}".TrimEnd(),
             new ResponseCallbackJson<Level>([200], level => succeeded = $"lvl {level.lvl}"), new ResponseCallback([200, 201, 502], () => succeeded = "other"));

@@ -1,4 +1,8 @@
 using System.Net;
+using Ostrevalde.Game.Session;
+using Ostrevalde.Game.Town.Home;
+using Ostrevalde.Game.Town;
+using Ostrevalde.Game.Tutorial;
 
 namespace Ostrevalde.Game.Tests.Core;
 
@@ -20,7 +24,7 @@ public class SessionTests : PlayTest
 
     void ChoosePeople(string race)
     {
-        Press("race_choose_entry|" + race);
+        Press("RaceChooseEntry|" + race);
         Press("PopupButton|button_confirm");
         StepUntil("a name is asked for", () => Windows.GetTopType() == Window.Type.CreateUser);
     }
@@ -186,8 +190,8 @@ public class SessionTests : PlayTest
     {
         Play();
         var (reconnections, clocks) = (0, 0);
-        ServerMessageHandler.ReconnectedEvent += () => reconnections++;
-        GameTimeSynchronizer.TimeSynchronizedEvent += () => clocks++;
+        Follow(ServerMessageHandler.ReconnectedEvent, () => reconnections++);
+        Follow(GameTimeSynchronizer.TimeSynchronizedEvent, () => clocks++);
         if (refusals > 0) Order("refuse", $$"""{"path": "/ws", "name": "", "count": {{refusals}}}""");
         Order("socket", """{"drop": true}""");
         StepUntil("the loss is noticed", () => !ServerMessageHandler.Instance.IsConnected);

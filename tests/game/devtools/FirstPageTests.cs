@@ -1,5 +1,5 @@
-using Ostrevalde.Game.Core;
 using Ostrevalde.Game.Economy;
+using Ostrevalde.Game.Session;
 using Ostrevalde.Game.Town;
 
 namespace Ostrevalde.Game.Tests.Devtools;

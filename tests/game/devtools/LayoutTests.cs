@@ -1,6 +1,6 @@
 using Ostrevalde.Art;
 using Ostrevalde.Game.Devtools;
-using Ostrevalde.Localization;
+using Ostrevalde.Game.Kingdom;
 
 namespace Ostrevalde.Game.Tests;
 

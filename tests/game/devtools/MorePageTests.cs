@@ -1,6 +1,6 @@
-using Ostrevalde.Game.Core;
 using Ostrevalde.Game.Devtools;
 using Ostrevalde.Game.Economy;
+using Ostrevalde.Game.Session;
 using Ostrevalde.Game.Social;
 
 namespace Ostrevalde.Game.Tests.Devtools;

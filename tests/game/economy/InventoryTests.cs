@@ -1,5 +1,7 @@
 using System.Text.Json;
+using Ostrevalde.Game.Economy;
 using Ostrevalde.Game.Tests.Content;
+using Ostrevalde.Game.Town;
 
 namespace Ostrevalde.Game.Tests.Economy;
 
@@ -37,7 +39,7 @@ public class InventoryTests : ContentTest
     public void Rewards_overflow_and_refills_do_not()
     {
         var told = 0;
-        GameResourceManager.ChangedEvent += () => told++;
+        Follow(GameResourceManager.ChangedEvent, () => told++);
         Resources.Set("wood", 19_999);
         Resources.Add("wood", 5, allowOverflow: false);
         Assert.Equal((20_000, 3), (Resources.Get("wood"), told));
@@ -54,7 +56,7 @@ public class InventoryTests : ContentTest
     public void The_backpack_follows_the_players_record_and_tells_once_a_frame()
     {
         var told = 0;
-        BackpackManager.ChangedEvent += () => told++;
+        Follow(BackpackManager.ChangedEvent, () => told++);
         LogIn(new()
         {
             _id = "me",

@@ -1,4 +1,5 @@
 using Ostrevalde.Game.HeroBattle;
+using Ostrevalde.Game.Heroes;
 using Ostrevalde.Game.Tests.Content;
 using Record = Ostrevalde.Game.HeroBattle.Record;
 

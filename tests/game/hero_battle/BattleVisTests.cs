@@ -1,6 +1,5 @@
-using Ostrevalde.Game.Devtools;
-using Ostrevalde.Game.HeroBattle;
 using Ostrevalde.Game.HeroBattle.Vis;
+using Ostrevalde.Game.HeroBattle;
 using Ostrevalde.Game.Tests.Devtools;
 
 namespace Ostrevalde.Game.Tests.HeroBattle;

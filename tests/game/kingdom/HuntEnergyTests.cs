@@ -1,3 +1,4 @@
+using Ostrevalde.Game.Kingdom;
 using Ostrevalde.Game.Tests.Content;
 
 namespace Ostrevalde.Game.Tests.Kingdom;

@@ -1,3 +1,4 @@
+using Ostrevalde.Game.Kingdom;
 using static Ostrevalde.Game.Kingdom.ExpeditionStatus;
 using static Ostrevalde.Game.Kingdom.ExpeditionTask;
 

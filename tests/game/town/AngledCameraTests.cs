@@ -1,3 +1,7 @@
+using Ostrevalde.Game.Kingdom;
+using Ostrevalde.Game.KingdomView;
+using Ostrevalde.Game.Map;
+
 namespace Ostrevalde.Game.Tests;
 
 public sealed class AngledCameraTests : GameTest
@@ -8,7 +12,7 @@ public sealed class AngledCameraTests : GameTest
     public AngledCameraTests()
     {
         camera = World.Root.Place("Camera").Add(new Camera { Size = 40 }).Object.Add(new AngledCameraHandler());
-        AngledCameraHandler.CameraMovementEvent += () => movements++;
+        Follow(AngledCameraHandler.CameraMovementEvent, () => movements++);
     }
 
     void Bound(float low, float high, float margin) => camera.Init(new(-1, 1), new(1, 1), new(high), new(low), new(margin));

@@ -1,3 +1,5 @@
+using Ostrevalde.Game.Map;
+
 namespace Ostrevalde.Game.Tests;
 
 public class BufferGridTests

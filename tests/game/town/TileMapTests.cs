@@ -1,3 +1,7 @@
+using Ostrevalde.Game.Kingdom;
+using Ostrevalde.Game.KingdomView;
+using Ostrevalde.Game.Map;
+
 namespace Ostrevalde.Game.Tests;
 
 public sealed class TileMapTests : GameTest
@@ -37,7 +41,7 @@ public sealed class TileMapTests : GameTest
     {
         map = World.Root.Place("Map").Add(new Map());
         map.OnOpen();
-        BaseMap.MapCenterMovedEvent += cell => centres.Add(cell.ToShortString());
+        Follow(BaseMap.MapCenterMovedEvent, cell => centres.Add(cell.ToShortString()));
         map.RefreshObjects();
         World.Step(0);
     }

@@ -1,3 +1,6 @@
+using Ostrevalde.Game.Economy;
+using Ostrevalde.Game.Town;
+
 namespace Ostrevalde.Game.Tests.Town;
 
 /// <summary>The town on both sides of the wire.</summary>

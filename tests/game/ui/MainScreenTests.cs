@@ -1,4 +1,6 @@
-using Hidden = Ostrevalde.Game.Ui.HideableElement.Type;
+using Ostrevalde.Game.Kingdom;
+using Ostrevalde.Game.Main;
+using Hidden = Ostrevalde.Client.HideableElement.Type;
 
 namespace Ostrevalde.Game.Tests.Ui;
 
@@ -112,15 +114,16 @@ public class MainScreenTests : UiTest
     [Fact]
     public void A_wheel_turns_only_for_its_own_kind_of_request()
     {
-        var wheel = new Layout().Spinner(RequestTag.Inbox);
-        Screen.Place(wheel.Object);
+        var spinner = new Layout().Spinner(RequestTag.Inbox);
+        Screen.Place(spinner.Object);
+        var wheel = spinner.Object.Children[0];
         World.Step(0);
         Assert.False(RequestActivityMonitor.Instance.IsAnyTagActive() || wheel.IsActive);
         Connect();
         Server.Answer(ServerMethods.Town.Get, 200);
         Server.Answer(ServerMethods.Inbox.Get, 200);
         var seen = new List<string>();
-        RequestActivityMonitor.TagStateChangedEvent += (tag, isActive) => seen.Add($"{tag} {isActive} {wheel.IsActive}");
+        Follow(RequestActivityMonitor.TagStateChangedEvent, (tag, isActive) => seen.Add($"{tag} {isActive} {wheel.IsActive}"));
         foreach (var method in new[] { ServerMethods.Town.Get, ServerMethods.Inbox.Get }) RequestCreator.CreateAuthorized(method).Start();
         StepUntil("both are answered", () => seen.Count == 4);
         Assert.Equal(["Town True False", "Inbox True True", "Town False True", "Inbox False False"], seen);

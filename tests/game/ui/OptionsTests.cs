@@ -1,3 +1,6 @@
+using Ostrevalde.Game.Content;
+using Ostrevalde.Game.Session;
+
 namespace Ostrevalde.Game.Tests.Ui;
 
 public class OptionsTests : UiTest

@@ -1,3 +1,5 @@
+using Ostrevalde.Game.Kingdom;
+
 namespace Ostrevalde.Game.Tests.Ui;
 
 public class OverlayTests : UiTest

@@ -1,4 +1,8 @@
 using System.Text.RegularExpressions;
+using Ostrevalde.Game.Economy;
+using Ostrevalde.Game.Kingdom;
+using Ostrevalde.Game.KingdomView;
+using Ostrevalde.Game.Town;
 
 namespace Ostrevalde.Game.Tests.Ui;
 

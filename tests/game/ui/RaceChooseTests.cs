@@ -1,3 +1,6 @@
+using Ostrevalde.Game.Content;
+using Ostrevalde.Game.Tutorial;
+
 namespace Ostrevalde.Game.Tests.Ui;
 
 public class RaceChooseTests : UiTest
@@ -20,7 +23,7 @@ public class RaceChooseTests : UiTest
         UserManager.Instance.SetTutorialUser(TutorialManager.Instance.GetTutorialUser());
         Open<Window>(Window.Type.ChooseRace);
         Windows.GetTop()!.ButtonClose();
-        Press("race_choose_entry|elf");
+        Press("RaceChooseEntry|elf");
         Assert.Contains("Do you want to lead the Elves?", Texts);
         Press("PopupButton|" + answer);
         World.Step(0);

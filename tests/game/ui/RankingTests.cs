@@ -1,3 +1,5 @@
+using Ostrevalde.Game.Guild;
+using Ostrevalde.Game.Session;
 using Ostrevalde.Game.Social;
 
 namespace Ostrevalde.Game.Tests.Ui;
@@ -81,7 +83,7 @@ public class RankingTests : UiTest
     {
         Open();
         Server.Answer(ServerMethods.User.GetById, 200, new { _id = "a", name = "Anna", guildId = "g", troopKilled = 1234 });
-        Press("ranking_player_entry|a");
+        Press("RankingPlayerEntry|a");
         StepUntil("the victories are known", () => Texts.Contains("1,234"));
         Assert.True(Find("Guild").IsInteractable);
         Press("Mail");

@@ -1,4 +1,5 @@
-using static Ostrevalde.Game.Ui.SoundHandler.MusicFadeoutType;
+using Ostrevalde.Game.KingdomView;
+using static Ostrevalde.Client.SoundHandler.MusicFadeoutType;
 
 namespace Ostrevalde.Game.Tests.Ui;
 

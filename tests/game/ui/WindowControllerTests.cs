@@ -1,4 +1,6 @@
-using static Ostrevalde.Game.Ui.Window;
+using Ostrevalde.Game.Devtools;
+using Ostrevalde.Game.Kingdom;
+using static Ostrevalde.Client.Window;
 
 namespace Ostrevalde.Game.Tests.Ui;
 

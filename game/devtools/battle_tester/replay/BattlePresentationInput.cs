@@ -1,3 +1,6 @@
+using Ostrevalde.Game.Kingdom;
+using Ostrevalde.Game.Troops;
+
 namespace Ostrevalde.Game.Devtools;
 
 /// <summary>Who still stood after a round, and what was left of the wall.</summary>

@@ -1,3 +1,5 @@
+using Ostrevalde.Game.Troops;
+
 namespace Ostrevalde.Game.Devtools;
 
 /// <summary>Tin soldiers: few faces, because there are two hundred of them, and the colour of their side.</summary>

@@ -1,3 +1,7 @@
+using Ostrevalde.Game.Content;
+using Ostrevalde.Game.KingdomView;
+using Ostrevalde.Game.Troops;
+
 namespace Ostrevalde.Game.Devtools;
 
 /// <summary>One side on the field. Each soldier stands for many of his kind.</summary>

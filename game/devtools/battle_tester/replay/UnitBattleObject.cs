@@ -1,3 +1,7 @@
+using Ostrevalde.Game.Kingdom;
+using Ostrevalde.Game.KingdomView;
+using Ostrevalde.Game.Troops;
+
 namespace Ostrevalde.Game.Devtools;
 
 /// <summary>One small soldier: he runs to an enemy, strikes, and looks for the next. When he falls is not up to him.</summary>

@@ -1,3 +1,6 @@
+using Ostrevalde.Game.Kingdom;
+using Ostrevalde.Game.Map;
+
 namespace Ostrevalde.Game.Devtools;
 
 /// <summary>Green felt in a wooden frame, and a toy wall that stands between the armies until it falls in the report.</summary>

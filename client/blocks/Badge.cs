@@ -1,0 +1,29 @@
+namespace Ostrevalde.Client;
+
+/// <summary>A red number on the upper right corner of whatever it belongs to. It vanishes with the last thing to do.</summary>
+public sealed class Badge(LocalizedLabel label) : Component
+{
+    const float PopSeconds = 0.3f;
+
+    int shown;
+
+    /// <summary>A number that has grown pops up once.</summary>
+    public void Show(int count)
+    {
+        IsActive = count > 0;
+        label.RefreshExplicit(GameFormatHelper.FormatSmallCount(count));
+        if (count > shown && Object.IsRunning) this.Animate(PopSeconds, size => Rect.Scale = 0.4f + size * 0.6f, Ease.Back);
+        shown = count;
+    }
+}
+
+public sealed partial class Layout
+{
+    public Badge Badge(Component owner)
+    {
+        var label = Text(Type.SmallStrong, "", Tone.Plain, Align.Centre);
+        var face = Face("Badge", Kit.Badge, Ground.Stone, new Row(0, new(7, 0, 7, 0)), [label.Grow()]).AtLeast(24, 24).Pinned(new(1, 0, 0.7f, 0.3f));
+        owner.Object.Place(face.Object).IsActive = false;
+        return face.Object.Add(new Badge(label));
+    }
+}

@@ -1,0 +1,82 @@
+using System.Diagnostics.CodeAnalysis;
+using System.Globalization;
+using System.Text;
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using System.Text.Json.Serialization;
+
+namespace Ostrevalde.Client;
+
+/// <summary>Reads what the server sends. Bad input gives false, never an exception.</summary>
+public static class JsonUtils
+{
+    const string PRETTIFY_INDENT_STRING = "    ";
+
+    /// <summary>Names and number types must match exactly; unknown members are skipped, absent ones are left out.</summary>
+    public static readonly JsonSerializerOptions Options = new()
+    {
+        IncludeFields = true,
+        DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingNull,
+        Converters = { new UnixMilliseconds() },
+    };
+
+    public static bool TryParse<T>(string? text, [NotNullWhen(true)] out T? output)
+    {
+        output = default;
+        if (string.IsNullOrEmpty(text)) return false;
+        try { output = JsonSerializer.Deserialize<T>(text, Options); }
+        catch (Exception) { return false; }
+        return output is not null;
+    }
+
+    public static bool TryParse(string? text, [NotNullWhen(true)] out JsonNode? output) => TryParse<JsonNode>(text, out output);
+
+    public static bool IsNumeric([NotNullWhen(true)] JsonNode? value) => value?.GetValueKind() == JsonValueKind.Number;
+
+    public static int GetNumericAsInt(JsonNode value) =>
+        long.TryParse(value.ToJsonString(), CultureInfo.InvariantCulture, out var whole) ? unchecked((int)whole) : (int)GetNumeric(value);
+
+    public static float GetNumericAsFloat(JsonNode value) => (float)GetNumeric(value);
+
+    public static bool TryGetValue(JsonNode? value, string key, out JsonNode? output)
+    {
+        output = null;
+        return value is JsonObject members && members.TryGetPropertyValue(key, out output);
+    }
+
+    [return: NotNullIfNotNull(nameof(items))]
+    public static JsonArray? GetJsonData<T>(IEnumerable<T>? items) => GetJsonData(items, item => JsonSerializer.SerializeToNode(item, Options));
+
+    public static JsonArray? GetJsonData<T>(IEnumerable<T>? items, Func<T, JsonNode?>? converter) =>
+        items is null || converter is null ? null : new JsonArray([.. items.Select(converter)]);
+
+    /// <summary>Breaks a text into lines for people to read. Commas inside of strings stay as they are.</summary>
+    public static string PrettifyJsonString(string? text)
+    {
+        var (result, level, isQuoted) = (new StringBuilder(), 0, false);
+        foreach (var letter in text ?? "")
+        {
+            if (letter == '"') isQuoted = !isQuoted;
+            if (letter is '}' or ']') result.Append(Line(--level));
+            result.Append(letter);
+            if (letter is '{' or '[') result.Append(Line(++level));
+            if (letter == ',' && !isQuoted) result.Append(Line(level));
+        }
+        return result.ToString();
+    }
+
+    static double GetNumeric(JsonNode value) => double.Parse(value.ToJsonString(), CultureInfo.InvariantCulture);
+
+    static string Line(int level) => Environment.NewLine + string.Concat(Enumerable.Repeat(PRETTIFY_INDENT_STRING, Math.Max(0, level)));
+}
+
+public static class JsonWriterExtensions
+{
+    extension(Utf8JsonWriter writer)
+    {
+        public void WriteProperty(string name, long value) => writer.WriteNumber(name, value);
+        public void WriteProperty(string name, double value) => writer.WriteNumber(name, value);
+        public void WriteProperty(string name, bool value) => writer.WriteBoolean(name, value);
+        public void WriteProperty(string name, string? value) => writer.WriteString(name, value);
+    }
+}

@@ -1,0 +1,65 @@
+namespace Ostrevalde.Client;
+
+/// <summary>A word of explanation beside what was pressed. The next press anywhere takes it away.</summary>
+public abstract class InfoBox : View
+{
+    const float showTime = 0.2f, hideTime = 0.1f;
+
+    CanvasGroup canvasGroup;
+
+    public bool IsShowing => IsActive;
+
+    protected override void OnAdded()
+    {
+        canvasGroup = Object.Add(new CanvasGroup { Opacity = 0 });
+        IsActive = false;
+    }
+
+    public void Show()
+    {
+        Hide();
+        IsActive = true;
+        Run(ShowUntilPressed());
+    }
+
+    public void Hide()
+    {
+        StopTasks();
+        (canvasGroup.Opacity, IsActive) = (0, false);
+    }
+
+    protected override void OnDisabled() => canvasGroup.Opacity = 0;
+
+    IEnumerator<Wait> ShowUntilPressed()
+    {
+        yield return Wait.For(this.Animate(showTime, share => canvasGroup.Opacity = share, Ease.Linear));
+        // The press that opened the box must end first.
+        while (World.Input.IsPressed) yield return Wait.Frame;
+        while (!World.Input.HasPressBegun) yield return Wait.Frame;
+        yield return Wait.For(this.Animate(hideTime, share => canvasGroup.Opacity = 1 - share, Ease.Linear));
+        Hide();
+    }
+}
+
+public sealed class TextInfoBox : InfoBox
+{
+    LocalizedLabel label;
+
+    protected override Component Build(Layout ui) => ui.Tooltip([label = ui.Body()]);
+
+    public void SetText(string id) => label.Refresh(id);
+    public void SetTextExplicit(string text) => label.RefreshExplicit(text);
+}
+
+public sealed partial class Layout
+{
+    /// <summary>Text that opens above its owner.</summary>
+    public TextInfoBox Hint(Component owner)
+    {
+        var box = Make(new TextInfoBox()).Pinned(new(0.5f, 0, 0.12f, 1, 0, -4));
+        owner.Object.Place(box.Object);
+        return box;
+    }
+
+    public Component Tooltip(ReadOnlySpan<Component> parts) => Face("Tooltip", Kit.Tooltip, Ground.Night, new Column(0, new(16, 12, 16, 20)), parts);
+}

@@ -1,0 +1,33 @@
+namespace Ostrevalde.Client;
+
+/// <summary>Blocks the screen while the server works on something that changes the player's things.</summary>
+public sealed class RequestOverlayer(BusyOverlay busyOverlay) : Component
+{
+    const string OverlayRequesterName = "request";
+
+    /// <summary>The map and the mail stay usable while these run.</summary>
+    static readonly HashSet<string> excludedMethods =
+    [
+        ServerMethods.Kingdoms.GetArea.address, ServerMethods.Kingdoms.ProtoGetArea.address, ServerMethods.User.GetById.address, ServerMethods.User.GetByName.address,
+        ServerMethods.Inbox.MarkFav.address, ServerMethods.Inbox.Read.address,
+    ];
+
+    static RequestActivityMonitor Monitor => RequestActivityMonitor.Instance;
+
+    protected override void OnEnabled()
+    {
+        Follow(RequestActivityMonitor.TagStateChangedEvent, TagStateChanged);
+        Follow(RequestActivityMonitor.MethodStateChangedEvent, MethodStateChanged);
+    }
+
+    void TagStateChanged(RequestTag tag, bool isActive) => Refresh();
+    void MethodStateChanged(string method, bool isActive) => Refresh();
+
+    void Refresh()
+    {
+        if (Monitor.IsAnyTagActive() && !AreOnlyExcludedMethodsActive()) busyOverlay.Show(OverlayRequesterName, "");
+        else busyOverlay.Hide(OverlayRequesterName);
+    }
+
+    static bool AreOnlyExcludedMethodsActive() => Monitor.GetActiveMethods().TrueForAll(excludedMethods.Contains);
+}

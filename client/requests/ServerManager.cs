@@ -1,0 +1,73 @@
+namespace Ostrevalde.Client;
+
+/// <summary>Which servers there are, and which one the game plays on.</summary>
+public static class ServerManager
+{
+    const string PrefsKey = "Server";
+    const double PingTimeOut = 5;
+
+    public static readonly Event<DateTime> ServerRestartPlannedEvent = new();
+    public static readonly Event<string, bool> ServerPingedEvent = new();
+
+    /// <summary>A server's base address, without a slash at its end. The push channel is the same host's /ws.</summary>
+    public sealed record ServerInfo(string name, string address)
+    {
+        public string socketAddress => string.Concat("ws", address.AsSpan(Math.Min("http".Length, address.Length)), "/ws");
+        public bool? lastPingResult { get; internal set; }
+        public DateTime? lastPingDate { get; internal set; }
+    }
+
+    public static ServerInfo[] Servers { get; private set; } = [];
+    public static ServerInfo CurrentServer { get; private set; } = new("", "");
+
+    public static bool IsServerSet => CurrentServer.address.Length > 0;
+    public static bool IsServerSaved => FindServer(SaveManager.GetString(PrefsKey)) is not null;
+
+    public static void Init()
+    {
+        RequestQueue.Init(PersistentAnchor.Get());
+        RequestQueue.SetRequestRetryCondition(response =>
+            response.HttpCode == 409 && response.RawMessage?.Contains(ServerError.TryAgainError, StringComparison.Ordinal) == true);
+        FindServers();
+    }
+
+    /// <summary>Looks again where they are: the game's own one may have started since, and at another address.</summary>
+    public static void FindServers()
+    {
+        Servers = [new("prod", Secure(World.Current.Host.ServerAddress))];
+        if (!IsServerSaved) SaveManager.DeleteKey(PrefsKey);
+        CurrentServer = FindServer(SaveManager.GetString(PrefsKey)) ?? Servers[0];
+        RequestQueue.SetServerAddress(CurrentServer.address);
+    }
+
+    /// <summary>Requests go there only once the queue has been told as well.</summary>
+    public static void SetCurrentServer(string name)
+    {
+        if (FindServer(name) is not { } server) return;
+        CurrentServer = server;
+        SaveManager.SetString(PrefsKey, name);
+    }
+
+    /// <summary>Asks a server for a sign of life, past all waiting requests.</summary>
+    public static void PingServer(string name, string path)
+    {
+        if (FindServer(name) is not { } server) return;
+        RequestQueue.SendPastQueue(server.address, RequestQueue.GetNewRequest(path, RequestVerb.HEAD), PingTimeOut, response =>
+        {
+            var isAlive = response.GetHeader("timestamp") is { Length: > 0 };
+            (server.lastPingResult, server.lastPingDate) = (isAlive, World.Current.UtcNow);
+            ServerPingedEvent.Invoke(name, isAlive);
+        });
+    }
+
+    public static void MarkServerRestarting(DateTime restartTime) => ServerRestartPlannedEvent.Invoke(restartTime);
+
+    static ServerInfo? FindServer(string? name) => Servers.Find(server => server.name == name);
+
+    // Passwords and tokens leave this computer encrypted only.
+    static string Secure(string address)
+    {
+        var isOpen = Uri.TryCreate(address, UriKind.Absolute, out var url) && url is { Scheme: "http", IsLoopback: false };
+        return (isOpen ? "https" + address["http".Length..] : address).TrimEnd('/');
+    }
+}

@@ -1,0 +1,53 @@
+using System.Text;
+using System.Text.Json;
+using Ostrevalde.Client;
+
+namespace Ostrevalde.RequestHandler;
+
+/// <summary>What became of a request.</summary>
+public sealed class Response(Request request, RequestAsyncOp tracker)
+{
+    public enum StatusType { Created, NetworkError, Cancelled, Done }
+
+    public int RequestId => tracker.RequestId;
+    public Request Request => request;
+    public RequestAsyncOp Tracker => tracker;
+    public StatusType Status { get; internal set; }
+    public string? NetworkErrorMessage { get; private set; }
+    public int HttpCode { get; private set; }
+
+    /// <summary>Milliseconds from sending the last attempt to its answer.</summary>
+    public int RTT { get; private set; }
+    public byte[]? RawBytes { get; private set; }
+    public string? RawMessage { get; private set; }
+    public int RetryCount { get; internal set; }
+    public IReadOnlyDictionary<string, string>? Headers { get; private set; }
+
+    public bool IsNetworkError => Status == StatusType.NetworkError;
+    public bool IsDone => Status != StatusType.Created;
+
+    public string? GetHeader(string name) => Headers?.GetValueOrDefault(name);
+
+    public T? GetParsedMessage<T>() where T : class
+    {
+        if (!IsDone) Log.Error("Couldnt parse message, response isnt done");
+        else
+        {
+            try { return JsonSerializer.Deserialize<T>(RawMessage ?? "", JsonUtils.Options); }
+            catch (JsonException fault) { Log.Error($"Couldnt parse message as {typeof(T).FullName}: {RawMessage}\nReason:\n{fault.Message}"); }
+        }
+        return null;
+    }
+
+    internal void SetAnswer(int code, IReadOnlyDictionary<string, string> headers, byte[]? body, double seconds = 0)
+    {
+        (Status, HttpCode, Headers, NetworkErrorMessage) = (StatusType.Done, code, headers, null);
+        (RawBytes, RawMessage, RTT) = (body, body is null ? null : Encoding.UTF8.GetString(body), (int)(seconds * 1000));
+    }
+
+    internal void SetNetworkError(string message, double seconds = 0)
+    {
+        (Status, HttpCode, Headers, NetworkErrorMessage) = (StatusType.NetworkError, 0, null, message);
+        (RawBytes, RawMessage, RTT) = (null, null, (int)(seconds * 1000));
+    }
+}

@@ -1,0 +1,69 @@
+namespace Ostrevalde.Client;
+
+/// <summary>Asks the server for its time.</summary>
+public sealed class GameTimeSynchronizer : MonoSingleton<GameTimeSynchronizer>, IStepped
+{
+    static readonly TimeSpan largestDrift = TimeSpan.FromSeconds(2);
+
+    DateTime beginning;
+
+    /// <summary>Tries again by itself after a failure of the network.</summary>
+    public bool autoRetry { get; set; }
+    public float timeToRetry { get; set; } = 10;
+
+    public bool IsWorking { get; private set; }
+
+    /// <summary>The last attempt succeeded, and the network has not failed since.</summary>
+    public bool IsReady { get; private set; }
+
+    public static readonly Event TimeSynchronizedEvent = new();
+
+    protected override void Init()
+    {
+        SetParent(PersistentAnchor.Get());
+        Follow(RequestQueue.ResponseReceivedEvent, ResponseReceived);
+        World.Input.PauseChanged += PauseChanged;
+    }
+
+    public void Sync()
+    {
+        if (IsWorking) return;
+        IsWorking = true;
+        var request = UserManager.Instance.IsUserLoggedIn
+            ? RequestCreator.CreateAuthorized(ServerMethods.Other.TimeVersioned)
+            : RequestCreator.CreateBasic(ServerMethods.Other.Time);
+        request.SetDoneCallback(new ResponseHandler("Ping", _ => IsWorking = false, new ResponseCallbackRaw([204], SyncSucceeded))).Start();
+    }
+
+    // Somebody has set the computer's clock, or it has slept: then the network may need a moment as well.
+    void IStepped.Step()
+    {
+        var now = World.UtcNow.AddSeconds(-World.Real.Now);
+        if (IsReady && (now - beginning).Duration() > largestDrift) this.Reinvoke(Sync, timeToRetry);
+        beginning = now;
+    }
+
+    void SyncSucceeded(Response response)
+    {
+        IsWorking = false;
+        IsReady = long.TryParse(response.GetHeader("timestamp"), out var timestamp);
+        if (!IsReady) return;
+        // The answer has been on its way for half of the time.
+        GameTime.UtcNow = (timestamp + (response.RTT + 1) / 2).ToDateTime();
+        TimeSynchronizedEvent.Invoke();
+    }
+
+    void ResponseReceived(Response response)
+    {
+        if (!response.IsNetworkError) return;
+        IsReady = false;
+        if (autoRetry) this.Reinvoke(Sync, timeToRetry);
+    }
+
+    // A request that was lost while the program slept must not block the next one.
+    void PauseChanged(bool isPaused)
+    {
+        IsWorking = false;
+        if (!isPaused) Sync();
+    }
+}

@@ -1,0 +1,243 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+
+namespace Ostrevalde.Client;
+
+public enum LoginStatus { NotLoggedIn, LoggingIn, LoginFailed, LoggedIn }
+
+/// <summary>The account on this computer and its session with the server.</summary>
+public sealed class UserManager : MonoSingleton<UserManager>
+{
+    const string AccountKey = "user", AutoLoginKey = "autologin";
+    static readonly TimeSpan sessionLength = TimeSpan.FromDays(1);
+
+    string? sessionToken;
+    DateTime sessionExpirationDate;
+    UserOwn? lastGetUserResult;
+
+    public static readonly Event UserLoggedInEvent = new(), UserTokenRefreshedEvent = new();
+
+    /// <summary>With the reason.</summary>
+    public static readonly Event<string> UserLoggedOutEvent = new();
+    public static readonly Event<UserOwn> UserInfoRefreshedEvent = new();
+    public static readonly Event<bool, ResponseHandler.Error?> UserCreateFinishedEvent = new();
+
+    /// <summary>A login that the server made up; the player never types it.</summary>
+    public sealed record UserLoginInfo
+    {
+        public string login { get; set; } = "";
+
+        /// <summary>Lies in the computer's credential store, never in the saved text.</summary>
+        [JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingNull)]
+        public string? password { get; set; }
+        public string name { get; set; } = "";
+        public string serverAddress { get; set; } = "";
+
+        [JsonIgnore]
+        public bool IsValid => login.Length > 0;
+        public UserLoginInfo Copy() => this with { };
+        public override string ToString() => $"{login} ({name})";
+    }
+
+    sealed record SaveContainer(UserLoginInfo? currentUser);
+    sealed record Token(string token, long expires);
+    sealed record CreateUserResponse(string login, string password, string name, string race);
+
+    public UserLoginInfo? currentUser { get; set; }
+
+    /// <summary>The first minutes are played without an account and without a server.</summary>
+    public bool IsTutorialUser { get; private set; }
+    public LoginStatus Status { get; private set; }
+    public bool IsWorking { get; private set; }
+
+    /// <summary>All accounts used since the program was started.</summary>
+    public List<UserLoginInfo> debugLoginHistory { get; } = [];
+
+    public string? UserId => lastGetUserResult?._id;
+    public string? UserName => currentUser?.name;
+    public string? UserLogin => currentUser?.login;
+    public string? UserAnalyticsId => currentUser?.login;
+    public bool AutoLogin { get => SaveManager.GetString(AutoLoginKey, "1") == "1"; set => SaveManager.SetString(AutoLoginKey, value ? "1" : "0"); }
+
+    public bool IsUserSaved => currentUser is { IsValid: true };
+    public bool IsUserLoggedIn => !string.IsNullOrEmpty(sessionToken);
+    public string? GetAuthToken() => sessionToken;
+    public UserOwn? GetCachedUserInfo() => lastGetUserResult;
+    public int GetSecondsUntilSessionExpiration() => IsUserLoggedIn ? DateTimeUtils.GetSecondsBetweenDates(GameTime.UtcNow, sessionExpirationDate) : -1;
+
+    protected override void Init()
+    {
+        SetParent(PersistentAnchor.Get());
+        Load();
+    }
+
+    public void Login()
+    {
+        if (currentUser is { IsValid: true } user) Login(user.login, user.password ?? "");
+    }
+
+    public void Login(string login, string password)
+    {
+        (IsWorking, Status) = (true, LoginStatus.LoggingIn);
+        SendLogin("User login", login, password, token => LoggedIn(login, password, token), _ => (IsWorking, Status) = (false, LoginStatus.LoginFailed));
+    }
+
+    /// <summary>Logs in again behind the player's back, before the session ends.</summary>
+    public void RefreshToken()
+    {
+        if (!IsUserLoggedIn || currentUser is not { } user) return;
+        SendLogin("User token refresh", user.login, user.password ?? "", token =>
+        {
+            StartSession(token);
+            UserTokenRefreshedEvent.Invoke();
+        }, null);
+    }
+
+    public void LoadUserInfo()
+    {
+        if (!IsUserLoggedIn) return;
+        RequestCreator.CreateAuthorized(ServerMethods.User.Get)
+            .SetDoneCallback(new ResponseHandler("User info load", null, new ResponseCallbackJson<UserOwn>([200], UserInfoLoaded)))
+            .Start();
+    }
+
+    public void CreateUser(string name, string race)
+    {
+        IsWorking = true;
+        RequestCreator.CreateVersioned(ServerMethods.User.Create).AddJsonPayload(new { race, name })
+            .SetDoneCallback(new ResponseHandler("User create", UserCreateFailed, new ResponseCallbackJson<CreateUserResponse>([201], UserCreated)))
+            .Start();
+    }
+
+    public void Logout(string reason)
+    {
+        ClearSession();
+        (Status, AutoLogin, IsTutorialUser, IsWorking) = (LoginStatus.NotLoggedIn, false, false, false);
+        UserLoggedOutEvent.Invoke(reason);
+    }
+
+    public void ClearSession() => sessionToken = null;
+    public void ClearUser() => (currentUser, lastGetUserResult) = (null, null);
+
+    public void SetTutorialUser(UserOwn user)
+    {
+        (currentUser, lastGetUserResult, IsTutorialUser) = (new() { name = user.name }, user, true);
+        UserInfoRefreshedEvent.Invoke(user);
+    }
+
+    /// <summary>The next login takes these; only its success saves them.</summary>
+    public void SetCurrentUserCredentials(string login, string password)
+    {
+        if (currentUser is { } user) RemoveUserFromHistory(user);
+        SetUser(login, password);
+    }
+
+    public void SetCurrentUserName(string name)
+    {
+        SetUserName(UserId, name);
+        Save();
+    }
+
+    public void SetInstanceId(string id) =>
+        RequestCreator.CreateAuthorized(ServerMethods.User.SetInstanceId).AddJsonPayload(new { iid = id })
+            .SetDoneCallback(new ResponseHandler("User instanceid set", null, new ResponseCallback([200], null)))
+            .Start();
+
+    public void DebugClearSavedUser()
+    {
+        if (IsUserLoggedIn) return;
+        ClearUser();
+        SaveManager.DeleteKey(AccountKey);
+        SavePassword(null);
+    }
+
+    public void SaveUserInHistory(UserLoginInfo info)
+    {
+        if (debugLoginHistory.Find(entry => entry.login == info.login) is not { } entry) debugLoginHistory.Add(entry = info.Copy());
+        (entry.login, entry.name, entry.password, entry.serverAddress) = (info.login, info.name, info.password, ServerManager.CurrentServer.address);
+    }
+
+    public void RemoveUserFromHistory(UserLoginInfo info) => debugLoginHistory.Remove(info);
+
+    static void SendLogin(string name, string login, string password, Action<Token> success, Action<ResponseHandler.Error>? failure) =>
+        RequestCreator.CreateVersioned(ServerMethods.User.Login).AddJsonPayload(new { login, password })
+            .SetDoneCallback(new ResponseHandler(name, failure, new ResponseCallbackJson<Token>([200], success)))
+            .Start();
+
+    void LoggedIn(string login, string password, Token token)
+    {
+        SetUser(login, password);
+        StartSession(token);
+        SaveAccount();
+        (Status, AutoLogin, IsWorking, IsTutorialUser) = (LoginStatus.LoggedIn, true, false, false);
+        UserLoggedInEvent.Invoke();
+        LoadUserInfo();
+    }
+
+    void StartSession(Token token) => (sessionToken, sessionExpirationDate) = (token.token, GameTime.UtcNow + sessionLength);
+
+    void UserInfoLoaded(UserOwn user)
+    {
+        SetUserName(user._id, user.name);
+        lastGetUserResult = user;
+        Save();
+        UserInfoRefreshedEvent.Invoke(user);
+    }
+
+    void UserCreated(CreateUserResponse created)
+    {
+        SetUser(created.login, created.password);
+        SaveAccount();
+        IsWorking = false;
+        UserCreateFinishedEvent.Invoke(true, null);
+    }
+
+    // An account that is already saved stays: its password exists nowhere else.
+    void UserCreateFailed(ResponseHandler.Error error)
+    {
+        IsWorking = false;
+        UserCreateFinishedEvent.Invoke(false, error);
+    }
+
+    void SetUser(string login, string password)
+    {
+        currentUser = debugLoginHistory.Find(entry => entry.login == login) ?? new() { login = login };
+        (currentUser.password, currentUser.serverAddress) = (password, ServerManager.CurrentServer.address);
+        SaveUserInHistory(currentUser);
+    }
+
+    void SetUserName(string? id, string name)
+    {
+        if (currentUser is { } user)
+        {
+            user.name = name;
+            if (debugLoginHistory.Find(entry => entry.login == user.login) is { } entry) entry.name = name;
+        }
+        if (lastGetUserResult is { } own && own._id == id) own.name = name;
+    }
+
+    void Load()
+    {
+        ClearUser();
+        if (!JsonUtils.TryParse<SaveContainer>(SaveManager.GetString(AccountKey), out var saved) || saved.currentUser is not { } user) return;
+        currentUser = user;
+        // A text that still holds the password is written anew without it.
+        if (user.password is not null) SaveAccount();
+        user.password ??= World.Host.Credentials.Read(AccountKey + SaveManager.KeySuffix);
+    }
+
+    // Credential stores are slow, and a password never changes while its login stays.
+    void SaveAccount()
+    {
+        SavePassword(currentUser?.password);
+        Save();
+    }
+
+    void Save()
+    {
+        var text = JsonSerializer.Serialize(new SaveContainer(currentUser is { } user ? user with { password = null } : null), JsonUtils.Options);
+        SaveManager.SetString(AccountKey, text);
+    }
+
+    void SavePassword(string? password) => World.Host.Credentials.Write(AccountKey + SaveManager.KeySuffix, password);
+}

@@ -1,0 +1,43 @@
+namespace Ostrevalde.Client;
+
+/// <summary>The versions of client, server and content. The server refuses whoever comes with others.</summary>
+public sealed class VersionManager : MonoSingleton<VersionManager>
+{
+    public string? clientVersion { get; set; }
+    public string? serverVersion { get; set; }
+    public string? contentVersion { get; set; }
+
+    public bool IsWorking { get; private set; }
+    public bool HasValidVersion { get; private set; }
+
+    /// <summary>The server has not been updated yet. It refuses this client as it refuses an old one.</summary>
+    public bool IsNewerThanServer => Version.TryParse(clientVersion, out var client) && Version.TryParse(serverVersion, out var server) && client > server;
+
+    public static readonly Event ContentVersionChangedEvent = new();
+
+    sealed record VersionResponse(string server, string content);
+
+    protected override void Init()
+    {
+        SetParent(PersistentAnchor.Get());
+        clientVersion = typeof(VersionManager).Assembly.GetName().Version!.ToString(3);
+    }
+
+    public void LoadVersions()
+    {
+        IsWorking = true;
+        RequestCreator.CreateBasic(ServerMethods.Other.Version)
+            .SetDoneCallback(new ResponseHandler("Load versions", _ => (IsWorking, HasValidVersion) = (false, false), new ResponseCallbackJson<VersionResponse>([200], VersionsLoaded)))
+            .Start();
+    }
+
+    /// <summary>Where a newer version of the game can be had.</summary>
+    public static void OpenUpdatePage() => World.Current.Host.OpenPage(GameConstants.UpdateUrl);
+
+    void VersionsLoaded(VersionResponse versions)
+    {
+        var hasChanged = contentVersion != versions.content;
+        (serverVersion, contentVersion, IsWorking, HasValidVersion) = (versions.server, versions.content, false, true);
+        if (hasChanged) ContentVersionChangedEvent.Invoke();
+    }
+}

@@ -1,0 +1,134 @@
+namespace Ostrevalde.Client;
+
+partial class WindowController
+{
+    // The running operation stays at the head of the queue, so that the controller is busy until it has ended.
+    IEnumerator<Wait> RunOperations()
+    {
+        while (true)
+        {
+            while (opsQueue.Count == 0) yield return Wait.Frame;
+            yield return Wait.For(Perform(opsQueue.Peek()));
+            opsQueue.Dequeue();
+        }
+    }
+
+    IEnumerator<Wait> Perform(Request request) => request.Type switch
+    {
+        Operation.Open => Open(request.Target, request.Channel, request.Data),
+        Operation.CloseAll => CloseEvery(request.Target),
+        Operation.CloseTop => CloseTopmost(request.Target),
+        Operation.CloseSpecific => CloseDownTo(request.Target, request.Channel),
+        _ => CloseAlone(request.Target),
+    };
+
+    IEnumerator<Wait> Open(Window window, int channel, Window.IData? data)
+    {
+        if (windowStack.Contains(window, channel))
+        {
+            while (!IsTopEntry(window, channel)) yield return Wait.For(CloseTopEntry());
+            Tell(window, channel, data);
+            yield break;
+        }
+        var previous = GetTop();
+        if (previous?.closeWhenOverlayed == true) yield return Wait.For(CloseTopEntry());
+
+        var alreadyVisible = windowStack.Contains(window);
+        if (!alreadyVisible) yield return Wait.For(TakeGroup(window.exclusivityFlag));
+        windowStack.Push(window, channel, data);
+        SetOrder(window);
+        PlaceBlend();
+        Tell(window, channel, data);
+        if (alreadyVisible) yield break;
+
+        window.IsActive = true;
+        yield return Wait.For(window.Show());
+        if (previous.IsAlive()) Guard.Run(previous.OnOverlayBegin);
+    }
+
+    IEnumerator<Wait> TakeGroup(Window.ExclusivityFlag group)
+    {
+        if (group == Window.ExclusivityFlag.None) yield break;
+        while (takenGroups.Contains(group) && windowStack.Count > 0) yield return Wait.For(CloseTopEntry());
+        takenGroups.Add(group);
+    }
+
+    IEnumerator<Wait> CloseTopmost(Window window) => CloseDownTo(window, windowStack.GetTopChannel(window));
+
+    IEnumerator<Wait> CloseDownTo(Window window, int channel)
+    {
+        if (!windowStack.Contains(window, channel)) yield break;
+        while (windowStack.Contains(window, channel)) yield return Wait.For(CloseTopEntry());
+        if (GetTop() is { } top) Guard.Run(top.Refresh);
+    }
+
+    IEnumerator<Wait> CloseEvery(Window window)
+    {
+        while (windowStack.Contains(window))
+        {
+            // Two openings of one window, one on the other: the upper one goes without a word.
+            if (windowStack.Count > 1 && windowStack.Peek() == windowStack.DeepPeek()) windowStack.Pop();
+            else yield return Wait.For(CloseTopmost(window));
+        }
+    }
+
+    /// <summary>Takes one window away and leaves those above it open.</summary>
+    IEnumerator<Wait> CloseAlone(Window window)
+    {
+        if (!windowStack.Contains(window)) yield break;
+        if (IsTop(window))
+        {
+            yield return Wait.For(CloseTopEntry());
+            yield break;
+        }
+        windowStack.Pop(entry => entry.window == window);
+        yield return Wait.For(Release(window));
+    }
+
+    /// <summary>What every close is made of.</summary>
+    IEnumerator<Wait> CloseTopEntry()
+    {
+        var window = windowStack.Pop();
+        if (GetTop() is { } top) Guard.Run(top.OnOverlayEnd);
+        if (windowStack.Contains(window))
+        {
+            SetOrder(window);
+            PlaceBlend();
+            Tell(window, windowStack.GetTopChannel(window), windowStack.GetTopData(window));
+            yield break;
+        }
+        PlaceBlend();
+        yield return Wait.For(Release(window));
+    }
+
+    IEnumerator<Wait> Release(Window window)
+    {
+        yield return Wait.For(window.Hide());
+        takenGroups.Remove(window.exclusivityFlag);
+        if (window.destroyOnClose) window.Object.Destroy();
+        else window.IsActive = false;
+    }
+
+    bool IsTopEntry(Window window, int channel) => IsTop(window) && windowStack.GetTopChannel(window) == channel;
+
+    static void Tell(Window window, int channel, Window.IData? data)
+    {
+        window.currentChannel = channel;
+        Guard.Run(() => window.SetData(data));
+    }
+
+    void SetOrder(Window window)
+    {
+        if (window.subcanvas is { } canvas) canvas.Order = windowStack.GetTopOrder(window);
+    }
+
+    void PlaceBlend()
+    {
+        if (GetTop() is { useBlend: true, subcanvas: { } canvas })
+        {
+            bgBlend?.SetOrder(canvas.Order - 1);
+            bgBlend?.Show();
+        }
+        else bgBlend?.Hide();
+    }
+}

@@ -1,7 +1,0 @@
-namespace Ostrevalde.Game.Core;
-
-public static class ApplicationHelper
-{
-    public static void MoveToBackground() => World.Current.Host.Minimise();
-    public static void Quit() => World.Current.Host.Quit();
-}

@@ -1,0 +1,16 @@
+namespace Ostrevalde.Game.Economy;
+
+/// <summary>What the player owns, and what shortens his waits.</summary>
+sealed class EconomyDomain : IDomain
+{
+    public void Describe()
+    {
+        WindowTable.Add(Window.Type.ItemPopup, WindowRules.Small, () => new ItemPopupWindow());
+        WindowTable.Add(Window.Type.PricedEdit, WindowRules.Small, () => new PricedEditWindow());
+        WindowTable.Add(Window.Type.QuantityPicker, WindowRules.Small, () => new QuantityPickerWindow());
+        WindowTable.Add(Window.Type.TimeSkip, WindowRules.Small, () => new TimeSkipWindow());
+        WindowTable.Add(Window.Type.TimeSkipSummary, WindowRules.Small, () => new TimeSkipSummaryWindow());
+        WindowTable.Plan(WindowRules.Owning, Window.Type.Inventory, Window.Type.ResourceStockpile);
+        WindowTable.Plan(WindowRules.Full, Window.Type.TechnologyTree);
+    }
+}

@@ -1,0 +1,83 @@
+using static Ostrevalde.Client.AlertIndicator;
+using static Ostrevalde.Client.ResponseErrorDisplayer.DisplayType;
+
+namespace Ostrevalde.Game.Guild;
+
+/// <summary>Guilds, and what allies do for each other.</summary>
+sealed class GuildDomain : IDomain
+{
+    static GuildManager Guild => GuildManager.Instance;
+
+    public void Describe()
+    {
+        DescribeWindows();
+        DescribeBadges();
+        DescribeNotices();
+        DescribeRefusals();
+    }
+
+    static void DescribeWindows()
+    {
+        WindowTable.Plan(WindowRules.Large,
+            Window.Type.GuildMain, Window.Type.GuildDiplomacy, Window.Type.GuildJoin, Window.Type.GuildRally, Window.Type.GuildRallyDetails, Window.Type.GuildHelp,
+            Window.Type.GuildGift, Window.Type.GuildMembersList, Window.Type.GuildMilitaryAssist, Window.Type.GuildLogoDesign);
+        WindowTable.Plan(WindowRules.Small with { Group = Window.ExclusivityFlag.MapArmy }, Window.Type.GuildSupply);
+    }
+
+    static void DescribeBadges()
+    {
+        Badges.Add(AlertType.Guild, CountAll, GuildManager.ApplicationsChangedEvent, GuildManager.GiftsChangedEvent,
+            GuildManager.HelpRequestsChangedEvent, GuildManager.HelpRequestsUpdatedEvent, RallyKeeper.RalliesChangedEvent, GuildDiplomacyStatus.ChangedEvent);
+        Badges.Add(AlertType.GuildApplication, () => Guild.applications.Count, GuildManager.ApplicationsChangedEvent);
+        Badges.Add(AlertType.GuildGift, () => Guild.gifts.Count, GuildManager.GiftsChangedEvent);
+        foreach (var help in new[] { AlertType.GuildAssist, AlertType.GuildHelp })
+            Badges.Add(help, () => Guild.GetHelpableCount(), GuildManager.HelpRequestsChangedEvent, GuildManager.HelpRequestsUpdatedEvent);
+        Badges.Add(AlertType.GuildRally, () => Guild.RallyInfo.GetUnparticipatedRallyCount(true), RallyKeeper.RalliesChangedEvent);
+        Badges.Add(AlertType.GuildRallyAtk, () => Guild.RallyInfo.GetUnparticipatedRallyCount(Rally.RallyType.Attack, true), RallyKeeper.RalliesChangedEvent);
+        Badges.Add(AlertType.GuildRallyDef, () => Guild.RallyInfo.GetUnparticipatedRallyCount(Rally.RallyType.Defense, true), RallyKeeper.RalliesChangedEvent);
+        Badges.Add(AlertType.GuildDiplomacy, () => Guild.DiplomacyStatus.UnreadMessages, GuildDiplomacyStatus.ChangedEvent);
+    }
+
+    static int CountAll() => Guild.applications.Count + Guild.gifts.Count + Guild.GetHelpableCount()
+        + Guild.RallyInfo.GetUnparticipatedRallyCount(true) + Guild.DiplomacyStatus.UnreadMessages;
+
+    static void DescribeNotices()
+    {
+        Notices.Add(MilitaryAssistKeeper.AssistStartedEvent, assist => TellOfAssist("start", assist.type, assist.userName));
+        Notices.Add(MilitaryAssistKeeper.AssistArrivedEvent, assist => TellOfAssist("arrive", assist.type, assist.userName));
+        Notices.Add(MilitaryAssistKeeper.AssistAttackedEvent, type => TellOfAssist("atk", type));
+        Notices.Add(RallyKeeper.RallyJoinedEvent, () => Notices.Toast("text_info_exped_ally_joinrally"));
+        Notices.Add(RallyKeeper.JoinedRallyArrivedEvent, () => Notices.Toast("text_info_exped_arrive_leadrally"));
+        Notices.Add(RallyKeeper.JoinedRallyCancelledEvent, () => Notices.Toast("text_info_exped_cancel_leadrally"));
+        Notices.Add(GuildManager.HelpRequestResultEvent, TellOfHelp);
+    }
+
+    static void TellOfAssist(string what, MilitaryAssist.Type type, params string[] names) =>
+        Notices.Tell(new(text: LocalizationManager.GetText($"text_info_assist_{what}_{type.ToString().ToLowerInvariant()}", names)));
+
+    static void TellOfHelp(GuildHelpRequest.Result result, string memberName)
+    {
+        if (result == GuildHelpRequest.Result.Received) Notices.Tell(new(text: LocalizationManager.GetText("text_help_received", memberName)));
+        else if (result == GuildHelpRequest.Result.Requested) Notices.Toast("text_help_asked");
+        else if (result == GuildHelpRequest.Result.Sent) Notices.Toast("text_help_sent");
+    }
+
+    static void DescribeRefusals()
+    {
+        foreach (var method in new[] { ServerMethods.Guilds.ApplicationAccept, ServerMethods.Guilds.ApplicationCancel, ServerMethods.Guilds.ApplicationReject })
+            Refusals.Add(method, Notification, "text_error_no_application");
+        Refusals.Add(ServerMethods.Guilds.HelpAlly, Notification, "text_error_no_help");
+        Refusals.Add(ServerError.NoLongerInvited, Notification, "text_error_no_invite");
+        Refusals.Add(ServerError.JoiningBlocked, Notification, () => LocalizationHandler.GetGuildCooldownError(Guild.GuildJoinCooldown));
+        Refusals.Add(ServerError.NoSuchGuild, Notification, "text_error_no_guild");
+        Refusals.Add(ServerError.HelpAcrossKingdoms, Notification, "text_error_other_kingdom");
+        Refusals.Add(ServerError.AlreadyFullGuild, Notification, "text_error_guild_full");
+        Refusals.Add(ServerError.AlreadyInvited, Notification, "text_error_already_invited");
+        Refusals.Add(ServerError.NotALeader, Notification, "text_error_not_a_leader");
+        Refusals.Add(ServerError.IsALeader, InfoPopup, "text_error_isaleader");
+        Refusals.Add(ServerError.UsersHaveSameGuild, Notification, "text_error_same_guild");
+        Refusals.Add(ServerError.UsersHaveDifferentGuild, Notification, "text_error_user_diff_guild");
+        Refusals.Add(ServerError.UserNeedsGuild, Notification, "text_error_user_no_guild");
+        Refusals.Add(ServerError.RallyClosed, Notification, "text_error_no_rally");
+    }
+}

@@ -1,7 +1,0 @@
-namespace Ostrevalde.Game.Kingdom;
-
-/// <summary>A tile of a kingdom.</summary>
-public sealed record KingdomMapPoint(int kingdomId, IntVector2 coords)
-{
-    public override string ToString() => $"K:{kingdomId} X:{coords.x} Y:{coords.y}";
-}

@@ -1,0 +1,51 @@
+using System.Runtime.CompilerServices;
+using Ostrevalde.Game.Devtools;
+
+namespace Ostrevalde.Game.Main;
+
+/// <summary>What stands over the maps and belongs to no window.</summary>
+public sealed class Hud : View
+{
+    protected override Component Build(Layout ui) => ui.Hud(
+    [
+        ui.Column([ui.Make(new PlayerStatsDisplay()), ui.Make(new BuffDisplayList()).Named("TownBuffs")]).Hideable(HideableElement.Type.Player).At(8, 8, 248),
+        ui.Make(new ResourceBar()).Hideable(HideableElement.Type.Resources).At(-8, 8),
+        ui.Make(new OperationList()).At(8, 152, 272),
+        ui.Make(new ExtraOperationList()).Named("ArmyStatus").At(8, 424),
+        ui.Make(new MiniatureChat()).Hideable(HideableElement.Type.Chat).At(8, -8, 432, narrow: new(8, -88, 272)),
+        ui.Column(
+        [
+            ui.Make(new Offers()).Hideable(HideableElement.Type.Rewards), ui.Make(new DailyClaims()).Hideable(HideableElement.Type.CriticalRewards),
+        ]).At(-8, 56, 64),
+        ui.Make(new HubRoot()).Hideable(HideableElement.Type.Hub).At(-8, -8),
+    ]);
+}
+
+static class HudWords
+{
+    extension<T>(T part) where T : Component
+    {
+        public T At(float x, float y, float width = 0, HudPlace? narrow = null)
+        {
+            part.Object.Add(new HudPlace(x, y, width, narrow));
+            return part;
+        }
+
+        /// <summary>Vanishes while a window asks for it.</summary>
+        public T Hideable(params HideableElement.Type[] types)
+        {
+            part.Object.Add(new HideableElement(types));
+            return part;
+        }
+    }
+
+    extension(Tile tile)
+    {
+        /// <summary>Shows on its badge how much of this waits for the player.</summary>
+        public Tile Alerting(AlertIndicator.AlertType type, string badgeName = "Badge")
+        {
+            tile.Object.Add(new AlertIndicator(type, tile.Badge.Named(badgeName)));
+            return tile;
+        }
+    }
+}

@@ -1,0 +1,44 @@
+using Ostrevalde.Game.KingdomView;
+
+namespace Ostrevalde.Game.Map;
+
+/// <summary>The level surface under a map that hears the pointer wherever no part of the interface does.</summary>
+/// <param name="border">How far it reaches beyond the cells, in metres.</param>
+public class BaseGround(BaseMap control, float border = 300) : Component, IPointerHandler, IDragHandler, IWheelHandler
+{
+    const float LongestRay = 1000;
+
+    public Vector3 GetMapPosition(Vector3 worldPosition) =>
+        Matrix4x4.Invert(Transform.ToWorld, out var toGround) ? Vector3.Transform(worldPosition, toGround) : worldPosition;
+
+    /// <summary>Where a ray meets the surface, in the ground's own frame; none when it misses.</summary>
+    public Vector3? Hit(Ray ray)
+    {
+        if (ray.AtHeight(Transform.Position.Y) is not { } point || Vector3.Distance(ray.Origin, point) > LongestRay) return null;
+        var (place, side) = (GetMapPosition(point), control.GetTileScale());
+        var isInside = place.X >= -border && place.Z >= -border && place.X <= control.Size.x * side + border && place.Z <= control.Size.y * side + border;
+        return isInside ? place : null;
+    }
+
+    void IPointerHandler.PointerDown(Pointer pointer)
+    {
+        if (pointer.IsFirst) control.ActionTouchDown(pointer.Position);
+    }
+
+    void IPointerHandler.PointerUp(Pointer pointer)
+    {
+        if (pointer.IsCancelled) control.CancelTouch();
+        else if (pointer.IsFirst) control.ActionTouchUp(pointer.Position);
+    }
+
+    void IDragHandler.DragMoved(Pointer pointer)
+    {
+        if (pointer.IsFirst) control.ActionDragged(pointer.Position);
+    }
+
+    bool IWheelHandler.WheelTurned(Pointer pointer, float notches, float sideways)
+    {
+        control.mapCamera.ActionScrolled(notches);
+        return true;
+    }
+}

@@ -1,0 +1,29 @@
+namespace Ostrevalde.Game.Session;
+
+/// <summary>Where players write reviews. Here it is the game's page.</summary>
+public class ReviewService
+{
+    public virtual Task LaunchReview()
+    {
+        World.Current.Host.OpenPage(GameConstants.ReviewUrl);
+        return Task.CompletedTask;
+    }
+}
+
+/// <summary>Leads the player to the reviews, and tells when he is back.</summary>
+public sealed class RaterController : MonoSingleton<RaterController>
+{
+    public static readonly Event EventReviewDone = new();
+
+    public static ReviewService Service { get; set; } = new();
+
+    protected override void Init() => SetParent(PersistentAnchor.Get());
+
+    public void TryLaunchInAppReview() => Run(StartAppReview());
+
+    static IEnumerator<Wait> StartAppReview()
+    {
+        yield return Wait.For(Service.LaunchReview());
+        EventReviewDone.Invoke();
+    }
+}

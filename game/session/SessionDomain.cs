@@ -1,0 +1,37 @@
+using Ostrevalde.Game.Economy;
+using static Ostrevalde.Client.ResponseErrorDisplayer.DisplayType;
+
+namespace Ostrevalde.Game.Session;
+
+/// <summary>Who plays: accounts, profile and options.</summary>
+sealed class SessionDomain : IDomain
+{
+    public void Describe()
+    {
+        // The operations list takes no part in the end of the tutorial.
+        var almostEverything = WindowRules.Owning with { Hides = [.. WindowRules.Owning.Hides.Except([HideableElement.Type.Operation0])] };
+        WindowTable.Add(Window.Type.CreateUser, almostEverything, () => new UserCreateWindow());
+        WindowTable.Add(Window.Type.AccountRestore, WindowRules.Small, () => new AccountRestoreWindow());
+        WindowTable.Add(Window.Type.AccountMigration, WindowRules.Small, () => new AccountMigrationWindow());
+        WindowTable.Add(Window.Type.UserProfile, WindowRules.Large, () => new UserProfileWindow());
+        WindowTable.Add(Window.Type.UserLevelUp, WindowRules.Small, () => new UserLevelUpWindow());
+        WindowTable.Add(Window.Type.Options, WindowRules.Small, () => new OptionsWindow());
+        WindowTable.Add(Window.Type.Rater, WindowRules.Small, () => new RaterWindow());
+
+        Notices.Add(UserProfileManager.RaterClaimedEvent, RewardPopup.Show);
+        Notices.Add(AccountMigrationKeeper.OperationFinishedEvent, AccountMigrated);
+
+        // The windows that ask for these show the reason themselves.
+        Refusals.Add(ServerMethods.User.Create, Ignore);
+        Refusals.Add(ServerMethods.User.CheckNameValid, Ignore);
+        Refusals.Add(ServerMethods.User.LinkFromFB, ServerError.UserDoesNotExist, Ignore);
+        Refusals.Add(ServerMethods.User.GetByName, Notification, "text_error_no_user");
+        Refusals.Add(ServerMethods.User.GetById, Notification, "text_error_no_user");
+    }
+
+    static void AccountMigrated(AccountMigrationResult result)
+    {
+        if (result is { op: AccountMigrationResult.Operation.Link, resultState: AccountMigrationResult.State.Success, reward: { } reward })
+            RewardPopup.Show("text_logout_title_acc_migrated", [reward]);
+    }
+}

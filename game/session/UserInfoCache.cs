@@ -1,0 +1,103 @@
+using Ostrevalde.Game.Guild;
+using Ostrevalde.Game.Heroes;
+
+namespace Ostrevalde.Game.Session;
+
+/// <summary>What is known of other players. Who asks for an unknown one gets none now, and the event later.</summary>
+public sealed class UserInfoCache : MonoSingleton<UserInfoCache>
+{
+    readonly Dictionary<string, UserInfo> cache = [];
+    readonly HashSet<string> idsInProgress = [], namesInProgress = [];
+
+    public static readonly Event<UserInfo> InfoLoadedEvent = new();
+    public static readonly Event<Error> LoadErrorEvent = new();
+
+    /// <param name="errorNotFound">There is no such player; otherwise a later attempt may succeed.</param>
+    public sealed record Error(string? id, string? name, bool errorNotFound);
+
+    protected override void Init() => SetParent(PersistentAnchor.Get());
+
+    public void AddInfo(UserInfo? info)
+    {
+        if (info is null) return;
+        cache[info.id] = info;
+        InfoLoadedEvent.Invoke(info);
+    }
+
+    public void ForgetInfoById(string id) => cache.Remove(id);
+
+    public bool HasInfoById(string id) => IsOwnId(id) || cache.ContainsKey(id);
+    public bool HasInfoByName(string name) => IsOwnName(name) || FindByName(name) is not null;
+
+    public UserInfo? GetInfoById(string? id, bool loadIfMissing)
+    {
+        if (string.IsNullOrEmpty(id)) return null;
+        if (IsOwnId(id)) return GetLocalUserInfo();
+        if (cache.GetValueOrDefault(id) is { } info) return info;
+        if (loadIfMissing) LoadInfoById(id);
+        return null;
+    }
+
+    public UserInfo? GetInfoByName(string? name, bool loadIfMissing)
+    {
+        if (string.IsNullOrEmpty(name)) return null;
+        if (IsOwnName(name)) return GetLocalUserInfo();
+        if (FindByName(name) is { } info) return info;
+        if (loadIfMissing) LoadInfoByName(name);
+        return null;
+    }
+
+    public void LoadInfoById(string id) =>
+        Load("User load by id", ServerMethods.User.GetById, id, idsInProgress, isNotFound => new(id, null, isNotFound));
+    public void LoadInfoByName(string name) =>
+        Load("User load by name", ServerMethods.User.GetByName, name, namesInProgress, isNotFound => new(null, name, isNotFound));
+
+    /// <summary>The player himself, as he is now.</summary>
+    public UserInfo GetLocalUserInfo()
+    {
+        var (profile, guild) = (UserProfileManager.Instance, GuildManager.Instance.GetOwnGuildInfo());
+        return new()
+        {
+            id = UserManager.Instance.UserId ?? "",
+            name = UserManager.Instance.UserName ?? "",
+            avatar = HeroManager.Instance.GetLeader()?.id ?? GameConstants.HeroPlaceholderId,
+            lvl = profile.GetLevel(),
+            might = profile.GetTotalMight(),
+            guildTag = guild?.tag ?? "",
+            guildName = guild?.name ?? "",
+            statKills = profile.GetStatValue(GameConstants.PlayerStat.TotalKills),
+        };
+    }
+
+    static bool IsOwnId(string id) => id == UserManager.Instance.UserId;
+    static bool IsOwnName(string name) => name == UserManager.Instance.UserName;
+
+    UserInfo? FindByName(string name) => cache.Values.FirstOrDefault(info => info.name == name);
+
+    void Load(string handler, ServerMethods.Method method, string key, HashSet<string> inProgress, Func<bool, Error> createError)
+    {
+        if (!inProgress.Add(key)) return;
+        RequestCreator.CreateAuthorized(method).SetUrlParameters(key).SetDoneCallback(new ResponseHandler(handler, error =>
+        {
+            inProgress.Remove(key);
+            LoadErrorEvent.Invoke(createError(error.ServerError == ServerError.UserDoesNotExist));
+        }, new ResponseCallbackJson<UserPublic>([200], user =>
+        {
+            inProgress.Remove(key);
+            AddInfo(Convert(user));
+        }))).Start();
+    }
+
+    static UserInfo Convert(UserPublic user) => new()
+    {
+        id = user._id,
+        name = user.name,
+        avatar = user.avatar,
+        lvl = user.lvl,
+        might = user.might,
+        guildId = user.guildId,
+        guildTag = user.guildTag,
+        guildName = user.guildName,
+        statKills = MathfHelper.ClampToLong(user.troopKilled),
+    };
+}

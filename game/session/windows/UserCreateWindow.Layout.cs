@@ -1,0 +1,27 @@
+using Ostrevalde.Game.Devtools;
+
+namespace Ostrevalde.Game.Session;
+
+partial class UserCreateWindow
+{
+    LocalizedLabel nameRulesLabel, errorLabel, restoreLabel;
+    Component workingGroup;
+    ActionButton submitButton;
+
+    protected override Frame Build(Layout ui) => ui.Frame(FrameSize.Medium, "text_create_user_title",
+    [
+        ui.Paper([ui.Row([ui.Icon("leader", 72), ui.Heading("text_create_user_info").Grow()], Grid.Gap), ui.Space(), NameField(ui), ui.Space(), Restore(ui)]).Grow(),
+        ui.Footer([workingGroup = ui.Wheel(32), submitButton = ui.Button(Green, "text_create_user_submit", ActionCreate)],
+            info: ui.Button(Normal, "text_create_user_privacy", ActionPrivacy)),
+    ]);
+
+    Component NameField(Layout ui)
+    {
+        var field = ui.Field(OnEdit, "text_create_user_hint", GameConstants.MaxUserNameLength).Named("NameField");
+        field.Selected = InputSelected;
+        return ui.Column([field, ui.Row([nameRulesLabel = ui.Small("text_create_user_rules").Grow(), errorLabel = ui.Small(tone: Tone.Bad)])]);
+    }
+
+    Component Restore(Layout ui) =>
+        ui.Card([restoreLabel = ui.Body("text_restore_prompt").Grow(), ui.Icon(Signs.Arrow, 16, Tone.Quiet)], pressed: ActionRestore).Named("Restore");
+}

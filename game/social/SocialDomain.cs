@@ -1,0 +1,25 @@
+using Ostrevalde.Game.Economy;
+
+namespace Ostrevalde.Game.Social;
+
+/// <summary>Chat, inbox and rankings.</summary>
+sealed class SocialDomain : IDomain
+{
+    public void Describe()
+    {
+        WindowTable.Add(Window.Type.Rankings, WindowRules.Large, () => new RankingWindow());
+        WindowTable.Add(Window.Type.GuildRankings, WindowRules.Large, () => new GuildRankingWindow());
+        WindowTable.Add(Window.Type.RankingPlayerDetails, WindowRules.Small, () => new RankingPlayerDetailsWindow());
+        WindowTable.Plan(WindowRules.Large, Window.Type.Chat, Window.Type.Inbox, Window.Type.InboxDetailsStackable, Window.Type.InboxDetailsBattle,
+            Window.Type.InboxDetailsMail, Window.Type.InboxDetailsScout, Window.Type.InboxDetailsHunt);
+
+        Badges.Add(AlertIndicator.AlertType.Inbox, () => InboxManager.Instance.GetUnreadMessageCount(), InboxManager.InfoChangedEvent);
+        Notices.Add(InboxManager.RewardClaimedEvent, Claimed);
+    }
+
+    static void Claimed(ItemStack[] rewards)
+    {
+        if (rewards.Length > 0) RewardPopup.Show(rewards);
+        else Notices.Tell(new("text_marked_all_read", allowDuplicates: false));
+    }
+}

@@ -1,0 +1,35 @@
+namespace Ostrevalde.Game.Troops;
+
+/// <summary>What troops and traps are called.</summary>
+public static class UnitTexts
+{
+    extension(LocalizationHandler)
+    {
+        public static string GetUnitStat(UnitStat type) => "text_unit_stat_" + type.ToString().ToLowerInvariant();
+        public static string GetUnitSubTypeId(UnitSubType unitSubType) => unitSubType switch
+        {
+            UnitSubType.Infantry => "text_unit_st_infantry",
+            UnitSubType.Archer => "text_unit_st_ranged",
+            UnitSubType.Cavalry => "text_unit_st_cavalry",
+            UnitSubType.Siege => "text_unit_st_siege",
+            _ => unitSubType.ToString(),
+        };
+
+        public static string GetHeroUnitSupportId(UnitSubType unitType) => unitType switch
+        {
+            UnitSubType.Archer => "text_hero_support_rng",
+            UnitSubType.Cavalry => "text_hero_support_cav",
+            UnitSubType.Siege => "text_hero_support_sge",
+            _ => "text_hero_support_inf",
+        };
+
+        public static void SetUnitTrainTile(LocalizedLabel label, UnitType type, string id) =>
+            label.Refresh(type == UnitType.Troop ? "text_troop_train_title" : "text_trap_train_title", LocalizationHandler.GetUnitNameString(id));
+
+        public static void SetTimeSkipOperation(LocalizedLabel label, UnitOperationType opType, UnitType unitType, int quantity, string unitId) =>
+            label.Refresh($"text_timeskip_window_desc_{opType}_{unitType}", $"{quantity}", LocalizationHandler.GetUnitNameString(unitId));
+
+        public static void SetTimeSkipOperation(LocalizedLabel label, UnitOperationType opType, UnitType unitType, int quantity) =>
+            label.Refresh($"text_timeskip_window_desc_{opType}_{unitType}", $"{quantity}");
+    }
+}

@@ -1,0 +1,49 @@
+namespace Ostrevalde.Rules.Wire;
+
+/// <summary>Names and limits that several domains share. Each domain adds its own group in a file of its own.</summary>
+public static partial class GameConstants
+{
+    public const string SceneNameLoader = "Loader", SceneNameMain = "Menu";
+
+    /// <summary>The token is no longer accepted.</summary>
+    public const int RequestCodeUnauthorized = 401;
+    public const int RequestCodeServerDead = 502;
+
+    /// <summary>What the tutorial's player gets instead of an answer from the server.</summary>
+    public const int RequestCodeTutorialMock = 666;
+
+    public const string
+        PrivacyPolicyUrl = "https://ostrevalde.example/privacy", UpdateUrl = "https://ostrevalde.example/download",
+        ReviewUrl = "https://ostrevalde.example/reviews", SupportAddress = "support@ostrevalde.example";
+
+    public const int MinUserNameLength = 4, MaxUserNameLength = 18;
+    public const string OfferGroupRemoteKey = "offer_group", RaterRemoteKey = "rater_place";
+
+    public const string
+        WoodResourceId = "wood", OreResourceId = "ore", StoneResourceId = "stone", FoodResourceId = "food", GoldResourceId = "gold",
+        HardCurrencyId = "hard_currency", GuildCurrencyId = "guild_coins", TimeCurrencyId = "time",
+        VipPointId = "vip_point", EnergyPointId = "energy", StaminaPointId = "stamina", ExpPointId = "hero_exp_point";
+
+    public const string
+        ItemRelocatorMigrationId = "migration_scroll", ItemRelocatorRandomId = "relocator_random", ItemRelocatorNormalId = "relocator_free",
+        ItemRelocatorStarterId = "relocator_starter", ItemWithdraw = "withdraw_army",
+        ItemChangeName = "name_changer", ItemChangeGuildName = "guild_name_changer", ItemChangeGuildTag = "guild_tag_changer";
+
+    public const string RaceHuman = "human", RaceElf = "elf", RaceDwarf = "dwarf", RaceOrc = "orc", RaceUndead = "undead";
+    public const string HeroPlaceholderId = "hero_placeholder";
+
+    public const int MaxBookmarkNameLength = 24;
+    public const string BookmarkExcludeNamePattern = @"[^a-zA-Z0-9!?@#$%^&*() ,._\-\[\]]*", BookmarkStartNamePattern = @"^[A-Za-z0-9\[\]]";
+
+    public static class PlayerStat
+    {
+        public const string TotalKills = "defeatedUnits";
+    }
+
+    public static class Store
+    {
+        public const string MonthlyOfferNormalId = "monthly_normal", MonthlyOfferPremiumId = "monthly_premium";
+        public const string TypeHard = "hard", TypeSpecialPack = "special_pack", TypeMonthlyOffer = "monthly_card", TypeGrowth = "growth",
+            TypeStarter = "starter_pack", TypeHeroPack = "hero_pack";
+    }
+}

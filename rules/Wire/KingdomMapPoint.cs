@@ -1,0 +1,7 @@
+namespace Ostrevalde.Rules.Wire;
+
+/// <summary>A tile of a kingdom.</summary>
+public sealed record KingdomMapPoint(int kingdomId, IntVector2 coords)
+{
+    public override string ToString() => $"K:{kingdomId} X:{coords.x} Y:{coords.y}";
+}
