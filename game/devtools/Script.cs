@@ -9,6 +9,7 @@ public sealed class Script(IReadOnlyList<string> lines) : Component
     public const string Help = """
           wait Name              until the element shows; Row/Button finds a button in a row
           press Name             a click in its middle; buildings in the town have names such as castle
+          key F12                pressed and released
           type text              into the field that has the focus
           drag x y x y           with the left button, from one place of the canvas to another
           sleep seconds
@@ -49,6 +50,7 @@ public sealed class Script(IReadOnlyList<string> lines) : Component
     {
         "wait" => WaitFor(rest),
         "press" => Press(rest),
+        "key" when Enum.TryParse<Key>(rest, out var key) => PressKey(key),
         "type" when World.Stage.Focus is null => After(() => Fail($"'{rest}' can't be typed: no field has the focus.")),
         "type" => Send(new TextEntered(rest)),
         "drag" when Numbers(rest) is [var x, var y, var toX, var toY] => Drag(new(x, y), new(toX, toY)),
@@ -114,6 +116,12 @@ public sealed class Script(IReadOnlyList<string> lines) : Component
     {
         World.Input.Add(input);
         yield return Wait.Frame;
+    }
+
+    IEnumerator<Wait> PressKey(Key key)
+    {
+        World.Input.Add(new KeyPressed(key));
+        return Send(new KeyReleased(key));
     }
 
     static IEnumerator<Wait> After(Wait wait)

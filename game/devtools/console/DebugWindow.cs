@@ -8,7 +8,7 @@ public sealed partial class DebugWindow : Window
     static readonly string[] order =
     [
         "Account", "Town/Units", "Kingdom", "Guilds", "Bookmarks", "Rankings", "Research", "Research Tree", "Heroes",
-        "Store", "Info", "Backpack", "Inbox", "IAP", "Quests", "Campaign", "Profile", "Migration", "Log",
+        "Store", "Info", "Backpack", "Inbox", "IAP", "Quests", "Campaign", "Profile", "Migration", "Log", "Battles",
     ];
 
     readonly DebugSubWindow[] pages = [.. Pages().OrderBy(page => Array.IndexOf(order, page.Name))];
@@ -24,10 +24,9 @@ public sealed partial class DebugWindow : Window
         var isOnTop = AppInitializer.Initialized && Windows.IsTop(this);
         foreach (var page in pages) page.IsActive = isOnTop && page.Name == selectedName;
         if (!isOnTop) return;
-        using var row = gui.Row();
+        using var tabs = gui.Cells();
         foreach (var page in pages)
             if (gui.Choice(page.Name, page.Name == selectedName)) selectedName = page.Name;
-        gui.Space();
-        if (gui.Button("Close")) ButtonClose();
+        if (gui.Button("Close", tone: Tone.Bad)) ButtonClose();
     }
 }

@@ -51,15 +51,29 @@ sealed class GuiRow : GuiParts
 {
     public override bool IsRow => true;
 
-    protected override void OnAdded() => (Inner, _) = (Object, Object.Add(new Row(Gap)));
+    protected override void OnAdded()
+    {
+        Inner = Object;
+        Object.Add(new Row(Gap));
+    }
 }
 
 sealed class GuiColumn : GuiParts
 {
     protected override void OnAdded()
     {
-        (Inner, Rect.FillsRow) = (Object, true);
+        Inner = Object;
+        Rect.FillsRow = true;
         Object.Add(new Column(Gap));
+    }
+}
+
+sealed class GuiCells : GuiParts
+{
+    protected override void OnAdded()
+    {
+        Inner = Object;
+        Object.Add(new Cells(Gap));
     }
 }
 

@@ -1,6 +1,6 @@
 namespace Ostrevalde.Game.Devtools;
 
-public enum GuiGroup { Row, Column, Scroll }
+public enum GuiGroup { Row, Column, Cells, Scroll }
 
 /// <summary>Controls for developers' tools. A tool says in each frame all that it shows, and hears what was pressed or typed.</summary>
 /// <remarks>The words in <see cref="GuiWords"/> read better, where there is one. A width of 0 follows from text and room.</remarks>
@@ -40,6 +40,9 @@ public static class GuiWords
         /// <summary>Side by side, as long as this is not disposed of.</summary>
         public GuiScope Row() => new(gui, GuiGroup.Row);
         public GuiScope Column(float width = 0) => new(gui, GuiGroup.Column, width);
+
+        /// <summary>Equally wide, as many side by side as fit.</summary>
+        public GuiScope Cells() => new(gui, GuiGroup.Cells);
 
         /// <summary>A column that takes the height that is left, and scrolls.</summary>
         public GuiScope Scroll(float width = 0) => new(gui, GuiGroup.Scroll, width);

@@ -38,6 +38,7 @@ public sealed class ImmediateGui(Action<IGui> draw) : Component, IStepped, IGui
         {
             GuiGroup.Row => group.Take<GuiRow>(),
             GuiGroup.Column => group.Take<GuiColumn>(),
+            GuiGroup.Cells => group.Take<GuiCells>(),
             _ => group.Take<GuiScroll>(),
         };
         inner.Rect.OwnWidth = width > 0 ? width : null;

@@ -42,6 +42,8 @@ sealed class ToolScenes : ISceneFile
                 if (gui.Button("-", enabled: amount > 0)) amount--;
                 if (gui.Button("+")) amount++;
             }
+            using (gui.Cells())
+                foreach (var race in Enum.GetValues<Race>()) gui.Choice($"{race}", race == Race.Elf);
             letter = gui.Area(letter);
             gui.Space(20);
             foreach (var tone in Enum.GetValues<Tone>()) gui.Box($"{tone}: the bridge over the Ostre is open again", tone);
