@@ -45,6 +45,8 @@ public sealed class InfoDebugSubWindow : DebugSubWindow
         gui.Space(20);
         DrawVersions(gui);
         gui.Space(20);
+        if (gui.Button("Toggle debug GUI")) DebugGUI.SetButtonPressed(!DebugGUI.Enabled);
+        gui.Space(20);
         DrawAnalytics(gui);
     }
 

@@ -51,7 +51,7 @@ public sealed class GuiRecorder(Action<IGui> draw) : IGui
     void IGui.Box(string text, Tone tone, float width) => Add(new(Kind.Text, text, Tone: tone));
     void IGui.Bar(string text, float share, Tone tone) => Add(new(Kind.Text, text, Tone: tone));
     void IGui.Picture(Texture picture) => Add(new(Kind.Text, $"picture {picture.Width} x {picture.Height}"));
-    void IGui.BoxAt(SKRect area, string text) => Add(new(Kind.Text, text));
+    void IGui.BoxAt(SKRect area, string text) => Add(new(Kind.Text, $"{text} at {area.Left} {area.Top} {area.Width} {area.Height}"));
     void IGui.Space(float size) { }
 
     bool IGui.Button(string text, bool enabled, Tone tone, float width)

@@ -75,6 +75,33 @@ public sealed class ImmediateGuiTests : GameTest
         Assert.Equal((0, true, false), (count, gui.Shows("Ilveth"), gui.CanPress("Remove")));
     }
 
+    [Fact]
+    public void The_pointer_tells_where_it_is_while_Alt_is_held()
+    {
+        World.Root.Place("Debug").Add(new DebugGUI());
+        World.Stage.Resize(1920, 1080);
+        World.Input.Add(new PointerMoved(new(100, 200)));
+        World.Input.Add(new KeyPressed(Key.Alt));
+        World.Step(0);
+        Assert.Equal(["(100, 200)", "(150, 300) px"], Labels);
+        World.Input.Add(new KeyReleased(Key.Alt));
+        World.Step(0);
+        World.Step(0);
+        Assert.Empty(Labels);
+        DebugGUI.SetButtonPressed(true);
+        Assert.True(DebugGUI.Enabled);
+    }
+
+    [Fact]
+    public void A_part_of_the_world_has_a_box_with_its_corners()
+    {
+        var camera = World.Root.Place("Camera").Add(new Camera { Size = 18 });
+        var gui = new GuiRecorder(gui => gui.DebugBoxFromWorldExtents(new(-1, 1, 5), new(1, -1, 5), "castle", camera));
+        Assert.Equal(
+            ["castle at 620 340 40 40", "(620, 340) at 530 320 90 20", "(620, 380) at 530 380 90 20", "(660, 340) at 660 320 90 20", "(660, 380) at 660 380 90 20"],
+            gui.Texts);
+    }
+
     string[] Labels => [.. World.Stage.Object.AllBelow<Label>().Select(label => label.Text).Where(text => text is not ("Count" or "Remove"))];
 
     void Show()
