@@ -25,7 +25,6 @@ sealed class DevRoutes(Switches switches)
         routes.On<ExampleBody>(new(0, "POST", "/dev/example"), Example);
         routes.On<HappenBody>(new(0, "POST", "/dev/happen"), Happen);
         routes.On(ServerMethods.Other.ReportBug, BugReports.Keep);
-        Simulation.Map(routes);
     }
 
     Answer SetMaintenance(Call call, MaintenanceBody body)

@@ -17,8 +17,6 @@ static class MapRoutes
         routes.On(ServerMethods.Kingdoms.GetScoutCost, call =>
             new ScoutCostResponse(Scout.Cost(call, call.World.Fields.LookAt(call.Player.Kingdom, [call.Number(0), call.Number(1)]))));
         routes.On(ServerMethods.Kingdoms.ProtoGetArea, Scan);
-        BookmarkRoutes.Map(routes);
-        RelocationRoutes.Map(routes);
     }
 
     static KingdomMapInfoResponse Describe(Call call, string id)

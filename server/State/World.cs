@@ -12,18 +12,13 @@ sealed class World : IAsyncDisposable
     readonly SemaphoreSlim lane = new(1);
     readonly Options options;
     readonly Timer alarm;
-    readonly IDocuments[] documents;
+    readonly Dictionary<Type, IDocuments> kinds = [];
 
     public World(Options options, Store store)
     {
         (this.options, Store) = (options, store);
         Timeline = new Timeline(Store);
-        Players = new Documents<Player>(Store, "player");
-        Guilds = new Documents<Guild>(Store, "guild");
-        Kingdoms = new Documents<Kingdom>(Store, "kingdom");
-        Fields = new Documents<Field>(Store, "field");
-        Marches = new Documents<March>(Store, "march");
-        documents = [Players, Guilds, Kingdoms, Fields, Marches];
+        (Players, Guilds, Kingdoms, Fields, Marches) = (Of<Player>(), Of<Guild>(), Of<Kingdom>(), Of<Field>(), Of<March>());
         Names = new NameBook(Store);
         Credentials = new Credentials(Store);
         Sessions = new Sessions(Store, Clock);
@@ -50,6 +45,13 @@ sealed class World : IAsyncDisposable
     public LoginGuard LoginGuard { get; } = new();
     public Sessions Sessions { get; }
     public Hub Hub { get; }
+
+    /// <summary>Everything of one kind, kept in the world's file under the name of its class.</summary>
+    public Documents<T> Of<T>() where T : class
+    {
+        if (!kinds.TryGetValue(typeof(T), out var documents)) kinds[typeof(T)] = documents = new Documents<T>(Store, typeof(T).Name.ToLowerInvariant());
+        return (Documents<T>)documents;
+    }
 
     /// <summary>Does the work as a step of its own, after everything that is due.</summary>
     /// <param name="asking">The player who asked for it.</param>
@@ -123,18 +125,23 @@ sealed class World : IAsyncDisposable
         try
         {
             var result = work();
-            if (!step.OnlyLooks) Array.ForEach(documents, kind => kind.Save());
+            if (!step.OnlyLooks) ForEachKind(kind => kind.Save());
             Store.Commit(Clock.Now);
-            Array.ForEach(documents, kind => kind.StepEnded());
+            ForEachKind(kind => kind.StepEnded());
             return result;
         }
         catch
         {
             Store.Rollback();
-            Array.ForEach(documents, kind => kind.Forget());
+            ForEachKind(kind => kind.Forget());
             step.Pushes.Clear();
             throw;
         }
+    }
+
+    void ForEachKind(Action<IDocuments> work)
+    {
+        foreach (var kind in kinds.Values) work(kind);
     }
 
     void SetAlarm()

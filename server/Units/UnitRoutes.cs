@@ -24,7 +24,6 @@ static class UnitRoutes
         routes.On(ServerMethods.Units.TrapHealCancel, Cancel);
         routes.On(ServerMethods.Units.TroopDismiss, Dismiss);
         routes.On(ServerMethods.Units.TrapDismiss, Dismiss);
-        UnitDebugRoutes.Map(routes);
     }
 
     static UnitOperationResponse Train(Call call, TrainRequest body)
