@@ -67,18 +67,17 @@ public static class Wilds
         return m;
     }
 
-    /// <summary>Bright ribs over a castle that nobody may attack.</summary>
+    /// <summary>Bright stones that float around a castle, as long as nobody may attack it.</summary>
     public static Model Shield(float radius)
     {
-        const int ribs = 8, steps = 7;
-        var (m, length) = (new Model(), radius * MathF.PI / 2 / steps);
-        for (var rib = 0; rib < ribs; rib++)
-            for (var step = 0; step < steps; step++)
-            {
-                var (rise, reach) = MathF.SinCos((step + 0.5f) * MathF.PI / 2 / steps);
-                var (sin, cos) = MathF.SinCos(rib * MathF.Tau / ribs);
-                m.Ball(sin * reach * radius, rise * radius * 0.95f, cos * reach * radius, length * 0.42f, length * 0.42f, length * 0.42f, Dye.MoonstoneLight, glows: true);
-            }
+        const int stones = 12;
+        var m = new Model();
+        for (var i = 0; i < stones; i++)
+        {
+            var ((sin, cos), high) = (MathF.SinCos(i * MathF.Tau / stones), 2.4f + i % 2 * 1.6f);
+            m.Round(sin * radius, high, cos * radius, 0.55f, 1.5f, Dye.MoonstoneLight, 0, 4, i * 30, glows: true)
+                .Round(sin * radius, high - 0.9f, cos * radius, 0.05f, 0.9f, Dye.Moonstone, 11, 4, i * 30, glows: true);
+        }
         return m;
     }
 

@@ -16,7 +16,7 @@ static class Gaps
 
     extension(UnitManager units)
     {
-        public long GetArmyCapacity(Army? army) => 0;
+        public long GetArmyCapacity(Army? army) => (long)(army?.units.Sum(stack => (units.GetUnitContent(stack.id)?.capacity ?? 0) * stack.quantity) ?? 0);
     }
 
     extension(HeroManager heroes)

@@ -40,7 +40,7 @@ public sealed class KingdomMapObject : BaseMapObjectStatic
 
     public void Init(SceneObject modelParent, KingdomMapLocation location, float tileScale, int sizeOverride = -1)
     {
-        (this.location, instanceId, id) = (location, location.instanceId, location.id);
+        (this.location, instanceId, id, Object.Name) = (location, location.instanceId, location.id, location.id);
         ShowPlate();
         RefreshVisualEffects();
         MarkOwner();
