@@ -1,3 +1,4 @@
+using Ostrevalde.Game.Content;
 using Ostrevalde.Game.Economy;
 using Ostrevalde.Game.Guild;
 using Ostrevalde.Game.Heroes;

@@ -1,10 +1,5 @@
-using Ostrevalde.Game.Devtools;
-using Ostrevalde.Game.Guild;
-using Ostrevalde.Game.Kingdom;
-using Ostrevalde.Game.KingdomView;
+using Ostrevalde.Game.Map;
 using Ostrevalde.Rules.Land;
-using Lie = Ostrevalde.Game.Devtools.Lie;
-using SoftGround = Ostrevalde.Game.Devtools.SoftGround;
 
 namespace Ostrevalde.Game.HeroBattle.Vis;
 

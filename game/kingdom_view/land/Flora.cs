@@ -1,5 +1,4 @@
-using Ostrevalde.Game.Devtools;
-using Ostrevalde.Game.HeroBattle.Vis;
+using Ostrevalde.Game.Map;
 using Ostrevalde.Rules.Land;
 
 namespace Ostrevalde.Game.KingdomView;
@@ -11,7 +10,7 @@ readonly record struct Growth(Mesh Mesh, Vector2 At, float Height, float Turn, f
 /// <summary>Woods, flowers, flocks and ripples. Each place has its own, always the same.</summary>
 static class Flora
 {
-    const float Gap = SoftGround.Side / 18;
+    const float Gap = LandShape.Side / 18;
 
     static readonly Mesh pine = Nature.Pine().ToMesh(), oak = Nature.Oak(Dye.Leaf).ToMesh(), autumn = Nature.Oak(Dye.Autumn).ToMesh();
     static readonly Mesh bush = Nature.Bush(Dye.Leaf).ToMesh(), stone = Nature.Rock().ToMesh(), sheep = Beasts.Sheep().ToMesh();
@@ -21,8 +20,8 @@ static class Flora
 
     public static void Plant(Vector2 corner, List<Growth> growths)
     {
-        for (var x = 0f; x < SoftGround.Side; x += Gap)
-            for (var y = 0f; y < SoftGround.Side; y += Gap)
+        for (var x = 0f; x < LandShape.Side; x += Gap)
+            for (var y = 0f; y < LandShape.Side; y += Gap)
                 if (At(corner + new Vector2(x, y)) is { } growth) growths.Add(growth);
         AddFlock(corner, growths);
     }
@@ -31,7 +30,7 @@ static class Flora
     {
         float Chance(float salt) => SoftGround.Noise(cell + new Vector2(salt, -salt));
         var place = cell + new Vector2(Chance(1), Chance(2)) * (Gap * 0.8f);
-        var (lie, chance) = (Lie.Of(place, SoftGround.HeightAt(place)), Chance(3));
+        var (lie, chance) = (LandShape.LieAt(place) with { Height = SoftGround.HeightAt(place, KingdomLand.HeightAt) }, Chance(3));
         if (lie.Shore < -3.4f && chance < 0.07f) return new(ripple, place, -1.3f, 45 + chance * 200, 1);
         if (lie.Shore < 2.5f || lie.Road < 1.8f || lie.Height > 9 || Crofts.Covers(place)) return null;
         if (Choose(lie, chance, Perlin.At(place.X / 60 + 20, place.Y / 60)) is not { } mesh) return null;
@@ -57,7 +56,7 @@ static class Flora
         for (var i = 0; i < 5; i++)
         {
             var place = middle + new Vector2(i % 3 * 4.6f - i, i * 2.7f - i % 2 * 5);
-            var lie = Lie.Of(place, 0);
+            var lie = LandShape.LieAt(place);
             if (lie.Shore > 6 && lie.Road > 3 && lie.Wood < 0.44f && lie.Dry < 0.56f && KingdomLand.HeightAt(place) == 0 && !Crofts.Covers(place))
                 growths.Add(new(sheep, place, 0, i * 83, 1.5f));
         }

@@ -1,5 +1,4 @@
-using Ostrevalde.Game.Devtools;
-using Ostrevalde.Game.HeroBattle.Vis;
+using Ostrevalde.Game.Map;
 using Ostrevalde.Game.Kingdom;
 
 namespace Ostrevalde.Game.KingdomView;
@@ -10,7 +9,7 @@ sealed class Landscape : Component
     /// <summary>How far outside of the view pieces are prepared, in metres.</summary>
     const float Before = 100;
     const int MostShapes = 150;
-    static readonly float halfDiagonal = SoftGround.Side / MathF.Sqrt(2);
+    static readonly float halfDiagonal = LandShape.Side / MathF.Sqrt(2);
 
     readonly Dictionary<(int X, int Y), Task<LandShape>> shapes = [];
     readonly Dictionary<(int X, int Y), LandPiece> shown = [];
@@ -18,14 +17,14 @@ sealed class Landscape : Component
     readonly Stack<LandPiece> free = [];
     Dictionary<(int X, int Y), float> taken = [];
 
-    public static (int X, int Y) PieceAt(Vector2 place) => ((int)MathF.Floor(place.X / SoftGround.Side), (int)MathF.Floor(place.Y / SoftGround.Side));
+    public static (int X, int Y) PieceAt(Vector2 place) => ((int)MathF.Floor(place.X / LandShape.Side), (int)MathF.Floor(place.Y / LandShape.Side));
 
     /// <param name="middle">Of the view, in metres on the map.</param>
     /// <param name="half">Of what is seen to the right, and away from the viewer.</param>
     public void Show(Vector2 middle, Vector2 half)
     {
         LeaveBehind(middle, half);
-        var reach = (int)((half.X + half.Y + 2 * Before) / SoftGround.Side) + 1;
+        var reach = (int)((half.X + half.Y + 2 * Before) / LandShape.Side) + 1;
         var centre = PieceAt(middle);
         for (var x = centre.X - reach; x <= centre.X + reach; x++)
             for (var y = centre.Y - reach; y <= centre.Y + reach; y++)
@@ -76,7 +75,7 @@ sealed class Landscape : Component
     /// <summary>In metres from the edge of the view; 0 for what is in it. Pieces are diamonds there.</summary>
     static float Beyond((int X, int Y) piece, Vector2 middle, Vector2 half)
     {
-        var way = new Vector2(piece.X + 0.5f, piece.Y + 0.5f) * SoftGround.Side - middle;
+        var way = new Vector2(piece.X + 0.5f, piece.Y + 0.5f) * LandShape.Side - middle;
         var seen = Vector2.Abs(new Vector2(way.X - way.Y, way.X + way.Y) / MathF.Sqrt(2)) - half;
         return Math.Max(0, Math.Max(0, seen.X) + Math.Max(0, seen.Y) - halfDiagonal);
     }

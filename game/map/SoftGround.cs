@@ -1,18 +1,12 @@
-using Ostrevalde.Game.Devtools;
-using Ostrevalde.Game.HeroBattle.Vis;
-using Ostrevalde.Rules.Land;
-
-namespace Ostrevalde.Game.KingdomView;
+namespace Ostrevalde.Game.Map;
 
 /// <summary>Cuts the ground where one kind of land ends and the next one begins, so that borders bend softly and never follow the tiles.</summary>
-sealed class SoftGround
+/// <param name="peakAt">How high the corners of the facets lie, in metres. Without it the land is level.</param>
+sealed class SoftGround(Func<Vector2, Lie> lieAt, Func<Vector2, float>? peakAt = null)
 {
-    /// <summary>The side of all that is cut at once, in metres: four tiles.</summary>
-    public const float Side = 80;
-
-    /// <summary>The sides of a facet and of the smallest piece.</summary>
+    /// <summary>The sides of a facet and of the smallest piece, in metres.</summary>
     const float Facet = 10, Piece = 2;
-    const int Facets = (int)(Side / Facet), Pieces = (int)(Facet / Piece), Steps = Facets * Pieces, MostCorners = 16;
+    const int Pieces = (int)(Facet / Piece), MostCorners = 16;
     const float Bed = -1.3f;
 
     static readonly SKColor bank = Dye.Soil.Mix(Dye.Sand, 0.3f);
@@ -33,8 +27,8 @@ sealed class SoftGround
         (Dye.Grass, 0.01f),
     ];
 
-    readonly Lie[,] lies = new Lie[Steps + 1, Steps + 1];
-    readonly float[,] heights = new float[Facets + 1, Facets + 1];
+    Lie[,] lies = new Lie[0, 0];
+    float[,] heights = new float[0, 0];
     readonly List<Vertex> vertices = [];
     readonly List<uint> indices = [];
 
@@ -53,36 +47,39 @@ sealed class SoftGround
         _ => -1,
     };
 
-    /// <param name="corner">The lowest one, a multiple of the side; the mesh is in the map's own frame.</param>
-    public Mesh Make(Vector2 corner)
+    /// <param name="corner">The lowest one, a multiple of the facets' side; the mesh is in the map's own frame.</param>
+    public Mesh Make(Vector2 corner, float side)
     {
+        var facets = (int)(side / Facet);
+        if (heights.GetLength(0) != facets + 1) (heights, lies) = (new float[facets + 1, facets + 1], new Lie[facets * Pieces + 1, facets * Pieces + 1]);
         vertices.Clear();
         indices.Clear();
-        Survey(corner);
-        for (var x = 0; x < Facets; x++)
-            for (var y = 0; y < Facets; y++) AddFacets(x, y);
+        Survey(corner, facets);
+        for (var x = 0; x < facets; x++)
+            for (var y = 0; y < facets; y++) AddFacets(corner, x, y);
         return new([.. vertices], [.. indices]);
     }
 
     /// <summary>The height of the ground as it is drawn.</summary>
-    public static float HeightAt(Vector2 place)
+    public static float HeightAt(Vector2 place, Func<Vector2, float> peakAt)
     {
         var corner = new Vector2(MathF.Floor(place.X / Facet), MathF.Floor(place.Y / Facet));
-        float Peak(int right, int up) => KingdomLand.HeightAt((corner + new Vector2(right, up)) * Facet);
-        return Fold(place / Facet - corner, IsTurned((int)corner.X, (int)corner.Y), Peak(0, 0), Peak(1, 0), Peak(1, 1), Peak(0, 1));
+        float Peak(int right, int up) => peakAt((corner + new Vector2(right, up)) * Facet);
+        return Fold(place / Facet - corner, IsTurned(corner), Peak(0, 0), Peak(1, 0), Peak(1, 1), Peak(0, 1));
     }
 
-    void Survey(Vector2 corner)
+    void Survey(Vector2 corner, int facets)
     {
-        for (var x = 0; x <= Facets; x++)
-            for (var y = 0; y <= Facets; y++) heights[x, y] = KingdomLand.HeightAt(corner + new Vector2(x, y) * Facet);
-        for (var x = 0; x <= Steps; x++)
-            for (var y = 0; y <= Steps; y++)
+        for (var x = 0; x <= facets; x++)
+            for (var y = 0; y <= facets; y++) heights[x, y] = peakAt?.Invoke(corner + new Vector2(x, y) * Facet) ?? 0;
+        for (var x = 0; x <= facets * Pieces; x++)
+            for (var y = 0; y <= facets * Pieces; y++)
             {
-                var (column, row) = (Math.Min(x / Pieces, Facets - 1), Math.Min(y / Pieces, Facets - 1));
+                var (column, row) = (Math.Min(x / Pieces, facets - 1), Math.Min(y / Pieces, facets - 1));
                 var within = new Vector2(x / (float)Pieces - column, y / (float)Pieces - row);
-                var height = Fold(within, IsTurned(column, row), heights[column, row], heights[column + 1, row], heights[column + 1, row + 1], heights[column, row + 1]);
-                lies[x, y] = Lie.Of(corner + new Vector2(x, y) * Piece, height);
+                var height = Fold(within, IsTurned(corner / Facet + new Vector2(column, row)), heights[column, row], heights[column + 1, row],
+                    heights[column + 1, row + 1], heights[column, row + 1]);
+                lies[x, y] = lieAt(corner + new Vector2(x, y) * Piece) with { Height = height };
             }
     }
 
@@ -94,12 +91,12 @@ sealed class SoftGround
     }
 
     /// <summary>Every second square is folded the other way, or hills would have stripes.</summary>
-    static bool IsTurned(int x, int y) => (x + y & 1) != 0;
+    static bool IsTurned(Vector2 facet) => ((int)MathF.Round(facet.X) + (int)MathF.Round(facet.Y) & 1) != 0;
 
-    void AddFacets(int column, int row)
+    void AddFacets(Vector2 corner, int column, int row)
     {
         var (left, low) = (column * Pieces, row * Pieces);
-        var (step, isTurned) = (IsUniform(left, low) ? Pieces : 1, IsTurned(column, row));
+        var (step, isTurned) = (IsUniform(left, low) ? Pieces : 1, IsTurned(corner / Facet + new Vector2(column, row)));
         // A facet has one shade, into however many pieces it is cut.
         var (shade, other) = (Noise(lies[left, low].At), Noise(lies[left, low].At + new Vector2(3, 7)));
         for (var x = 0; x < Pieces; x += step)
