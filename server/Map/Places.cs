@@ -15,6 +15,9 @@ static class Places
 
     public static readonly int[][] ForNeighbours = [.. All.Except(forPlayers).Take(NeighboursAtHome)];
 
+    /// <summary>The land takes a moment to be laid out. Best before somebody waits for it.</summary>
+    public static void Prepare() => _ = All.Length;
+
     public static double FromMiddle(int[] place) => Distance(place, [KingdomLand.Edge / 2, KingdomLand.Edge / 2]);
 
     public static double Distance(int[] one, int[] other) => double.Hypot(one[0] - other[0], one[1] - other[1]);

@@ -2,19 +2,33 @@ using Ostrevalde.Server.Guilds;
 
 namespace Ostrevalde.Server.Rankings;
 
-static class RankingRoutes
+sealed class RankingRoutes
 {
-    const int Longest = 100;
+    const int Longest = 100, MostKept = 100;
+    static readonly TimeSpan fresh = TimeSpan.FromSeconds(10);
 
-    public static void Map(RouteTable routes)
+    readonly Dictionary<string, (DateTime Until, Answer Answer)> kept = [];
+
+    public static void Map(RouteTable routes) => new RankingRoutes().Offer(routes);
+
+    void Offer(RouteTable routes)
     {
-        routes.On(ServerMethods.Rankings.GetOverall, call => Players(call, _ => true));
-        routes.On(ServerMethods.Rankings.GetKingdom, call => Players(call, player => player.Kingdom == call.Path(0)));
-        routes.On(ServerMethods.Rankings.GetGuilds, call => Guilds(call, _ => true));
-        routes.On(ServerMethods.Rankings.GetElitePlayers, call => Players(call, _ => true));
-        routes.On(ServerMethods.Rankings.GetEliteGuilds, call => Guilds(call, _ => true));
-        routes.On(ServerMethods.Rankings.GetKingdomGuilds, call => Guilds(call, guild => guild.Kingdom == call.Path(0)));
+        routes.On(ServerMethods.Rankings.GetOverall, Keep(call => Players(call, _ => true)));
+        routes.On(ServerMethods.Rankings.GetKingdom, Keep(call => Players(call, player => player.Kingdom == call.Path(0))));
+        routes.On(ServerMethods.Rankings.GetGuilds, Keep(call => Guilds(call, _ => true)));
+        routes.On(ServerMethods.Rankings.GetElitePlayers, Keep(call => Players(call, _ => true)));
+        routes.On(ServerMethods.Rankings.GetEliteGuilds, Keep(call => Guilds(call, _ => true)));
+        routes.On(ServerMethods.Rankings.GetKingdomGuilds, Keep(call => Guilds(call, guild => guild.Kingdom == call.Path(0))));
     }
+
+    /// <summary>To add up everybody's might takes a while, and a ranking is as good some seconds later.</summary>
+    Func<Call, Answer> Keep(Func<Call, Answer> rank) => call =>
+    {
+        var address = string.Join('/', call.Segments);
+        if (kept.TryGetValue(address, out var known) && known.Until > call.Now) return known.Answer;
+        if (kept.Count == MostKept) kept.Clear();
+        return (kept[address] = (call.Now + fresh, rank(call))).Answer;
+    };
 
     static Answer Players(Call call, Func<Player, bool> counts) => Ranked(call.World.Players.All.Where(counts).OrderBy(player => player.Id), player => player.Might, (player, might, position) => new
     {

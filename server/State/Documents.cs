@@ -30,6 +30,15 @@ sealed class Documents<T>(Store store, string kind) : IDocuments where T : class
     /// <summary>For looking around. Whoever changes one asks for it by its id, or the change is not saved.</summary>
     public IEnumerable<T> All => entries.Values.Select(Open);
 
+    /// <summary>Opens some of those that nobody has asked for yet.</summary>
+    /// <returns>Whether there were any.</returns>
+    public bool OpenSome(int count)
+    {
+        Entry[] closed = [.. entries.Values.Where(entry => entry.Value is null).Take(count)];
+        foreach (var entry in closed) Open(entry);
+        return closed.Length > 0;
+    }
+
     /// <summary>For looking at one, not for changing it.</summary>
     public T? Look(string id) => entries.TryGetValue(id, out var entry) ? Open(entry) : null;
 

@@ -88,8 +88,13 @@ sealed class World : IAsyncDisposable
         return Run(new Step(this), null, () => true);
     }
 
-    /// <summary>Makes up for the time the world was closed and opens what the first request would have to wait for.</summary>
-    public void Wake() => _ = Task.Run(() => Run(new Step(this), null, () => Players.All.Count()));
+    /// <summary>Makes up for the time the world was closed and opens what later requests would have to wait for.</summary>
+    public void Wake() => _ = Task.Run(async () =>
+    {
+        // A few at a time, so that requests come in between.
+        while (await Run(new Step(this), null, () => Players.OpenSome(50))) { }
+        Places.Prepare();
+    });
 
     public async ValueTask DisposeAsync()
     {
