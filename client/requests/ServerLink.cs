@@ -8,7 +8,7 @@ public static class ServerLink
 {
     public static RequestAsyncOp Ask<TAnswer>(
         ServerMethods.Method<TAnswer> method, Action<TAnswer>? done = null, Action<ResponseHandler.Error>? failed = null, [CallerMemberName] string asker = "")
-        where TAnswer : notnull => Start(method, null, new AnswerCallback<TAnswer>(method.statuses, done), failed, asker);
+        where TAnswer : notnull => Start(method, null, new AnswerCallback<TAnswer>(method, done), failed, asker);
 
     public static RequestAsyncOp Ask(
         ServerMethods.Method<Nothing> method, Action? done = null, Action<ResponseHandler.Error>? failed = null, [CallerMemberName] string asker = "") =>
@@ -16,7 +16,7 @@ public static class ServerLink
 
     public static RequestAsyncOp Ask<TBody, TAnswer>(
         ServerMethods.Method<TBody, TAnswer> method, TBody body, Action<TAnswer>? done = null, Action<ResponseHandler.Error>? failed = null, [CallerMemberName] string asker = "")
-        where TBody : notnull where TAnswer : notnull => Start(method, body, new AnswerCallback<TAnswer>(method.statuses, done), failed, asker);
+        where TBody : notnull where TAnswer : notnull => Start(method, body, new AnswerCallback<TAnswer>(method, done), failed, asker);
 
     public static RequestAsyncOp Ask<TBody>(
         ServerMethods.Method<TBody, Nothing> method, TBody body, Action? done = null, Action<ResponseHandler.Error>? failed = null, [CallerMemberName] string asker = "")
@@ -32,13 +32,13 @@ public static class ServerLink
     }
 
     /// <summary>Reads the answer as what the call promises.</summary>
-    sealed class AnswerCallback<T>(int[] codes, Action<T>? done) : ResponseHandler.Callback(codes) where T : notnull
+    sealed class AnswerCallback<T>(ServerMethods.Method method, Action<T>? done) : ResponseHandler.Callback(method.statuses) where T : notnull
     {
         T? answer;
 
         public override bool ProcessResponse(Response response)
         {
-            if (!typeof(T).IsAssignableTo(typeof(IMessage))) return JsonUtils.TryParse(response.RawMessage, out answer);
+            if (!typeof(T).IsAssignableTo(typeof(IMessage))) return JsonUtils.TryParse(method.mayBeSilent && string.IsNullOrEmpty(response.RawMessage) ? "{}" : response.RawMessage, out answer);
             answer = Activator.CreateInstance<T>();
             return ProtobufUtils.TryMerge(response.RawBytes, (IMessage)answer);
         }

@@ -127,7 +127,7 @@ public sealed partial class WindowController(BackgroundBlend? bgBlend = null) : 
 
     void ActionBack()
     {
-        if (!EscapeButtonEnabled) return;
+        if (!EscapeButtonEnabled || GetTop()?.TakesBack() == true) return;
         if (windowStack.Count > 1 || IsOpen(Window.Type.Campaign)) GetTop()!.ButtonClose();
         else Open(null, Window.Type.GenericPopup, data: ExitQuestion());
     }

@@ -5,5 +5,5 @@ public sealed record Buff(string id, DateTime startTime, DateTime endTime);
 
 public static class BuffResponses
 {
-    public static Buff ToBuff(this BuffResponse buff) => new(buff.buffId, buff.startTimestamp.ToDateTime(), buff.finishTimestamp.ToDateTime());
+    public static Buff ToBuff(this BuffResponse buff) => new(buff.buffId, buff.startTimestamp, buff.finishTimestamp);
 }

@@ -10,7 +10,9 @@ sealed class EconomyDomain : IDomain
         WindowTable.Add(Window.Type.QuantityPicker, WindowRules.Small, () => new QuantityPickerWindow());
         WindowTable.Add(Window.Type.TimeSkip, WindowRules.Small, () => new TimeSkipWindow());
         WindowTable.Add(Window.Type.TimeSkipSummary, WindowRules.Small, () => new TimeSkipSummaryWindow());
-        WindowTable.Plan(WindowRules.Owning, Window.Type.Inventory, Window.Type.ResourceStockpile);
+        WindowTable.Add(Window.Type.MissingResource, WindowRules.Small, () => new MissingResourceWindow());
+        WindowTable.Add(Window.Type.Inventory, WindowRules.Owning, () => new InventoryWindow());
+        WindowTable.Add(Window.Type.ResourceStockpile, WindowRules.Owning, () => new StockpileWindow());
         WindowTable.Plan(WindowRules.Full, Window.Type.TechnologyTree);
     }
 }

@@ -8,6 +8,8 @@ public sealed class ResourceBar : View
 {
     static string[] ids = [];
 
+    bool showsGuildCurrency;
+
     Rows<ResourceDisplay> counters;
 
     protected override Component Build(Layout ui) => counters = ui.RowOf<ResourceDisplay>();
@@ -20,13 +22,17 @@ public sealed class ResourceBar : View
     }
 
     /// <summary>The guild's coins are of interest only while they can be spent.</summary>
-    public void SetGuildCurrencyActive(bool active) => counters[GameConstants.GuildCurrencyId]?.IsActive = active;
+    public void SetGuildCurrencyActive(bool active)
+    {
+        showsGuildCurrency = active;
+        counters[GameConstants.GuildCurrencyId]?.IsActive = active;
+    }
 
     void Init()
     {
         if (ids.Length == 0) ids = [.. ContentHandler.Instance.inventoryContent.items.Where(item => item.category == ItemCategory.Meta).Select(item => item.id)];
         counters.Show(ids, id => id, (counter, id) => counter.Init(id));
-        SetGuildCurrencyActive(false);
+        SetGuildCurrencyActive(showsGuildCurrency);
     }
 }
 

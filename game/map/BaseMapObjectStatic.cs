@@ -56,7 +56,7 @@ public abstract class BaseMapObjectStatic : Component
             model.Transform.LocalRotation = initialModelRotation;
             ResourceHandler.Instance.FreePrefabInstance(model);
         }
-        (model, modelId) = (null, null);
+        (model, modelId, rotation) = (null, null, 0);
     }
 
     public void SetSize(int width, int height) => bounds = bounds with { size = new(width, height) };

@@ -3,57 +3,37 @@ using Ostrevalde.Game.Economy;
 
 namespace Ostrevalde.Game.Store;
 
-/// <summary>The shop's offers and what was bought.</summary>
-public sealed class StoreManager : MonoSingleton<StoreManager>
+/// <summary>The shop's offers and what was bought. Items are bought and used in the part beside this one.</summary>
+public sealed partial class StoreManager : MonoSingleton<StoreManager>
 {
+    bool firstLoadPerformed;
+
     public static readonly Event<string, List<ItemStack>> IAPRedeemSucceededEvent = new();
-    public static readonly Event<UseItemResult> UseItemFinishedEvent = new();
+    public static readonly Event StatusUpdatedEvent = new();
 
-    /// <summary>Whether it has been bought, and which item.</summary>
-    public static readonly Event<bool, string> HardItemBuyFinishedEvent = new();
+    /// <summary>What the shop keeps for the player: cards, ladders, offers. Whoever keeps one of them follows the event and reads it here.</summary>
+    public StoreStatusResponse Status { get; private set; } = new();
 
-    public sealed record UseItemResult(bool success, ItemStack? usedItem, ItemStack[] awardedItems, Buff[] awardedBuffs);
+    /// <summary>The status is to be loaded before somebody looks at it.</summary>
+    public bool StoreStatusDirty { get; private set; } = true;
 
-    public StoreItemContent? GetHardItemContent(string id) => Array.Find(ContentHandler.Instance.storeContent.hardItems, item => item.id == id);
-    public StoreItemContent? GetGuildItemContent(string id) => Array.Find(ContentHandler.Instance.storeContent.guildItems, item => item.id == id);
-
-    public bool CanBuyHardItem(string id, int quantity) => GetHardItemContent(id) is { } offer && InventoryManager.Instance.HasItem(offer.cost * quantity);
-
-    public void BuyHardItem(string id, int quantity)
+    public void LoadStoreStatus() => Ask(ServerMethods.Inventory.StoreLoadStatus, status =>
     {
-        if (!CanBuyHardItem(id, quantity))
-        {
-            HardItemBuyFinishedEvent.Invoke(false, id);
-            return;
-        }
-        RequestCreator.CreateAuthorized(ServerMethods.Inventory.StoreHardBuy).AddJsonPayload(new { item_id = id, amount = quantity })
-            .SetDoneCallback(new ResponseHandler("Buy hard item", _ => HardItemBuyFinishedEvent.Invoke(false, id), new ResponseCallback([204], () => HardItemBought(id, quantity))))
-            .Start();
+        (Status, StoreStatusDirty) = (status, false);
+        StatusUpdatedEvent.Invoke();
+    });
+
+    protected override void Init()
+    {
+        SetParent(PersistentAnchor.Get());
+        Follow(UserManager.UserInfoRefreshedEvent, LoadOnce);
+        Follow(UserManager.UserLoggedOutEvent, _ => (Status, StoreStatusDirty, firstLoadPerformed) = (Status with { growth_offer = null }, true, false));
     }
 
-    /// <summary>Buys an item, and as soon as it is in the bag does with it what the caller wants.</summary>
-    public void BuyAndUseHardItem(string id, int quantity, Action customUseAction) => Run(BuyAndUse(id, quantity, customUseAction));
-
-    protected override void Init() => SetParent(PersistentAnchor.Get());
-
-    void HardItemBought(string id, int quantity)
+    void LoadOnce(UserOwn user)
     {
-        InventoryManager.Instance.AddItem(id, quantity);
-        if (GetHardItemContent(id) is { } offer) InventoryManager.Instance.RemoveItem(offer.cost * quantity);
-        HardItemBuyFinishedEvent.Invoke(true, id);
-    }
-
-    static IEnumerator<Wait> BuyAndUse(string id, int quantity, Action use)
-    {
-        bool? isBought = null;
-        void Finished(bool success, string item)
-        {
-            if (item == id) isBought = success;
-        }
-        var following = Instance.Follow(HardItemBuyFinishedEvent, Finished);
-        Instance.BuyHardItem(id, quantity);
-        yield return Wait.Until(() => isBought is not null);
-        following.End();
-        if (isBought == true) use();
+        if (firstLoadPerformed || UserManager.Instance.IsTutorialUser) return;
+        firstLoadPerformed = true;
+        LoadStoreStatus();
     }
 }

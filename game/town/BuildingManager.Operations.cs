@@ -15,11 +15,13 @@ partial class BuildingManager
 
     static InventoryManager Inventory => InventoryManager.Instance;
 
-    public sealed class Operation(BuildingOperationType type, string targetId, int duration, DateTime finishTime) : TimedOperation(duration, finishTime)
+    public sealed class Operation(BuildingOperationType type, string targetId, int duration, DateTime finishTime) : TimedOperation(duration, finishTime), IWork
     {
         public BuildingOperationType Type => type;
         public string TargetId => targetId;
         public override TimeSkipTarget GetTimeSkipTarget() => TimeSkipTarget.Building;
+        public void Shorten(ItemStack[] items) => Instance.ShortenOperationWithItems(targetId, items);
+        public void Cancel() => Instance.CancelOperation(targetId);
     }
 
     // The slot.

@@ -41,11 +41,11 @@ partial class BuildingManager
             response => ShortenWallRepairSucceeded(response, shortenItems), GenericRequestFailed);
     }
 
-    void ShortenWallRepairSucceeded(WallRepairResponse? response, ItemStack[] shortenItems)
+    void ShortenWallRepairSucceeded(WallRepairResponse response, ItemStack[] shortenItems)
     {
-        if (response is not null)
+        if (response.wallHp is { } hp)
         {
-            SetCurrentWallHp(response.wallHp);
+            SetCurrentWallHp(hp);
             BuildingsChangedEvent.Invoke();
         }
         InventoryManager.Instance.RemoveItems(shortenItems);

@@ -21,7 +21,8 @@ partial class TownMapPane
     {
         if (!Town.CanConstructBuilding(buildingId) || Town.GetBuildingContent(buildingId, 1) is not { } content) return;
         SpawnGhost(GhostTaskType.Build, content, null);
-        MoveBuildingGhost(controller.GetCenterGridCoords() ?? controller.Size / 2);
+        MoveBuildingGhost(controller.FindPlace(content.size));
+        controller.InitSmoothCameraMove(ghostedBuilding!.bounds.origin + new IntVector2(content.size / 2, content.size / 2), new(0.5f));
     }
 
     public void ActionBuildingHold(string instanceId)

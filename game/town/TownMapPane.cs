@@ -59,10 +59,27 @@ public partial class TownMapPane : BaseMapWindow, ITownScreen
         controller.IsActive = false;
     }
 
+    /// <summary>Back on the map, whatever was about the building is over.</summary>
+    public override void OnOverlayEnd() => Run(DeselectOnTop());
+
+    /// <summary>A building in the player's hand goes back to its place.</summary>
+    public override bool TakesBack()
+    {
+        if (!controller.IsDragged) return false;
+        controller.CancelTouch();
+        return true;
+    }
+
     /// <summary>Glides until a cell stands beside the windows.</summary>
     public void InitSmoothCameraMove(IntVector2 target) => controller.InitSmoothCameraMove(target, besideWindow);
 
     public void ActionGarrison() => Windows.Open(this, Type.GuildMilitaryAssist, data: new GuildMilitaryAssistWindow.Data(MilitaryAssist.Type.Garrison));
+
+    IEnumerator<Wait> DeselectOnTop()
+    {
+        yield return Wait.Until(() => !Windows.IsBusy);
+        if (Windows.IsTop(this)) DeselectTile();
+    }
 
     protected override void OutOfBoundsTilePressed() { }
     protected override void MapChanged() => RefreshUIGroups();

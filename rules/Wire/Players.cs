@@ -58,4 +58,4 @@ public sealed class UserPublic : User
 }
 
 /// <summary>Something that strengthens a player for a while.</summary>
-public sealed record BuffResponse(string buffId, ulong startTimestamp, ulong finishTimestamp);
+public sealed record BuffResponse(string buffId, DateTime startTimestamp, DateTime finishTimestamp);

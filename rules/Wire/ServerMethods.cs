@@ -34,6 +34,9 @@ public static partial class ServerMethods
         /// <summary>With these the server says yes. It uses the first one.</summary>
         public int[] statuses { get; init; } = [status];
 
+        /// <summary>A yes without a body is an answer too: one in which nothing is said.</summary>
+        public bool mayBeSilent { get; init; }
+
         public Access access { get; init; } = address switch
         {
             _ when address.StartsWith("/debug/") => Access.Debug,

@@ -7,7 +7,7 @@ partial class ServerMethods
         public static readonly Method<TownStatusResponse> Get = new(101, GET, "/town", RequestTag.Town);
 
         public static readonly Method<SpeedUpRequest, WallRepairResponse>
-            WallRepair = new(102, PATCH, "/town/wallhp/speedup", RequestTag.Town) { statuses = [200, 201] };
+            WallRepair = new(102, PATCH, "/town/wallhp/speedup", RequestTag.Town) { statuses = [200, 201], mayBeSilent = true };
 
         public static readonly Method<BuildRequest, BuildingStateResponse>
             Construct = new(103, POST, "/building/build", RequestTag.Town, 201);
@@ -64,7 +64,8 @@ public sealed record BuildingStateResponse(
 /// <summary>One of the five resources that lie in the town.</summary>
 public sealed record ResourceStackResponse(string resource_id = "", double amount = 0);
 
-public sealed record WallRepairResponse(float wallHp);
+/// <param name="wallHp">None when the wall is as it was.</param>
+public sealed record WallRepairResponse(float? wallHp = null);
 
 public sealed record NewLocation(string kingdom, int[] xy);
 public sealed record RelocateRequest(ItemStackResponse relocator, NewLocation newLocation);

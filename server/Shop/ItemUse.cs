@@ -3,9 +3,6 @@ using Ostrevalde.Server.Content;
 
 namespace Ostrevalde.Server.Shop;
 
-/// <summary>What came out of an item. Energy and the like stand among the items, under the names of their effects.</summary>
-sealed record UseItemResponse(ItemStackResponse[] items, Buff[] buffs);
-
 /// <summary>What items do when they are used.</summary>
 static class ItemUse
 {
@@ -21,8 +18,8 @@ static class ItemUse
     {
         Refuse.If(!items.TryGetValue(used.item_id, out var item) || !item.usable_backpack, "item");
         Refuse.If(used.amount > (item.use_limit > 0 ? item.use_limit : MostAtOnce), "too many at once");
-        if (buffs.TryGetValue(used.item_id, out var buff)) return new([], [StartBuff(player, buff, step.Now)]);
-        return new(Give(player, Contents(used, new Random(step.Now.GetHashCode()))), []);
+        if (buffs.TryGetValue(used.item_id, out var buff)) return new() { buffs = [StartBuff(player, buff, step.Now)] };
+        return new() { items = Give(player, Contents(used, new Random(step.Now.GetHashCode()))) };
     }
 
     // Tales are told to a hero, new papers need a name: such items have requests of their own.
@@ -63,10 +60,10 @@ static class ItemUse
         return given;
     }
 
-    static Buff StartBuff(Player player, ItemBuffEffectData item, DateTime now)
+    static BuffResponse StartBuff(Player player, ItemBuffEffectData item, DateTime now)
     {
         var started = new Buff(item.buff_id, now, now.AddSeconds(item.time));
         player.Buffs = Buffs.Start(player.Buffs, started, buff => buffGroups.GetValueOrDefault(buff.buffId));
-        return started;
+        return new(started.buffId, started.startTimestamp, started.finishTimestamp);
     }
 }

@@ -9,8 +9,8 @@ static class ShopRoutes
     {
         routes.On(ServerMethods.Inventory.StoreGuildBuy, BuyForGuildCoins);
         routes.On(ServerMethods.Inventory.StoreHardBuy, BuyPremium);
-        routes.On<ItemStackResponse>(ServerMethods.Inventory.UseItem, Use);
-        routes.On<ItemStackResponse>(ServerMethods.Inventory.BuyAndUseItem, BuyAndUse);
+        routes.On(ServerMethods.Inventory.UseItem, Use);
+        routes.On(ServerMethods.Inventory.BuyAndUseItem, BuyAndUse);
         routes.On(ServerMethods.Inventory.RedeemIAP);
         routes.On(ServerMethods.Inventory.StoreLoadStatus, Status);
         routes.On(ServerMethods.Inventory.StoreClaimGrowth);
@@ -40,18 +40,18 @@ static class ShopRoutes
         call.Player.Gain([new(body.item_id, body.amount)]);
     }
 
-    static Answer Use(Call call, ItemStackResponse body)
+    static UseItemResponse Use(Call call, ItemStackResponse body)
     {
         Refuse.IfNoAmount(body.amount);
         call.Player.Pay(body.item_id, body.amount);
-        return Answer.Ok(ItemUse.Apply(call, call.Player, body));
+        return ItemUse.Apply(call, call.Player, body);
     }
 
     // What is used at once never lies in the bag.
-    static Answer BuyAndUse(Call call, ItemStackResponse body)
+    static UseItemResponse BuyAndUse(Call call, ItemStackResponse body)
     {
         PayPremium(call.Player, body);
-        return Answer.Ok(ItemUse.Apply(call, call.Player, body));
+        return ItemUse.Apply(call, call.Player, body);
     }
 
     static void PayPremium(Player player, ItemStackResponse wanted)
@@ -61,10 +61,10 @@ static class ShopRoutes
         player.Pay("hard_currency", offer.premium_cost * wanted.amount);
     }
 
-    static Answer Status(Call call)
+    static StoreStatusResponse Status(Call call)
     {
-        var monthly = new { activeUntil = 0, lastClaimed = 0, nextReset = Resets.NextDaily(call.Now), claimedToday = false };
-        return Answer.Ok(new { heroGroup = "", lifetimePurchased = Array.Empty<string>(), monthly_normal = monthly, monthly_premium = monthly });
+        var monthly = new MonthlyOfferStatusResponse(DateTime.UnixEpoch, DateTime.UnixEpoch, Resets.NextDaily(call.Now));
+        return new() { monthly_normal = monthly, monthly_premium = monthly };
     }
 
     static Answer SetOfferGroup(Call call, OfferGroup body) => Answer.Ok(new { heroGroup = body.group });

@@ -1,4 +1,5 @@
 using Ostrevalde.Game.Economy;
+using Ostrevalde.Game.KingdomView;
 using Ostrevalde.Game.Main;
 using Ostrevalde.Game.Town;
 
@@ -16,6 +17,13 @@ sealed class BagScenes : ISceneFile
             SpeedUp(("speedup_1m", 12), ("speedup_10m", 3), ("speedup_60m", 1));
             Open(Window.Type.TimeSkipSummary, new TimeSkipSummaryWindow.Data([new("speedup_60m", 1), new("speedup_10m", 3), new("speedup_1m", 5)], () => { }));
         });
+        Scenes.Add("bag", () => Bag(InventoryWindow.Category.Backpack, ItemCategory.Resource, ("pack_food_1", 12), ("pack_wood_2", 1), ("pack_gold_1", 3)));
+        Scenes.Add("bag, empty", () => Bag(InventoryWindow.Category.Backpack, ItemCategory.Chest));
+        Scenes.Add("bag, shop", () => Bag(InventoryWindow.Category.Premium, ItemCategory.SpeedUp, ("speedup_1m", 12)));
+        Scenes.Add("missing wood", () => Open(Window.Type.MissingResource, new MissingResourceWindow.Data("wood", 24_000), ("pack_wood_1", 8)));
+        Scenes.Add("stockpile", () => Open(Window.Type.ResourceStockpile, new StockpileWindow.Data("gold"), ("pack_gold_1", 8)));
+        Scenes.Add("stockpile, Moonstones", () => Open(Window.Type.ResourceStockpile, new StockpileWindow.Data(GameConstants.HardCurrencyId)));
+        Scenes.Add("received", () => Open(Window.Type.ItemPopup, new ItemPopupWindow.Data("text_items_claimed", [new("speedup_10m", 1), new("pack_wood_1", 3)])));
         Scenes.Add("how many", () => Open(Window.Type.QuantityPicker, HowMany(required: null)));
         Scenes.Add("how many, too few", () => Open(Window.Type.QuantityPicker, HowMany(required: new("wood", 250_000))));
     }
@@ -23,9 +31,8 @@ sealed class BagScenes : ISceneFile
     static void SpeedUp(params (string, long)[] owned)
     {
         SampleTown.Build("human", 5, 20);
-        SampleBag.Own(owned);
         var work = new BuildingManager.Operation(BuildingOperationType.Upgrade, "castle 30 17", 9000, GameTime.UtcNow.AddMinutes(95));
-        Open(Window.Type.TimeSkip, new TimeSkipWindow.Data(TimeSkipTarget.Building, work));
+        Open(Window.Type.TimeSkip, new TimeSkipWindow.Data(TimeSkipTarget.Building, work), owned);
     }
 
     static QuantityPickerWindow.Data HowMany(ItemStack? required) => new()
@@ -42,13 +49,17 @@ sealed class BagScenes : ISceneFile
         delegateAccept = _ => { },
     };
 
-    static void Open(Window.Type type, Window.IData data)
+    static void Bag(InventoryWindow.Category category, ItemCategory kind, params (string, long)[] owned) =>
+        Open(Window.Type.Inventory, new InventoryWindow.Data(category, kind), owned);
+
+    static void Open(Window.Type type, Window.IData data, params (string, long)[] owned)
     {
         if (!WindowController.HasInstance)
         {
             SampleBag.Fill();
             MainScreen.Build(World.Current);
         }
+        SampleBag.Own(owned);
         WindowController.Instance.ForceOpen(null, type, data: data);
     }
 }

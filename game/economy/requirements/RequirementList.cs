@@ -31,6 +31,7 @@ public sealed class RequirementList : View
         Follow(GameResourceManager.ChangedEvent, Refresh);
         Follow(BackpackManager.ChangedEvent, Refresh);
         Follow(BuildingManager.BuildingsChangedEvent, Refresh);
+        Follow(ResearchManager.TechnologiesChangedEvent, Refresh);
     }
 
     public void SpawnFor(BuildingContent building) =>
@@ -73,14 +74,12 @@ public sealed class RequirementList : View
         row.Show(Pictures.GetBuildingSprite(id, Town.GetPlayerBuildingRace(id)), LocalizationHandler.GetBuildingNameString(id), Levels(level, building.Owned()), building.IsMet,
             () => RequirementFixer.FixBuilding(ParentWindow, id)));
 
-    Requirement NeedsTechnology(TechnologyContent.TechRequirement needed, int order) => new(needed.id, order, () => needed.lvl, () => LevelOf(needed.id), (row, technology) =>
+    Requirement NeedsTechnology(TechnologyContent.TechRequirement needed, int order) => new(needed.id, order, () => needed.lvl, () => ResearchManager.Instance.GetUnlockedTechLevel(needed.id), (row, technology) =>
         row.Show(Pictures.GetSprite(needed.id), LocalizationHandler.GetResearchNameString(needed.id), Levels(needed.lvl, technology.Owned()), technology.IsMet,
             () => RequirementFixer.FixResearch(ParentWindow, needed.id)));
 
     static string Levels(int needed, long owned) =>
         owned >= needed ? LocalizationManager.GetText("text_need_level", $"{needed}") : LocalizationManager.GetText("text_need_level_missing", $"{needed}");
-
-    static int LevelOf(string technologyId) => 0;
 
     static int OrderOf(string item) => ItemsFrom + ContentHandler.Instance.inventoryContent.requirementItemOrder.GetValueOrDefault(item);
 }

@@ -11,6 +11,7 @@ public sealed partial class ItemPopupWindow : Window
         var data = (Data)newData!;
         Title.Refresh(data.titleId);
         items.Show(data.items.Where(item => InventoryManager.Instance.IsItemDefined(item.id)), item => item.id, (row, item) => row.Show(item));
+        ItemFlight.Start(data.items);
     }
 }
 

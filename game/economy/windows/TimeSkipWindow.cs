@@ -81,7 +81,7 @@ public partial class TimeSkipWindow : Window
     protected virtual void TimeSkipUseSingle(string id) => AttemptShorten([new(id, 1)]);
 
     // What was bought for this very work is on its way to it.
-    static bool IsUsable(string id) => Skips.GetAvailableQuantity(id) > 0;
+    static bool IsUsable(string id) => Skips.GetAvailableQuantity(id) > 0 && !Store.IsCustomBuyAndUseWorking(id);
 
     void RefreshGuildHelp()
     {
@@ -157,8 +157,7 @@ public partial class TimeSkipWindow : Window
     void Shorten(ItemStack[] items)
     {
         if (RequestActivityMonitor.Instance.IsTagActive(RequestTagOf(skipTarget))) return;
-        if (operation is BuildingManager.Operation building) BuildingManager.Instance.ShortenOperationWithItems(building.TargetId, items);
-        else (operation as IWork)?.Shorten(items);
+        (operation as IWork)?.Shorten(items);
     }
 
     static RequestTag RequestTagOf(TimeSkipTarget target) => target switch

@@ -18,6 +18,9 @@ public sealed partial class TownMap
     SKPoint holdPos;
     Vector2 edgePan;
 
+    /// <summary>The player moves the map or a building.</summary>
+    public bool IsDragged => draggingActive;
+
     protected override void ActionTouchDown(IntVector2? tilePos)
     {
         clickedTile = GetTileSingle(tilePos);
@@ -107,7 +110,7 @@ public sealed partial class TownMap
     {
         var way = ScreenToViewportPosition(PointerPosition) - new Vector2(0.5f);
         var distance = way.Length();
-        return distance < radiusPadding ? Vector2.Zero : -way * (nearScrollSpeed + (distance - radiusPadding) * edgeScrollSpeed);
+        return distance < radiusPadding ? Vector2.Zero : -way / distance * (nearScrollSpeed + (distance - radiusPadding) * edgeScrollSpeed);
     }
 
     void PanAtEdge()

@@ -12,15 +12,15 @@ public sealed partial class TownMap
 
     SceneObject wallContainer = null!, garrisonObject = null!;
     Vector3 gatePosition;
-    (int Level, IntVector2 Size) builtWall = (0, new());
+    (int Level, IntVector2 Size, Race Race) builtWall = (0, new(), Race.Human);
 
     public void SetGarrisonActive(bool active) => garrisonObject.IsActive = active;
     public void ActionGarrison() => handler.ActionGarrison();
 
     public void BuildWall(int level)
     {
-        if (builtWall == (level, Size)) return;
-        builtWall = (level, Size);
+        if (builtWall == (level, Size, TownModels.PlayerRace)) return;
+        builtWall = (level, Size, TownModels.PlayerRace);
         wallContainer.Transform.DestroyAllChildren();
         var (lower, upper) = (lowerOffset, upperOffset + GetLocalPosition(Size));
         var middle = (lower.Z + upper.Z) / 2;

@@ -23,8 +23,7 @@ public sealed partial class TownMap(ITownScreen handler) : BaseMap
     public const float TileScale = 4;
     public const float MinBuildingInfoZoom = 25, MaxBuildingInfoZoom = 70;
 
-    /// <summary>As much of the town as can be seen with the levels of its buildings.</summary>
-    const float FirstZoom = MaxBuildingInfoZoom - 1;
+    const float FirstZoom = 48;
 
     /// <summary>Towards the camera: a ghost is drawn in front of all buildings.</summary>
     static readonly Vector3 ghostHeightOffset = new(0, 0, -50);
@@ -42,7 +41,10 @@ public sealed partial class TownMap(ITownScreen handler) : BaseMap
     protected override BaseMapObjectStatic MakeStaticObject() => new TownMapBuilding();
     protected override BaseGround MakeGround() => new TownMapGround(this);
     public override float GetTileScale() => TileScale;
-    public override IntVector2 GetDefaultMapPosition() => GetMapSize() / 2;
+
+    /// <summary>The town opens with a view of the castle.</summary>
+    public override IntVector2 GetDefaultMapPosition() =>
+        Town.GetBuildings("castle") is [var castle, ..] ? new(castle.x + castle.size / 2, castle.y + castle.size / 2) : GetMapSize() / 2;
 
     protected override void OnCreated()
     {
@@ -100,6 +102,18 @@ public sealed partial class TownMap(ITownScreen handler) : BaseMap
         return ghost;
     }
 
+    /// <summary>Where a building can stand, as near as possible to the middle of the screen.</summary>
+    public IntVector2 FindPlace(int size)
+    {
+        var centre = GetCenterGridCoords() ?? Size / 2;
+        var places = from x in Enumerable.Range(0, Size.x - size + 1)
+                     from y in Enumerable.Range(0, Size.y - size + 1)
+                     let place = new IntVector2(x, y)
+                     orderby (place - centre).ToVector2().LengthSquared()
+                     select place;
+        return places.FirstOrDefault(place => GetTilesRectangle(new(place, new(size, size))).All(tile => tile.staticObject is null), centre);
+    }
+
     public void RefreshIndicators() => ForEachBuilding(building => building.RefreshIndicators());
 
     public void RefreshUpgradability()
@@ -118,6 +132,8 @@ public sealed partial class TownMap(ITownScreen handler) : BaseMap
 
     void RefreshAllBuildings()
     {
+        // A building in somebody's hand goes back to its place first: its model may soon be another one's.
+        EndHold();
         handler.DeselectTile();
         ClearStaticObjects();
         foreach (var building in Town.GetBuildings())

@@ -30,6 +30,7 @@ sealed class TownScenery : Scenery
     Countryside land = null!;
     TownLife life = null!;
     IntVector2 size = new();
+    Race race;
 
     sealed record Growth(IntBounds Cells, SceneObject Plant);
 
@@ -46,7 +47,7 @@ sealed class TownScenery : Scenery
     public void Refresh(TownMap newMap, List<Building> buildings, Vector3[] chimneys)
     {
         map = newMap;
-        if (size != map.Size) Begin();
+        if (size != map.Size || race != TownModels.PlayerRace) Begin();
         foreach (var piece in pavement) piece.Destroy();
         pavement.Clear();
         taken.Clear();
@@ -60,7 +61,7 @@ sealed class TownScenery : Scenery
 
     void Begin()
     {
-        size = map.Size;
+        (size, race) = (map.Size, TownModels.PlayerRace);
         land.Make(size.ToVector2() * (TownMap.TileScale / 2), Street);
         foreach (var (_, plant) in growing) plant.Destroy();
         growing.Clear();
@@ -82,7 +83,6 @@ sealed class TownScenery : Scenery
 
     void Add(IntBounds cells, string name, Func<Race, Model> make, Vector2 place, float turn = 0)
     {
-        var race = TownModels.PlayerRace;
         growing.Add(new(cells, Place(MapModels.Of($"{name} {race}", () => make(race)), place, turn, new(MapModels.Scale))));
     }
 

@@ -86,11 +86,6 @@ public abstract partial class BuildingBaseWindow : Window
 
     public virtual void ActionSpeedUp(IOperation operation) => Windows.Open(this, Type.TimeSkip, data: new TimeSkipWindow.Data(operation.GetTimeSkipTarget(), operation));
 
-    public virtual void ActionCancel(IOperation operation) => CommonWindows.ShowOperationCancelConfirmation(this, operation, () => CancelCurrentOperation(operation));
-
-    void CancelCurrentOperation(IOperation operation)
-    {
-        if (operation is BuildingManager.Operation work) Town.CancelOperation(work.TargetId);
-        else (operation as IWork)?.Cancel();
-    }
+    public virtual void ActionCancel(IOperation operation) => 
+        CommonWindows.ShowOperationCancelConfirmation(this, operation, () => (operation as IWork)?.Cancel());
 }

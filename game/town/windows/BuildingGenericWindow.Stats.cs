@@ -1,5 +1,6 @@
 using System.Globalization;
 using Ostrevalde.Game.Economy;
+using Ostrevalde.Game.Troops;
 
 namespace Ostrevalde.Game.Town;
 
@@ -42,6 +43,8 @@ partial class BuildingGenericWindow
         yield return Compare("text_unit_stat_might", "stat_Might", content => $"{content.might:N0}");
         foreach (var stat in baseBuilding.affectedResourceIds.SelectMany(ResourceStats)) yield return stat;
         foreach (var figure in figures.GetValueOrDefault(baseBuilding.buildingId, [])) yield return Show(figure);
+        if (baseBuilding.buildingId == "wall") yield return new("text_trap_your", "stat_Capacity_Traps", $"{UnitManager.Instance.GetTotalUnitQuantity(UnitType.Trap):N0}");
+        if (baseBuilding.buildingId == "barracks") yield return new("text_troop_your", "stat_Capacity", $"{UnitManager.Instance.GetTotalUnitQuantity(UnitType.Troop):N0}");
     }
 
     IEnumerable<StatDisplayData> ResourceStats(string id)

@@ -12,11 +12,6 @@ public partial class BuildingBaseWindow
     public record Data(string instanceId, Tab.Type tabType) : Window.IData;
 }
 
-public partial class BuildingGenericWindow
-{
-    public sealed record Data(string instanceId, BuildingBaseWindow.Tab.Type tabType) : BuildingBaseWindow.Data(instanceId, tabType);
-}
-
 public partial class BuildingWallWindow
 {
     public sealed record Data(string instanceId, BuildingBaseWindow.Tab.Type tabType) : BuildingBaseWindow.Data(instanceId, tabType);

@@ -73,17 +73,17 @@ public class InventoryTests : ContentTest
     [Fact]
     public void Buffs_end_by_themselves_and_the_first_decides_an_effect()
     {
-        long In(double hours) => World.UtcNow.AddHours(hours).ToTimestamp();
+        DateTime In(double hours) => World.UtcNow.AddHours(hours);
         LogIn(new()
         {
             _id = "me",
             activeBuffs =
             [
-                new("shield", (ulong)In(-1), (ulong)In(1)),
-                new("boost_valor", (ulong)In(-3), (ulong)In(-0.1)),
-                new("boost_hunt", (ulong)In(-1), (ulong)In(2)),
+                new("shield", In(-1), In(1)),
+                new("boost_valor", In(-3), In(-0.1)),
+                new("boost_hunt", In(-1), In(2)),
             ],
-            relocatorStarterExpiration = In(72),
+            relocatorStarterExpiration = In(72).ToTimestamp(),
         });
         Assert.Equal(["shield", "boost_hunt", "starter_relocator"], Buffs.GetActiveBuffs().Select(buff => buff.id));
         Assert.Equal((25, 0, true), (Buffs.GetActiveEffectValue("monster_hunter"), Buffs.GetActiveEffectValue("army_atk"), Buffs.IsBuffGroupActive("shield")));

@@ -44,6 +44,13 @@ public class TownScreenTests : PlayTest
         Tap(Middle);
         StepUntil("the buttons are gone", () => Group() is null);
         Assert.Null(Map.Object.Find("Selection"));
+
+        Tap("farm");
+        Press("BuildingInfo");
+        StepUntil("the building is explained", () => Windows.GetTopType() == Window.Type.BuildingGeneric && !Windows.IsBusy);
+        Assert.NotNull(Map.Object.Find("Selection"));
+        Press("Close");
+        StepUntil("nothing is selected any more", () => Map.Object.Find("Selection") is null);
     }
 
     [Fact]
@@ -82,6 +89,33 @@ public class TownScreenTests : PlayTest
         World.Input.Add(new PointerReleased(place + new SKPoint(80, -60)));
         StepUntil("it stands elsewhere", () => farm.x != before);
         Assert.Null(Screen.ghostedBuilding);
+    }
+
+    [Fact]
+    public void Escape_puts_a_carried_building_back()
+    {
+        EnterTown();
+        Map.MoveCameraTo(Standing("farm").Transform);
+        World.Step(0);
+        World.Input.Add(new PointerMoved(On("farm")));
+        World.Input.Add(new PointerPressed(On("farm")));
+        StepUntil("the building is in the player's hand", () => Screen.ghostedBuilding is not null);
+        World.Input.Add(new BackPressed());
+        World.Step(0.01);
+        Assert.Null(Screen.ghostedBuilding);
+        Assert.False(Windows.IsBusy);
+    }
+
+    [Fact]
+    public void A_turned_building_turns_no_other()
+    {
+        EnterTown();
+        Town.ConstructBuilding("academy", 15, 17, 1);
+        StepUntil("the academy is placed", () => Town.GetBuildings("academy").Count == 1);
+        World.Step(0);
+        var turns = Map.Object.AllBelow<TownMapBuilding>().Where(building => building.id != "academy").Select(building => building.model?.Transform.LocalRotation).Distinct();
+        for (var again = 0; again < 4; again++) Map.RefreshObjects();
+        Assert.Single(turns);
     }
 
     [Fact]

@@ -1,0 +1,76 @@
+using Ostrevalde.Game.Economy;
+using Ostrevalde.Game.Main;
+using Ostrevalde.Game.Store;
+
+namespace Ostrevalde.Game.Tests.Economy;
+
+/// <summary>The bag and its shops, with a real server.</summary>
+public class BagTests : PlayTest
+{
+    static InventoryManager Inventory => InventoryManager.Instance;
+
+    static long Owned(string id) => Inventory.GetItemQuantity(id);
+
+    [Fact]
+    public void Things_are_used_one_by_one_many_at_a_time_and_right_after_buying()
+    {
+        Play();
+        var food = Owned("food");
+        Press("Inventory");
+        Press("Resource");
+        Press("ItemEntry|pack_food_1/Use");
+        StepUntil("a sack is in the store", () => Owned("food") >= food + 1000 && Owned("pack_food_1") == 1);
+
+        Press("ItemEntry|pack_wood_1/UseMany");
+        StepUntil("the number can be chosen", () => Windows.GetTopType() == Window.Type.QuantityPicker && !Windows.IsBusy);
+        World.Stage.Press("Increase");
+        Press("Accept");
+        StepUntil("both sacks are in the store", () => Owned("wood") >= 12_000 && Owned("pack_wood_1") == 0);
+
+        Press("Close");
+        Press("ResourceDisplay|stone");
+        Press("ItemEntry|pack_stone_2/Buy");
+        Press("PopupButton|button_confirm");
+        StepUntil("the cart is paid and unloaded", () => Owned("stone") >= 20_000 && Owned("hard_currency") == 470);
+        Assert.Equal(0, Owned("pack_stone_2"));
+    }
+
+    [Fact]
+    public void A_second_shield_is_asked_about()
+    {
+        Play();
+        var end = BuffManager.Instance.GetBuffEndDate("shield");
+        Press("Inventory");
+        Press("Combat");
+        Press("ItemEntry|shield_8h/Use");
+        Press("PopupButton|button_cancel");
+        Assert.Equal((1, end), (Owned("shield_8h"), BuffManager.Instance.GetBuffEndDate("shield")));
+        Press("ItemEntry|shield_8h/Use");
+        Press("PopupButton|button_confirm");
+        StepUntil("the new shield is up", () => BuffManager.Instance.GetBuffEndDate("shield") < end);
+        Assert.Equal(0, Owned("shield_8h"));
+    }
+
+    [Fact]
+    public void A_chest_shows_what_was_in_it()
+    {
+        Play();
+        Press("Inventory");
+        Press("Chest");
+        Press("ItemEntry|chest_oak/Use");
+        StepUntil("the surprise is shown", () => Windows.GetTopType() == Window.Type.ItemPopup);
+        StepUntil("and has flown to its place", () => World.Stage.Object.Find("ItemFlight")!.Children.Length == 0);
+    }
+
+    [Fact]
+    public void What_cannot_be_paid_is_not_asked_for()
+    {
+        Play();
+        (bool Success, string Item)? told = null;
+        Follow(StoreManager.HardItemBuyFinishedEvent, (success, item) => told = (success, item));
+        StoreManager.Instance.BuyAndUseHardItem("chest_gilded", 3, () => Assert.Fail("It was never bought."));
+        Assert.Equal((false, "chest_gilded"), told);
+        StepUntil("it is over", () => !StoreManager.Instance.IsCustomBuyAndUseWorking("chest_gilded"));
+        Assert.Equal(500, Owned("hard_currency"));
+    }
+}
