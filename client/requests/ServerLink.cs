@@ -25,7 +25,12 @@ public static class ServerLink
     static RequestAsyncOp Start(
         ServerMethods.Method method, object? body, ResponseHandler.Callback callback, Action<ResponseHandler.Error>? failed, string asker)
     {
-        var request = method.access == Access.Versioned ? RequestCreator.CreateVersioned(method) : RequestCreator.CreateAuthorized(method);
+        var request = method.access switch
+        {
+            Access.Open or Access.Tool => RequestCreator.CreateBasic(method),
+            Access.Versioned => RequestCreator.CreateVersioned(method),
+            _ => RequestCreator.CreateAuthorized(method),
+        };
         request.SetUrlParameters(method.path).SetDoneCallback(new ResponseHandler(asker, failed, callback));
         if (body is not null) request.AddJsonPayload(body);
         return request.Start();

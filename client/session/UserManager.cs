@@ -40,8 +40,6 @@ public sealed class UserManager : MonoSingleton<UserManager>
     }
 
     sealed record SaveContainer(UserLoginInfo? currentUser);
-    sealed record Token(string token, long expires);
-    sealed record CreateUserResponse(string login, string password, string name, string race);
 
     public UserLoginInfo? currentUser { get; set; }
 
@@ -79,34 +77,29 @@ public sealed class UserManager : MonoSingleton<UserManager>
     public void Login(string login, string password)
     {
         (IsWorking, Status) = (true, LoginStatus.LoggingIn);
-        SendLogin("User login", login, password, token => LoggedIn(login, password, token), _ => (IsWorking, Status) = (false, LoginStatus.LoginFailed));
+        Ask(ServerMethods.User.Login, new(login, password), token => LoggedIn(login, password, token), _ => (IsWorking, Status) = (false, LoginStatus.LoginFailed));
     }
 
     /// <summary>Logs in again behind the player's back, before the session ends.</summary>
     public void RefreshToken()
     {
         if (!IsUserLoggedIn || currentUser is not { } user) return;
-        SendLogin("User token refresh", user.login, user.password ?? "", token =>
+        Ask(ServerMethods.User.Login, new(user.login, user.password ?? ""), token =>
         {
             StartSession(token);
             UserTokenRefreshedEvent.Invoke();
-        }, null);
+        });
     }
 
     public void LoadUserInfo()
     {
-        if (!IsUserLoggedIn) return;
-        RequestCreator.CreateAuthorized(ServerMethods.User.Get)
-            .SetDoneCallback(new ResponseHandler("User info load", null, new ResponseCallbackJson<UserOwn>([200], UserInfoLoaded)))
-            .Start();
+        if (IsUserLoggedIn) Ask(ServerMethods.User.Get, UserInfoLoaded);
     }
 
     public void CreateUser(string name, string race)
     {
         IsWorking = true;
-        RequestCreator.CreateVersioned(ServerMethods.User.Create).AddJsonPayload(new { race, name })
-            .SetDoneCallback(new ResponseHandler("User create", UserCreateFailed, new ResponseCallbackJson<CreateUserResponse>([201], UserCreated)))
-            .Start();
+        Ask(ServerMethods.User.Create, new(race, name), UserCreated, UserCreateFailed);
     }
 
     public void Logout(string reason)
@@ -138,10 +131,7 @@ public sealed class UserManager : MonoSingleton<UserManager>
         Save();
     }
 
-    public void SetInstanceId(string id) =>
-        RequestCreator.CreateAuthorized(ServerMethods.User.SetInstanceId).AddJsonPayload(new { iid = id })
-            .SetDoneCallback(new ResponseHandler("User instanceid set", null, new ResponseCallback([200], null)))
-            .Start();
+    public void SetInstanceId(string id) => Ask(ServerMethods.User.SetInstanceId, new(id));
 
     public void DebugClearSavedUser()
     {
@@ -159,12 +149,7 @@ public sealed class UserManager : MonoSingleton<UserManager>
 
     public void RemoveUserFromHistory(UserLoginInfo info) => debugLoginHistory.Remove(info);
 
-    static void SendLogin(string name, string login, string password, Action<Token> success, Action<ResponseHandler.Error>? failure) =>
-        RequestCreator.CreateVersioned(ServerMethods.User.Login).AddJsonPayload(new { login, password })
-            .SetDoneCallback(new ResponseHandler(name, failure, new ResponseCallbackJson<Token>([200], success)))
-            .Start();
-
-    void LoggedIn(string login, string password, Token token)
+    void LoggedIn(string login, string password, TokenResponse token)
     {
         SetUser(login, password);
         StartSession(token);
@@ -174,7 +159,7 @@ public sealed class UserManager : MonoSingleton<UserManager>
         LoadUserInfo();
     }
 
-    void StartSession(Token token) => (sessionToken, sessionExpirationDate) = (token.token, GameTime.UtcNow + sessionLength);
+    void StartSession(TokenResponse token) => (sessionToken, sessionExpirationDate) = (token.token, GameTime.UtcNow + sessionLength);
 
     void UserInfoLoaded(UserOwn user)
     {

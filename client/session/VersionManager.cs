@@ -15,8 +15,6 @@ public sealed class VersionManager : MonoSingleton<VersionManager>
 
     public static readonly Event ContentVersionChangedEvent = new();
 
-    sealed record VersionResponse(string server, string content);
-
     protected override void Init()
     {
         SetParent(PersistentAnchor.Get());
@@ -26,9 +24,7 @@ public sealed class VersionManager : MonoSingleton<VersionManager>
     public void LoadVersions()
     {
         IsWorking = true;
-        RequestCreator.CreateBasic(ServerMethods.Other.Version)
-            .SetDoneCallback(new ResponseHandler("Load versions", _ => (IsWorking, HasValidVersion) = (false, false), new ResponseCallbackJson<VersionResponse>([200], VersionsLoaded)))
-            .Start();
+        Ask(ServerMethods.Other.Version, VersionsLoaded, _ => IsWorking = HasValidVersion = false);
     }
 
     /// <summary>Where a newer version of the game can be had.</summary>

@@ -49,7 +49,7 @@ public sealed class BuffManager : MonoSingleton<BuffManager>
     void Replace(UserOwn user)
     {
         activeBuffs = [.. (user.activeBuffs ?? []).Select(buff => buff.ToBuff())];
-        if (user.relocatorStarterExpiration?.ToDateTime() is { } end) activeBuffs.Add(new(StarterRelocator, end.AddDays(-StarterRelocatorDays), end));
+        if (user.relocatorStarterExpiration is { } end) activeBuffs.Add(new(StarterRelocator, end.AddDays(-StarterRelocatorDays), end));
         activeBuffs.RemoveAll(buff => buff.endTime < GameTime.UtcNow);
         HandleChanged();
     }

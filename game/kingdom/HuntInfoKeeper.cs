@@ -34,7 +34,7 @@ public sealed class HuntInfoKeeper : Component
         foreach (var (field, buffs) in fields)
             if (Array.Find(buffs, buff => buff.buffId == BuffId) is { } row)
             {
-                Set(new(KingdomMapHelper.ConvertKingdomMapId(field.kingdom), new(field.xy)), row.finishTimestamp.ToDateTime(), row.value);
+                Set(new(KingdomMapHelper.ConvertKingdomMapId(field.kingdom), new(field.xy)), row.finishTimestamp, row.value);
                 return;
             }
     }

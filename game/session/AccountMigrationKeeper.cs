@@ -6,10 +6,6 @@ namespace Ostrevalde.Game.Session;
 /// <param name="selectedLinkOption">The account that the player chose to keep.</param>
 public sealed record AccountLinkParams(string? fbToken, int? selectedLinkOption = null);
 
-/// <summary>One of several accounts that belong to the same social login.</summary>
-/// <param name="lastActive">The server's milliseconds; negative when nobody knows.</param>
-public sealed record LinkedAccountInfo(string userId, string name, long lastActive, int select, UserOwn.MightStatus? might);
-
 public sealed record AccountMigrationResult(AccountMigrationResult.State resultState, AccountMigrationResult.Operation op)
 {
     public enum State { Success, Error, ErrorNothingToRestore, ActionNeeded }
@@ -29,36 +25,15 @@ public sealed class AccountMigrationKeeper : Component
 
     public static readonly Event<AccountMigrationResult> OperationFinishedEvent = new();
 
-    sealed record LinkRequest(string? token, string? login, string? password)
-    {
-        [System.Text.Json.Serialization.JsonIgnore(Condition = System.Text.Json.Serialization.JsonIgnoreCondition.WhenWritingNull)]
-        public int? select { get; init; }
-    }
-
-    sealed record LinkResponse(LinkedAccountInfo[]? conflicts, int? hard);
-    sealed record LinkedAccCredentials(string? login, string? password);
-
     public bool IsAccountLinked => Users.GetCachedUserInfo() is { fb.Length: > 0 };
 
-    public void LinkAccount(AccountLinkParams link)
-    {
-        var payload = new LinkRequest(link.fbToken, Users.currentUser?.login, Users.currentUser?.password) { select = link.selectedLinkOption };
-        RequestCreator.CreateAuthorized(ServerMethods.User.LinkToFB).AddJsonPayload(payload)
-            .SetDoneCallback(new ResponseHandler("User account link", _ => Finish(new(AccountMigrationResult.State.Error, AccountMigrationResult.Operation.Link)),
-                new ResponseCallbackJson<LinkResponse>([200], answer => AccountLinked(answer, isChoice: link.selectedLinkOption is not null))))
-            .Start();
-    }
+    public void LinkAccount(AccountLinkParams link) =>
+        Ask(ServerMethods.User.LinkToFB, new(link.fbToken ?? "", Users.currentUser?.login ?? "", Users.currentUser?.password ?? "", link.selectedLinkOption),
+            answer => AccountLinked(answer, isChoice: link.selectedLinkOption is not null),
+            _ => Finish(new(AccountMigrationResult.State.Error, AccountMigrationResult.Operation.Link)));
 
-    public void RestoreAccount(AccountLinkParams link) =>
-        RequestCreator.CreateAuthorized(ServerMethods.User.LinkFromFB, ignoreTutorial: true).AddJsonPayload(new { token = link.fbToken })
-            .SetDoneCallback(new ResponseHandler("User account restore", RestoreFailed, new ResponseCallbackJson<LinkedAccCredentials>([200], AccountRestored)))
-            .Start();
-
-    public void DebugUnlinkAcc(AccountLinkParams link) =>
-        RequestCreator.CreateAuthorized(ServerMethods.User.DebugUnlinkFromFB).AddJsonPayload(new { token = link.fbToken })
-            .SetDoneCallback(new ResponseHandler("User account unlink", null,
-                new ResponseCallback([204], () => Users.Logout(SessionMaintainer.LogoutReasonMigration))))
-            .Start();
+    public void RestoreAccount(AccountLinkParams link) => Ask(ServerMethods.User.LinkFromFB, new(link.fbToken ?? ""), AccountRestored, RestoreFailed);
+    public void DebugUnlinkAcc() => Ask(ServerMethods.User.DebugUnlinkFromFB, () => Users.Logout(SessionMaintainer.LogoutReasonMigration));
 
     void AccountLinked(LinkResponse answer, bool isChoice)
     {
@@ -76,7 +51,7 @@ public sealed class AccountMigrationKeeper : Component
         if (!isChoice) Users.LoadUserInfo();
     }
 
-    void AccountRestored(LinkedAccCredentials account)
+    void AccountRestored(CredentialsResponse account)
     {
         if (string.IsNullOrEmpty(account.login) || string.IsNullOrEmpty(account.password)) return;
         Users.SetCurrentUserCredentials(account.login, account.password);

@@ -48,9 +48,9 @@ public sealed class UserInfoCache : MonoSingleton<UserInfoCache>
     }
 
     public void LoadInfoById(string id) =>
-        Load("User load by id", ServerMethods.User.GetById, id, idsInProgress, isNotFound => new(id, null, isNotFound));
+        Load(ServerMethods.User.GetById, id, idsInProgress, isNotFound => new(id, null, isNotFound));
     public void LoadInfoByName(string name) =>
-        Load("User load by name", ServerMethods.User.GetByName, name, namesInProgress, isNotFound => new(null, name, isNotFound));
+        Load(ServerMethods.User.GetByName, name, namesInProgress, isNotFound => new(null, name, isNotFound));
 
     /// <summary>The player himself, as he is now.</summary>
     public UserInfo GetLocalUserInfo()
@@ -74,18 +74,18 @@ public sealed class UserInfoCache : MonoSingleton<UserInfoCache>
 
     UserInfo? FindByName(string name) => cache.Values.FirstOrDefault(info => info.name == name);
 
-    void Load(string handler, ServerMethods.Method method, string key, HashSet<string> inProgress, Func<bool, Error> createError)
+    void Load(ServerMethods.Method<UserPublic> method, string key, HashSet<string> inProgress, Func<bool, Error> createError)
     {
         if (!inProgress.Add(key)) return;
-        RequestCreator.CreateAuthorized(method).SetUrlParameters(key).SetDoneCallback(new ResponseHandler(handler, error =>
-        {
-            inProgress.Remove(key);
-            LoadErrorEvent.Invoke(createError(error.ServerError == ServerError.UserDoesNotExist));
-        }, new ResponseCallbackJson<UserPublic>([200], user =>
+        Ask(method.At(key), user =>
         {
             inProgress.Remove(key);
             AddInfo(Convert(user));
-        }))).Start();
+        }, error =>
+        {
+            inProgress.Remove(key);
+            LoadErrorEvent.Invoke(createError(error.ServerError == ServerError.UserDoesNotExist));
+        });
     }
 
     static UserInfo Convert(UserPublic user) => new()

@@ -25,10 +25,6 @@ public sealed class UserProfileManager : MonoSingleton<UserProfileManager>
     public static readonly Event<int, int> LevelClaimedEvent = new();
     public static readonly Event<ItemStack[]> RaterClaimedEvent = new();
 
-    sealed record ClaimLevelResponse(int last, int curr);
-    sealed record ClaimRaterResponse(ItemStackResponse[]? rewards);
-    sealed record UserNameChangeResponse(string? name);
-
     /// <summary>A name is being checked or changed.</summary>
     public bool IsWorking { get; private set; }
 
@@ -55,11 +51,11 @@ public sealed class UserProfileManager : MonoSingleton<UserProfileManager>
         Follow(ServerMessageHandler.ReconnectedEvent, LoadStats);
     }
 
-    public void LoadStats() => Send("Stats load", ServerMethods.UserProfile.LoadStats, null, new ResponseCallbackJson<Dictionary<string, double>>([200], loaded =>
+    public void LoadStats() => Ask(ServerMethods.UserProfile.LoadStats, loaded =>
     {
         stats = loaded.ToDictionary(stat => stat.Key, stat => int.CreateSaturating(stat.Value));
         StatsChangedEvent.Invoke();
-    }));
+    });
 
     /// <summary>What the game shows; the server's own sum may lag behind.</summary>
     public long GetTotalMight() =>
@@ -72,11 +68,11 @@ public sealed class UserProfileManager : MonoSingleton<UserProfileManager>
         return new(level, exp, next?.player_exp_needed ?? 0, next is not null);
     }
 
-    public void ClaimLevel() => Send("User level claim", ServerMethods.UserProfile.ClaimLevel, null, new ResponseCallbackJson<ClaimLevelResponse>([200], claimed =>
+    public void ClaimLevel() => Ask(ServerMethods.UserProfile.ClaimLevel, claimed =>
     {
         claimedLevel = claimed.curr;
         LevelClaimedEvent.Invoke(claimed.last, claimed.curr);
-    }));
+    });
 
     /// <summary>Whether the moment has come to ask for a rating. The operators decide with a mode and a number, as in "4;30".</summary>
     public bool CanShowRater()
@@ -93,13 +89,13 @@ public sealed class UserProfileManager : MonoSingleton<UserProfileManager>
         };
     }
 
-    public void ClaimRater() => Send("User rater claim", ServerMethods.UserProfile.ClaimRater, null, new ResponseCallbackJson<ClaimRaterResponse>([200], claimed =>
+    public void ClaimRater() => Ask(ServerMethods.UserProfile.ClaimRater, claimed =>
     {
         var rewards = (claimed.rewards ?? []).GetFilteredArray(reward => reward.ToStack());
         InventoryManager.Instance.AddItems(rewards.Where(reward => InventoryManager.Instance.IsItemDefined(reward.id)));
         claimedRater = true;
         RaterClaimedEvent.Invoke(rewards);
-    }));
+    });
 
     public void FetchNameValidity(string newName)
     {
@@ -109,34 +105,21 @@ public sealed class UserProfileManager : MonoSingleton<UserProfileManager>
             return;
         }
         IsWorking = true;
-        Send("User name check", ServerMethods.User.CheckNameValid, new { newName },
-            new ResponseCallbackJson<UserNameChangeResponse>([200], answer => NameChecked(newName, answer.name ?? "")), _ => NameChecked(newName, "Invalid name"));
+        Ask(ServerMethods.User.CheckNameValid, new(newName), answer => NameChecked(newName, answer.name ?? ""), _ => NameChecked(newName, "Invalid name"));
     }
 
     public void ChangeName(string newName)
     {
         if (!Users.IsUserLoggedIn) return;
         IsWorking = true;
-        Send("User name change", ServerMethods.User.SetName, new { newName },
-            new ResponseCallbackJson<UserNameChangeResponse>([200], NameChanged), _ => IsWorking = false);
+        Ask(ServerMethods.User.SetName, new(newName), NameChanged, _ => IsWorking = false);
     }
 
-    public void DebugResetStatValue(string id) => Debug(ServerMethods.UserProfile.DebugReset, new { type = id }, LoadStats);
-    public void DebugResetAllStats() => Debug(ServerMethods.UserProfile.DebugResetAll, null, LoadStats);
-    public void DebugChangeStatValue(string id, int value) => Debug(ServerMethods.UserProfile.DebugChange, new { type = id, value }, LoadStats);
-    public void DebugAddUserExp(int amount) => Debug(ServerMethods.UserProfile.DebugAddExp, new { amount }, Users.LoadUserInfo);
-    public void DebugResetUserExp() => Debug(ServerMethods.UserProfile.DebugResetExp, null, Users.LoadUserInfo);
-
-    static void Send(string name, ServerMethods.Method method, object? payload, ResponseHandler.Callback success, Action<ResponseHandler.Error>? failure = null) =>
-        Create(method, payload).SetDoneCallback(new ResponseHandler(name, failure, success)).Start();
-
-    static void Debug(ServerMethods.Method method, object? payload, Action reload) => Create(method, payload).SetDoneCallback(_ => reload()).Start();
-
-    static Request Create(ServerMethods.Method method, object? payload)
-    {
-        var request = RequestCreator.CreateAuthorized(method);
-        return payload is null ? request : request.AddJsonPayload(payload);
-    }
+    public void DebugResetStatValue(string id) => Ask(ServerMethods.UserProfile.DebugReset, new(id), LoadStats);
+    public void DebugResetAllStats() => Ask(ServerMethods.UserProfile.DebugResetAll, LoadStats);
+    public void DebugChangeStatValue(string id, int value) => Ask(ServerMethods.UserProfile.DebugChange, new(id, value), LoadStats);
+    public void DebugAddUserExp(int amount) => Ask(ServerMethods.UserProfile.DebugAddExp, new(amount), Users.LoadUserInfo);
+    public void DebugResetUserExp() => Ask(ServerMethods.UserProfile.DebugResetExp, Users.LoadUserInfo);
 
     // The server writes why it refuses a name where the name would stand.
     void NameChecked(string name, string refusal)
@@ -145,7 +128,7 @@ public sealed class UserProfileManager : MonoSingleton<UserProfileManager>
         NameValidationFinishedEvent.Invoke(refusal == "", name, refusal);
     }
 
-    void NameChanged(UserNameChangeResponse answer)
+    void NameChanged(NameResponse answer)
     {
         Users.SetCurrentUserName(answer.name ?? "");
         InventoryManager.Instance.RemoveItem(GameConstants.ItemChangeName, 1);

@@ -23,25 +23,23 @@ public sealed class UserOwn : User
     public StatGroup? stats;
     public int lvl, claimedLvl;
     public float experience;
-    public ulong guildJoiningCooldown;
+    public DateTime? guildJoiningCooldown;
     public bool guildGiftAnonymity;
-    public long? relocatorStarterExpiration;
+    public DateTime? relocatorStarterExpiration;
 
     /// <summary>Not empty when the account is linked to a social login.</summary>
     public string fb = "";
     public bool? raterClaimed;
 
     public sealed record BackpackItem(string item_id, double amount);
-    public sealed record PrivateGuildApplication(string guildId, string guildName, long applicationDate);
-    public sealed record GiftInfo(string _id, string guild_gift_id, ulong expireDate, string source, string donor, string rewardId);
-    public sealed record GuildCoinInfo(double recentlyEarned, long resetDate);
+    public sealed record GuildCoinInfo(double recentlyEarned, DateTime resetDate);
     public sealed record MightStatus(double buildings, double heroes, double technology, double troops, double traps, double quest);
     public sealed record StatGroup(double enemyTroopsDefeated);
 
     public sealed record FieldBuff(FieldBuff.Field field, FieldBuff.Buff[] buffs)
     {
         public sealed record Field(int[] xy, string kingdom);
-        public sealed record Buff(string buffId, int value, ulong finishTimestamp);
+        public sealed record Buff(string buffId, int value, DateTime finishTimestamp);
     }
 }
 

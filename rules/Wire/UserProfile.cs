@@ -4,15 +4,17 @@ partial class ServerMethods
 {
     public static class UserProfile
     {
-        public static readonly Method
-            LoadStats = new(1401, GET, "/statistic"),
-            ClaimLevel = new(1402, POST, "/user/claim/lvl"),
-            ClaimRater = new(1403, POST, "/user/claim/rater"),
-            DebugAddExp = new(1495, POST, "/debug/user/xp/add"),
-            DebugResetExp = new(1496, POST, "/debug/user/xp/reset"),
-            DebugReset = new(1497, POST, "/debug/statistic/reset/one"),
-            DebugResetAll = new(1498, POST, "/debug/statistic/reset/all"),
-            DebugChange = new(1499, POST, "/debug/statistic/change");
+        public static readonly Method<Dictionary<string, double>> LoadStats = new(1401, GET, "/statistic");
+        public static readonly Method<ClaimLevelResponse> ClaimLevel = new(1402, POST, "/user/claim/lvl");
+        public static readonly Method<ClaimRaterResponse> ClaimRater = new(1403, POST, "/user/claim/rater");
+
+        public static readonly Method<ExperienceRequest, Nothing> DebugAddExp = new(1495, POST, "/debug/user/xp/add", status: 204);
+        public static readonly Method<Nothing>
+            DebugResetExp = new(1496, POST, "/debug/user/xp/reset", status: 204),
+            DebugResetAll = new(1498, POST, "/debug/statistic/reset/all", status: 204);
+        public static readonly Method<StatisticRequest, Nothing>
+            DebugReset = new(1497, POST, "/debug/statistic/reset/one", status: 204),
+            DebugChange = new(1499, POST, "/debug/statistic/change", status: 204);
     }
 }
 
@@ -22,3 +24,7 @@ partial class Topics
 }
 
 public sealed record ExpChangeMessage(float experience, int lvl);
+public sealed record ClaimLevelResponse(int last, int curr);
+public sealed record ClaimRaterResponse(ItemStackResponse[]? rewards);
+public sealed record ExperienceRequest(float amount);
+public sealed record StatisticRequest(string type, long value = 0);

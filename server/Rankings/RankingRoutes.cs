@@ -7,7 +7,7 @@ sealed class RankingRoutes
     const int Longest = 100, MostKept = 100;
     static readonly TimeSpan fresh = TimeSpan.FromSeconds(10);
 
-    readonly Dictionary<string, (DateTime Until, Answer Answer)> kept = [];
+    readonly Dictionary<string, (DateTime Until, object Board)> kept = [];
 
     public static void Map(RouteTable routes) => new RankingRoutes().Offer(routes);
 
@@ -22,40 +22,33 @@ sealed class RankingRoutes
     }
 
     /// <summary>To add up everybody's might takes a while, and a ranking is as good some seconds later.</summary>
-    Func<Call, Answer> Keep(Func<Call, Answer> rank) => call =>
+    Func<Call, T> Keep<T>(Func<Call, T> rank) where T : class => call =>
     {
         var address = string.Join('/', call.Segments);
-        if (kept.TryGetValue(address, out var known) && known.Until > call.Now) return known.Answer;
+        if (kept.TryGetValue(address, out var known) && known.Until > call.Now) return (T)known.Board;
         if (kept.Count == MostKept) kept.Clear();
-        return (kept[address] = (call.Now + fresh, rank(call))).Answer;
+        var board = rank(call);
+        kept[address] = (call.Now + fresh, board);
+        return board;
     };
 
-    static Answer Players(Call call, Func<Player, bool> counts) => Ranked(call.World.Players.All.Where(counts).OrderBy(player => player.Id), player => player.Might, (player, might, position) => new
-    {
-        _id = player.Id,
-        name = player.Name,
-        avatar = player.Heroes.Avatar,
-        kingdom = player.Kingdom,
-        guild = call.World.Guilds.Find(player.Guild) is { } guild ? new { name = guild.Name, tag = guild.Tag } : null,
-        might,
-        position,
-    });
+    static RankingPlayerResponse[] Players(Call call, Func<Player, bool> counts) =>
+        Ranked(call.World.Players.All.Where(counts).OrderBy(player => player.Id), player => player.Might, (player, might, position) =>
+            new RankingPlayerResponse(player.Id, player.Name, player.Heroes.Avatar, player.Kingdom, GuildOf(call, player), might, position));
 
-    static Answer Guilds(Call call, Func<Guild, bool> counts)
+    static RankingPlayerResponse.Guild? GuildOf(Call call, Player player) =>
+        call.World.Guilds.Find(player.Guild) is { } guild ? new(guild.Name, guild.Tag) : null;
+
+    static RankingGuildResponse[] Guilds(Call call, Func<Guild, bool> counts)
     {
         var members = call.World.Players.All.ToLookup(player => player.Guild);
-        return Ranked(call.World.Guilds.All.Where(counts), guild => members[guild.Id].Sum(player => player.Might), (guild, might, position) => new
-        {
-            _id = guild.Id,
-            kingdom = guild.Kingdom,
-            tag = guild.Tag,
-            name = guild.Name,
-            banner = guild.Banner,
-            might,
-            position,
-        });
+        return Ranked(call.World.Guilds.All.Where(counts), guild => members[guild.Id].Sum(player => player.Might), (guild, might, position) =>
+            new RankingGuildResponse(guild.Id, guild.Kingdom, guild.Tag, guild.Name, guild.Banner, might, position));
     }
 
-    static Answer Ranked<T>(IEnumerable<T> all, Func<T, long> mightOf, Func<T, long, int, object> describe) => Answer.Ok(
-        all.Select(one => (One: one, Might: mightOf(one))).OrderByDescending(ranked => ranked.Might).Take(Longest).Select((ranked, index) => describe(ranked.One, ranked.Might, index + 1)));
+    static TRow[] Ranked<T, TRow>(IEnumerable<T> all, Func<T, long> mightOf, Func<T, long, int, TRow> describe) =>
+    [
+        .. all.Select(one => (One: one, Might: mightOf(one))).OrderByDescending(ranked => ranked.Might).Take(Longest)
+            .Select((ranked, index) => describe(ranked.One, ranked.Might, index + 1)),
+    ];
 }

@@ -7,24 +7,6 @@ public enum RankingType { GuildPlayers, KingdomPlayers, OverallPlayers, KingdomG
 /// <summary>Who is the strongest. A board stays as it is until it is loaded anew.</summary>
 public sealed class RankingManager : MonoSingleton<RankingManager>
 {
-    public sealed class RankingPlayerResponse
-    {
-        public sealed record Guild(string? name, string? tag);
-
-        public string _id = "", name = "", avatar = "", kingdom = "";
-        public Guild? guild;
-        public double might;
-        public int position;
-    }
-
-    public sealed class RankingGuildResponse
-    {
-        public string _id = "", kingdom = "", tag = "", name = "";
-        public GuildInfo.Banner? banner;
-        public double might;
-        public int position;
-    }
-
     readonly PlayerRanking[] playerRankings =
         [new(RankingType.GuildPlayers), new(RankingType.KingdomPlayers), new(RankingType.OverallPlayers), new(RankingType.ElitePlayers)];
     readonly GuildRanking[] guildRankings = [new(RankingType.KingdomGuilds), new(RankingType.OverallGuilds), new(RankingType.EliteGuilds)];
@@ -40,25 +22,23 @@ public sealed class RankingManager : MonoSingleton<RankingManager>
     public void LoadPlayerRanking(RankingType type, string? kingdomFullId = null)
     {
         if (type == RankingType.KingdomPlayers && string.IsNullOrEmpty(kingdomFullId)) return;
-        var (method, id) = type switch
+        Ask(type switch
         {
-            RankingType.KingdomPlayers => (ServerMethods.Rankings.GetKingdom, kingdomFullId),
-            RankingType.ElitePlayers => (ServerMethods.Rankings.GetElitePlayers, null),
-            _ => (ServerMethods.Rankings.GetOverall, null),
-        };
-        Load<RankingPlayerResponse>("Load player ranking", method, id, rows => PlayersLoaded(type, rows));
+            RankingType.KingdomPlayers => ServerMethods.Rankings.GetKingdom.At(kingdomFullId!),
+            RankingType.ElitePlayers => ServerMethods.Rankings.GetElitePlayers,
+            _ => ServerMethods.Rankings.GetOverall,
+        }, rows => PlayersLoaded(type, rows));
     }
 
     public void LoadGuildsRanking(RankingType type, string? kingdomFullId = null)
     {
         if (type == RankingType.KingdomGuilds && string.IsNullOrEmpty(kingdomFullId)) return;
-        var (method, id) = type switch
+        Ask(type switch
         {
-            RankingType.KingdomGuilds => (ServerMethods.Rankings.GetKingdomGuilds, kingdomFullId),
-            RankingType.EliteGuilds => (ServerMethods.Rankings.GetEliteGuilds, null),
-            _ => (ServerMethods.Rankings.GetGuilds, null),
-        };
-        Load<RankingGuildResponse>("Load guilds ranking", method, id, rows => GuildsLoaded(type, rows));
+            RankingType.KingdomGuilds => ServerMethods.Rankings.GetKingdomGuilds.At(kingdomFullId!),
+            RankingType.EliteGuilds => ServerMethods.Rankings.GetEliteGuilds,
+            _ => ServerMethods.Rankings.GetGuilds,
+        }, rows => GuildsLoaded(type, rows));
     }
 
     /// <summary>The own guild's members are known already, so nobody has to be asked.</summary>
@@ -78,13 +58,6 @@ public sealed class RankingManager : MonoSingleton<RankingManager>
     {
         GetGuildRanking(type)!.guilds = guilds;
         RankingLoadedEvent.Invoke(type);
-    }
-
-    static void Load<T>(string name, ServerMethods.Method method, string? id, Action<T[]> loaded)
-    {
-        var request = RequestCreator.CreateAuthorized(method);
-        if (id is not null) request.SetUrlParameters(id);
-        request.SetDoneCallback(new ResponseHandler(name, null, new ResponseCallbackJson<T[]>([200], loaded))).Start();
     }
 
     void PlayersLoaded(RankingType type, RankingPlayerResponse[] rows) => Replace(type,
@@ -110,7 +83,7 @@ public sealed class RankingManager : MonoSingleton<RankingManager>
             kingdomId = row.kingdom,
             tag = row.tag,
             name = row.name,
-            banner = row.banner?.Clone() ?? new(),
+            banner = row.banner is { } banner ? new() { primaryColor = banner.primaryColor, secondaryColor = banner.secondaryColor, shape = banner.shape, crest = banner.crest } : new(),
             might = (long)row.might,
             place = row.position > 0 ? row.position : ++unplaced,
         })]);

@@ -83,7 +83,7 @@ public class InventoryTests : ContentTest
                 new("boost_valor", In(-3), In(-0.1)),
                 new("boost_hunt", In(-1), In(2)),
             ],
-            relocatorStarterExpiration = In(72).ToTimestamp(),
+            relocatorStarterExpiration = In(72),
         });
         Assert.Equal(["shield", "boost_hunt", "starter_relocator"], Buffs.GetActiveBuffs().Select(buff => buff.id));
         Assert.Equal((25, 0, true), (Buffs.GetActiveEffectValue("monster_hunter"), Buffs.GetActiveEffectValue("army_atk"), Buffs.IsBuffGroupActive("shield")));

@@ -13,7 +13,7 @@ public class OverlayTests : UiTest
     {
         Connect();
         Assert.False(RequestActivityMonitor.Instance.IsAnyTagActive());
-        var method = asked == "town" ? ServerMethods.Town.Get : ServerMethods.User.GetById;
+        ServerMethods.Method method = asked == "town" ? ServerMethods.Town.Get : ServerMethods.User.GetById;
         Server.Answer(method, 200);
         RequestCreator.CreateAuthorized(method).Start();
         Assert.Equal(blocks, Busy.IsActive);

@@ -37,7 +37,7 @@ public class RankingTests : UiTest
     public void Players_or_guilds_of_the_kingdom_or_of_all(string presses, string path)
     {
         Open();
-        foreach (var method in new[] { ServerMethods.Rankings.GetOverall, ServerMethods.Rankings.GetGuilds, ServerMethods.Rankings.GetKingdomGuilds }) Server.Answer(method, 200, "[]");
+        foreach (var method in new ServerMethods.Method[] { ServerMethods.Rankings.GetOverall, ServerMethods.Rankings.GetGuilds, ServerMethods.Rankings.GetKingdomGuilds }) Server.Answer(method, 200, "[]");
         foreach (var button in presses.Split(' ')) Press(button);
         StepUntil("the answer is shown", () => Texts.Contains("Nobody is on this list yet."));
         Assert.Equal(path, Server.Calls[^1].Path);
