@@ -1,4 +1,5 @@
 using Ostrevalde.Game.Devtools;
+using Ostrevalde.Game.Store;
 
 namespace Ostrevalde.Game.Economy;
 
@@ -7,9 +8,12 @@ public sealed class BackpackDebugSubWindow : DebugSubWindow
 {
     string newItem = "";
     long newQuantity;
+    int useQuantity = 1;
+    string packResourceId = "food";
 
     static BackpackManager Backpack => BackpackManager.Instance;
     static InventoryManager Inventory => InventoryManager.Instance;
+    static StoreManager Store => StoreManager.Instance;
 
     public override string Name => "Backpack";
 
@@ -21,11 +25,13 @@ public sealed class BackpackDebugSubWindow : DebugSubWindow
         {
             if (gui.Button("Refresh backpack")) Backpack.LoadBackpack();
             gui.Space(10);
+            DrawUse(gui);
+            gui.Space(10);
             DrawSetter(gui);
         }
     }
 
-    static void DrawItems(IGui gui)
+    void DrawItems(IGui gui)
     {
         if (Backpack.GetContainedInvalidIds() is { Count: > 0 } unknown)
         {
@@ -35,7 +41,31 @@ public sealed class BackpackDebugSubWindow : DebugSubWindow
         }
         var items = Backpack.GetContainedIds();
         gui.Box(items.Count > 0 ? "Items" : "Empty");
-        foreach (var id in items) gui.Box($"{id} x{Backpack.GetQuantity(id)}");
+        foreach (var id in items) DrawItem(gui, id);
+    }
+
+    void DrawItem(IGui gui, string id)
+    {
+        using var row = gui.Row();
+        gui.Box($"{id} x{Backpack.GetQuantity(id)}");
+        if (Inventory.GetItemContent(id) is not { usable: true } item) return;
+        var quantity = item.useLimit > 0 ? Math.Min(useQuantity, item.useLimit) : useQuantity;
+        if (gui.Button($"Use x{quantity}")) Store.UseItem(new(id, quantity));
+    }
+
+    void DrawUse(IGui gui)
+    {
+        using (gui.Row())
+        {
+            gui.Box("Use quantity:");
+            useQuantity = Math.Max(1, gui.Number(useQuantity));
+        }
+        using (gui.Row())
+        {
+            gui.Box("Total packed quantity of ");
+            packResourceId = gui.Field(packResourceId);
+            gui.Box($"{Store.GetTotalResourceQuantityInItems(packResourceId)}");
+        }
     }
 
     static void DrawUnknown(IGui gui, string id)

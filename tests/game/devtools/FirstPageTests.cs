@@ -63,6 +63,9 @@ public sealed class FirstPageTests : PageTest
         page.Type("speedup_60m", "12");
         page.Press("Set");
         StepUntilShown(page, "speedup_60m x12");
+        page.Type("Use quantity", "2");
+        page.Press("Use x2", after: "pack_food_1");
+        StepUntil("they are used", () => BackpackManager.Instance.GetQuantity("pack_food_1") == 0);
         page.Press("Clear backpack");
         StepUntilShown(page, "Empty");
     }
