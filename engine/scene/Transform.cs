@@ -29,6 +29,10 @@ public sealed class Transform(SceneObject owner)
         set => LocalRotation = Parent is null ? value : Quaternion.Inverse(Parent.Rotation) * value;
     }
 
+    /// <summary>Turns the front of an object along a way. Unturned it looks towards the viewer.</summary>
+    public static Quaternion Facing(Vector3 way) =>
+        Quaternion.CreateFromYawPitchRoll(MathF.Atan2(-way.X, -way.Z), MathF.Atan2(way.Y, new Vector2(way.X, way.Z).Length()), 0);
+
     /// <summary>Grows with each move of this object or one above it, so that whoever draws sees what is new.</summary>
     public int Version { get; private set; }
 

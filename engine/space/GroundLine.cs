@@ -22,8 +22,7 @@ public sealed class GroundLine(Mesh piece, float spacing) : Component
     public void Draw(Vector3 from, Vector3 to)
     {
         var (way, count) = (to - from, Math.Max(1, (int)(Vector3.Distance(from, to) / spacing + 0.5f)));
-        // The front of an unturned object looks towards the viewer.
-        var turn = Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.Atan2(-way.X, -way.Z));
+        var turn = Transform.Facing(way with { Y = 0 });
         while (pieces.Count < count) pieces.Add(Object.Place("Piece").Add(new Solid(piece) { CastsShadow = false, Tint = tint }));
         for (var i = 0; i < pieces.Count; i++)
         {

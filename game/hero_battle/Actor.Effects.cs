@@ -39,7 +39,8 @@ partial class Actor
     {
         repeat.target = this;
         battlefield.AddRecordEntry(new Record.RepeatStart(this, repeat));
-        Time.Add(new(name, TimeTriggerSignature.Repeat, repeat.Name, Repeat.Period, order + TriggerOrder.Repeat, () => ApplyRepeat(repeat)));
+        var place = order + TriggerOrder.Repeat;
+        Time.Add(new(name, TimeTriggerSignature.Repeat, repeat.Name, Repeat.Period, place, () => ApplyRepeat(repeat)));
     }
 
     public void CancelRepeat(Repeat repeat)

@@ -14,7 +14,8 @@ partial class Actor
         QueueNextAction(0);
     }
 
-    public void QueueNextAction(int delay) => QueueOwn(TimeTriggerSignature.Perform, delay, TriggerOrder.Perform, PerformAction);
+    public void QueueNextAction(int delay) =>
+        QueueOwn(TimeTriggerSignature.Perform, delay, TriggerOrder.Perform, PerformAction);
 
     public void PerformAction()
     {
@@ -72,5 +73,6 @@ partial class Actor
         return effects;
     }
 
-    void QueueOwn(string kind, int delay, int place, Action callback) => Time.Add(new(name, kind, kind, delay, order + place, callback));
+    void QueueOwn(string kind, int delay, int place, Action callback) =>
+        Time.Add(new(name, kind, kind, delay, order + place, callback));
 }

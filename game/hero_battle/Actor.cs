@@ -12,9 +12,11 @@ public sealed partial class Actor
     public readonly DecoratedValue health = new(), maxHealth = new(), healthRecovery = new(), lifeLeech = new();
 
     /// <summary>Ultimate points: those at hand, the price of an ultimate skill, and what brings new ones.</summary>
-    public readonly DecoratedValue up = new(), maxUp = new(), upRecharge = new(), upPerHit = new(), upForDamage = new(), upPerKill = new();
+    public readonly DecoratedValue up = new(), maxUp = new(), upRecharge = new(),
+        upPerHit = new(), upForDamage = new(), upPerKill = new();
     public readonly Prowess physical = new(), magical = new();
-    public readonly DecoratedValue speedAttack = new(), speedMovement = new(), dodge = new(), reflex = new(), healingEnergy = new(), accuracy = new();
+    public readonly DecoratedValue speedAttack = new(), speedMovement = new(),
+        dodge = new(), reflex = new(), healingEnergy = new(), accuracy = new();
     public readonly DecoratedValue strength = new(), dexterity = new(), intelligence = new();
 
     public readonly Battlefield battlefield;

@@ -5,7 +5,8 @@ namespace Ostrevalde.Game.HeroBattle;
 /// <summary>Makes a fighter of a hero. Content is counted in single precision and only then rounded.</summary>
 public static partial class ActorFactory
 {
-    public sealed record ActorParams(HeroContent content, int lvl, int rank, string grade, float posX, float posY, string name, string side);
+    public sealed record ActorParams(
+        HeroContent content, int lvl, int rank, string grade, float posX, float posY, string name, string side);
 
     public static Actor Create(Battlefield battlefield, ActorParams hero)
     {

@@ -45,8 +45,8 @@ public class Skill(Actor actor, string name)
         if (cooldown > 0)
         {
             isReady = false;
-            var order = actor.order + TriggerOrder.Cooldown;
-            actor.battlefield.time.Add(new(actor.name, name, TimeTriggerSignature.CooldownExpired, (int)cooldown, order, () => isReady = true));
+            var (expired, order) = (TimeTriggerSignature.CooldownExpired, actor.order + TriggerOrder.Cooldown);
+            actor.battlefield.time.Add(new(actor.name, name, expired, (int)cooldown, order, () => isReady = true));
         }
         return paymentRules.Apply(true);
     }
@@ -71,7 +71,8 @@ public class Skill(Actor actor, string name)
     /// <summary>Made once for each use. Every target gets copies.</summary>
     public List<Effect> GetEffects() => effectRules.Apply([]);
 
-    public Damage GetDamageEffect() => damageRules.Apply(new(this, damageType, (damage + actor[damageType].attack.Value).Rounded(2)));
+    public Damage GetDamageEffect() =>
+        damageRules.Apply(new(this, damageType, (damage + actor[damageType].attack.Value).Rounded(2)));
 
     /// <summary>Those effects that take hold on a target.</summary>
     public List<Effect> ApplyEffectModifiers(Actor target, List<Effect> effects)

@@ -15,7 +15,8 @@ static class Targets
         _ => throw new ArgumentOutOfRangeException(nameof(skill), skill.targetsWho, null),
     };
 
-    public static Actor? Closest(Actor from, IEnumerable<Actor> candidates) => candidates.Reverse().MinBy(from.DistanceSquared);
+    public static Actor? Closest(Actor from, IEnumerable<Actor> candidates) =>
+        candidates.Reverse().MinBy(from.DistanceSquared);
 
     public static Actor? Weakest(IEnumerable<Actor> candidates) =>
         candidates.Reverse().MinBy(actor => (actor.health.Value / actor.maxHealth.Value).Rounded(3));

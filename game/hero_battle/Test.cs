@@ -47,16 +47,21 @@ public static class Test
         {
             var content = GetHeroContent(hero) ?? throw new InvalidOperationException($"No hero {hero}");
             for (var i = 0; i < 5; i++)
-                battlefield.AddActor(ActorFactory.Create(battlefield, new(content, 30, 6, "common", x, i * 100 + 50, $"{name}_{i}", side)));
+            {
+                var actor = new ActorFactory.ActorParams(content, 30, 6, "common", x, i * 100 + 50, $"{name}_{i}", side);
+                battlefield.AddActor(ActorFactory.Create(battlefield, actor));
+            }
         }
     }
 
-    public static HeroContent? GetHeroContent(string id) => Array.Find(ContentHandler.Instance.heroContent.heroes, hero => hero.id == id);
+    public static HeroContent? GetHeroContent(string id) =>
+        Array.Find(ContentHandler.Instance.heroContent.heroes, hero => hero.id == id);
 
     static void MakeShieldBearer(Actor actor)
     {
         actor.physical.defense.Value = 100;
-        var skill = new Skill(actor, "shieeeeld") { targetsWho = TargetWho.Self, targetsHow = TargetHow.Self, cooldown = 1000, range = 500 };
+        var skill = new Skill(actor, "shieeeeld") { cooldown = 1000, range = 500 };
+        (skill.targetsWho, skill.targetsHow) = (TargetWho.Self, TargetHow.Self);
         (skill.channel.Value, skill.rest.Value) = (50, 100);
         skill.DealsShield(400, 200);
         actor.skills.Add(skill);

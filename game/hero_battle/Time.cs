@@ -11,7 +11,8 @@ public readonly record struct TimeTriggerSignature(string id = "", string primar
     public const string Perform = "performAction", Channel = "useSkillChannel", Repeat = "applyRepeat",
         CooldownExpired = "cooldownExpired", Removal = "removal";
 
-    public bool Fits(TimeTrigger trigger) => Fits(id, trigger.id) && Fits(primary, trigger.primary) && Fits(secondary, trigger.secondary);
+    public bool Fits(TimeTrigger trigger) =>
+        Fits(id, trigger.id) && Fits(primary, trigger.primary) && Fits(secondary, trigger.secondary);
 
     static bool Fits(string wanted, string name) => string.IsNullOrEmpty(wanted) || wanted == name;
 }

@@ -32,7 +32,7 @@ sealed class Ranks(BattleSide side)
     /// <summary>The round is over for this side: who can't stand any more falls.</summary>
     public RoundDetails Close(Strike[] own) => new()
     {
-        defeated = [.. lines.Select(line => new RoundDetails.Unit(line.Unit, -Numbers.Truncate(line.Fall()))).Where(unit => unit.amount < 0)],
+        defeated = [.. lines.Select(ToFallen).Where(unit => unit.amount < 0)],
         usedAttackForce = [.. own.GroupBy(strike => (strike.From.Type, At: strike.At.Type)).Select(ToForce)],
         morale = Numbers.HalfUp(Morale),
         totalMight = Numbers.TruncateLong(Might),
@@ -64,6 +64,8 @@ sealed class Ranks(BattleSide side)
             yield return new(from, at, units, units * attack * force * from.Advantage(at) * attack / (attack + at.Figures.Defense));
         }
     }
+
+    static RoundDetails.Unit ToFallen(Line line) => new(line.Unit, -Numbers.Truncate(line.Fall()));
 
     static RoundDetails.UsedAttackForce ToForce(IGrouping<(string Type, string At), Strike> strikes) =>
         new(strikes.Key.Type, strikes.Key.At, Numbers.HalfUp(strikes.Sum(strike => strike.Units)));

@@ -2,11 +2,15 @@ using System.Text.Json.Serialization;
 
 namespace Ostrevalde.Rules.Wire;
 
-/// <summary>A battle made up by hand: two sides, or one side and a monster. What isn't set travels too.</summary>
+/// <summary>A battle made up by hand: two sides, or one side and a monster.</summary>
+/// <remarks>What isn't there is said too, because a new battle has all three.</remarks>
 public sealed class BattleInput
 {
+    [JsonIgnore(Condition = JsonIgnoreCondition.Never)]
     public Attacker? attacker = new();
+    [JsonIgnore(Condition = JsonIgnoreCondition.Never)]
     public Defender? defender = new();
+    [JsonIgnore(Condition = JsonIgnoreCondition.Never)]
     public Monster? monster = new();
 
     public sealed class BattleUnitStack
@@ -69,7 +73,11 @@ public sealed class BattleInput
         public Wall wall = new();
 
         public Defender() => buildings =
-            [new() { building_type = "infirmary" }, new() { building_type = "vault" }, new() { building_type = "wall", building_lvl = 1 }];
+        [
+            new() { building_type = "infirmary" },
+            new() { building_type = "vault" },
+            new() { building_type = "wall", building_lvl = 1 },
+        ];
     }
 
     public sealed class Monster

@@ -32,7 +32,8 @@ static class Simulation
         return TroopBattle.Fight(BattleReport.Castle, SideOf(attacker, BonusesOf(attacker), atHome: false), side);
     }
 
-    static long Above(BattleInput.DefenderResource stock, Bonuses bonuses) => stock.amount - (long)bonuses.Buildings("max_storage_" + stock.resource_id);
+    static long Above(BattleInput.DefenderResource stock, Bonuses bonuses) =>
+        stock.amount - (long)bonuses.Buildings("max_storage_" + stock.resource_id);
 
     static InboxMessageDetailsHunt Attack(Call call, BattleInput input)
     {
@@ -63,8 +64,8 @@ static class Simulation
 
         OwnedArmy[] armies = [Muster(side.hostArmy), .. side.coalition.Select(Muster)];
         var might = armies.Sum(army => army.Regiments.Sum(regiment => regiment.Count * regiment.Figures.Might));
-        BattleReport.Hero[] heroes = [.. side.heroes.Select(hero => new BattleReport.Hero(hero.hero_id ?? "", grade: hero.grade?.ToLowerInvariant()))];
-        return new(new() { heroes = heroes, might = new(might, might) }, armies);
+        var heroes = side.heroes.Select(hero => new BattleReport.Hero(hero.hero_id ?? "", grade: hero.grade));
+        return new(new() { heroes = [.. heroes], might = new(might, might) }, armies);
     }
 
     static Regiment Regiment(BattleInput.BattleUnitStack stack, Bonuses bonuses)
@@ -79,7 +80,8 @@ static class Simulation
         var knowledge = new Knowledge();
         foreach (var technology in side.technology)
         {
-            var level = Refuse.IfNull(ResearchTables.Find(technology.technology_id ?? "", technology.technology_lvl), $"technology {technology.technology_id}");
+            var id = technology.technology_id ?? "";
+            var level = Refuse.IfNull(ResearchTables.Find(id, technology.technology_lvl), $"technology {id}");
             knowledge.Unlocked[level.Id] = level.Level;
         }
         var town = new Holding { Buildings = [.. side.buildings.Select(Building)] };
@@ -89,7 +91,8 @@ static class Simulation
 
     static Building Building(BattleInput.Building building)
     {
-        var level = Refuse.IfNull(BuildingTables.Find(building.building_type ?? "", building.building_lvl), $"building {building.building_type}");
+        var type = building.building_type ?? "";
+        var level = Refuse.IfNull(BuildingTables.Find(type, building.building_lvl), $"building {type}");
         return new() { Id = "", Type = level.Type, Level = level.Level };
     }
 }

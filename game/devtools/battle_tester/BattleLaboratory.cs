@@ -31,10 +31,16 @@ sealed class BattleLaboratory : View, IDragHandler, IStepped
         Show(isReplaying: false);
     }
 
-    void IDragHandler.DragMoved(Pointer pointer) => World.Root.GetBelow<AngledCameraHandler>()?.MoveCamera(new(pointer.Moved.X, -pointer.Moved.Y));
+    void IDragHandler.DragMoved(Pointer pointer) =>
+        World.Root.GetBelow<AngledCameraHandler>()?.MoveCamera(new(pointer.Moved.X, -pointer.Moved.Y));
 
-    void IStepped.Step() => told.RefreshExplicit(replay.CurrentRound is { } round ? $"{(round.stage == BattleReport.BattleRound.Siege ? "Siege" : "Encounter")}, round {round.round}: wall {round.wallHp:0}, "
-        + $"morale {round.attackArmy.morale} against {round.defenseArmy.morale}" : "The armies form up");
+    void IStepped.Step() => told.RefreshExplicit(replay.CurrentRound is { } round ? Tell(round) : "The armies form up");
+
+    static string Tell(ReplayRound round)
+    {
+        var stage = round.stage == BattleReport.BattleRound.Siege ? $"Siege, wall {round.wallHp:0}" : "Encounter";
+        return $"Round {round.round}: {stage}, morale {round.attackArmy.morale} against {round.defenseArmy.morale}";
+    }
 
     void Visualize(BattleReport report)
     {

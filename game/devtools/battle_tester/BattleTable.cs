@@ -8,8 +8,8 @@ static class BattleTable
 {
     const int Cells = 37;
 
-    static readonly string[] units = [.. from kind in new[] { "inf", "rng", "cav", "sge" } from tier in Enumerable.Range(1, 4) select $"u_{kind}_{tier}"];
-    static readonly string[] unitHeadings = [.. from kind in new[] { "Inf", "Rng", "Cav", "Sge" } from tier in Enumerable.Range(1, 4) select $"{kind} T{tier}"];
+    static readonly string[] units = OfAllUnits((kind, tier) => $"u_{kind.ToLowerInvariant()}_{tier}"),
+        unitHeadings = OfAllUnits((kind, tier) => $"{kind} T{tier}");
 
     public static IEnumerable<string> Headings =>
     [
@@ -39,11 +39,13 @@ static class BattleTable
     {
         var (attacker, defender) = (report.attacker ?? new(), report.defender ?? new());
         var wall = $"{defender.wall?.currentHp ?? -1}";
-        string Of(string letter, string[] summary, Func<BattleReport.UnitStatus, int> figure) =>
-            Line(summary, [letter], Figures(attacker, figure), [letter], Figures(defender, figure)) + "\t";
+        var (result, rounds) = (report.status?.encounter ?? "", report.rounds?.Length ?? 0);
+        string[] summary = [result, $"{attacker.morale}", $"{defender.morale}", wall, $"{rounds}"];
+        string Of(string letter, string[] first, Func<BattleReport.UnitStatus, int> figure) =>
+            Line(first, [letter], Figures(attacker, figure), [letter], Figures(defender, figure)) + "\t";
         return
         [
-            Of("A", [report.status?.encounter ?? "", $"{attacker.morale}", $"{defender.morale}", wall, $"{report.rounds?.Length ?? 0}"], unit => unit.amount),
+            Of("A", summary, unit => unit.amount),
             Of("W", ["", "", "", wall, ""], unit => unit.damaged),
             Of("D", Blank(5), unit => unit.dead),
             "",
@@ -54,7 +56,8 @@ static class BattleTable
     static string[] Figures(BattleReport.BattleParticipant side, Func<BattleReport.UnitStatus, int> figure)
     {
         var army = side.army?.FirstOrDefault()?.units ?? [];
-        return [.. units.Select(id => army.FirstOrDefault(unit => unit.category == "troop" && unit.unit_id == id) is { } unit ? $"{figure(unit)}" : "0")];
+        return [.. units.Select(id => army.FirstOrDefault(unit => unit.category == "troop" && unit.unit_id == id))
+            .Select(unit => unit is null ? "0" : $"{figure(unit)}")];
     }
 
     static void AddUnits(BattleInput.Army army, string[] cells)
@@ -70,6 +73,9 @@ static class BattleTable
     }
 
     static int? Number(string cell) => int.TryParse(cell, CultureInfo.InvariantCulture, out var number) ? number : null;
+
+    static string[] OfAllUnits(Func<string, int, string> name) =>
+        [.. from kind in new[] { "Inf", "Rng", "Cav", "Sge" } from tier in Enumerable.Range(1, 4) select name(kind, tier)];
 
     static string[] Blank(int count) => [.. Enumerable.Repeat("", count)];
 

@@ -34,7 +34,8 @@ partial class ServerBattleTester
             }
             output.AddRange(BattleTable.Write(lastResponseCastle!));
         }
-        if (!SaveManager.SaveFile(OutputTSVPath, string.Concat(output.Select(line => line + Environment.NewLine)))) Tell("The results could not be written");
+        var text = string.Concat(output.Select(line => line + Environment.NewLine));
+        if (!SaveManager.SaveFile(OutputTSVPath, text)) Tell("The results could not be written");
     }
 
     void Tell(string fault)

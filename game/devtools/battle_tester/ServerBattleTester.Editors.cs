@@ -10,6 +10,8 @@ partial class ServerBattleTester
 {
     const float FieldWidth = 90;
 
+    static GameResourceManager Resources => GameResourceManager.Instance;
+
     static string[] TroopIds => UnitIds(UnitType.Troop);
     static string[] TrapIds => UnitIds(UnitType.Trap);
 
@@ -45,8 +47,9 @@ partial class ServerBattleTester
             DrawUnits(gui, "Traps", TrapIds, defender.hostArmy.army);
             gui.Space(20);
             gui.Box("Resources");
-            DrawStacks(gui, GameResourceManager.Instance.GetResourceIds(), defender.inventory, stack => stack.resource_id, stack => stack.amount,
-                (id, amount) => new() { resource_id = id, amount = amount });
+            DrawStacks(gui, Resources.GetResourceIds(), defender.inventory,
+                stack =>
+                    stack.resource_id, stack => stack.amount, (id, amount) => new() { resource_id = id, amount = amount });
         }
     }
 
@@ -76,7 +79,8 @@ partial class ServerBattleTester
     }
 
     // A field for each id. Whatever isn't above 0 isn't there.
-    static void DrawStacks<T>(IGui gui, string[] ids, List<T> stacks, Func<T, string?> idOf, Func<T, int> amountOf, Func<string, int, T> create) where T : class
+    static void DrawStacks<T>(
+        IGui gui, string[] ids, List<T> stacks, Func<T, string?> idOf, Func<T, int> amountOf, Func<string, int, T> create) where T : class
     {
         foreach (var id in ids)
         {
@@ -97,7 +101,8 @@ partial class ServerBattleTester
         {
             var isRequired = required.Contains(building.building_type);
             var name = LocalizationHandler.GetBuildingNameString(building.building_type);
-            building.building_lvl = DrawIntField(gui, $"{name} lvl", building.building_lvl, isRequired ? 1 : 0, ToneOf(building.building_lvl));
+            var level = building.building_lvl;
+            building.building_lvl = DrawIntField(gui, $"{name} lvl", level, isRequired ? 1 : 0, ToneOf(level));
             return gui.Button("[-]", !isRequired);
         });
         gui.Space(10);
@@ -105,7 +110,8 @@ partial class ServerBattleTester
         gui.Space(10);
         DrawList(gui, "Tech", side.technology, () => PickTechnology(side), technology =>
         {
-            technology.technology_lvl = DrawIntField(gui, $"{technology.technology_id} lvl", technology.technology_lvl, 0, ToneOf(technology.technology_lvl));
+            var level = technology.technology_lvl;
+            technology.technology_lvl = DrawIntField(gui, $"{technology.technology_id} lvl", level, 0, ToneOf(level));
             return gui.Button("[-]");
         });
     }

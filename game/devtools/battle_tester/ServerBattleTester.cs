@@ -9,9 +9,6 @@ public sealed partial class ServerBattleTester(Action<BattleReport>? visualize =
 {
     const float ButtonWidth = 220;
 
-    /// <summary>A text that is kept tells also what isn't set.</summary>
-    static readonly JsonSerializerOptions everything = new() { IncludeFields = true };
-
     BattleInput input = new();
     bool isHunt;
     StepTask? bulkRun;
@@ -83,7 +80,7 @@ public sealed partial class ServerBattleTester(Action<BattleReport>? visualize =
     void GetSimulationResultCastle(BattleInput battle)
     {
         lastResponseCastle = null;
-        Send(ServerMethods.Other.BattleSimulate, "Simulate castle battle", Trimmed(battle, input => input.monster = null), report =>
+        Send(ServerMethods.Other.BattleSimulate, Trimmed(battle, input => input.monster = null), report =>
         {
             foreach (var army in (report.attacker?.army ?? []).Concat(report.defender?.army ?? [])) Sort(army.units);
             lastResponseCastle = report;
@@ -93,18 +90,17 @@ public sealed partial class ServerBattleTester(Action<BattleReport>? visualize =
     void GetSimulationResultMonster(BattleInput battle)
     {
         lastResponseMonster = null;
-        Send(ServerMethods.Other.MonsterSimulate, "Simulate monster battle", Trimmed(battle, input => input.defender = null), hunt => lastResponseMonster = hunt);
+        Send(ServerMethods.Other.MonsterSimulate, Trimmed(battle, input => input.defender = null), hunt => lastResponseMonster = hunt);
     }
 
-    void Send<T>(ServerMethods.Method<BattleInput, T> method, string name, BattleInput battle, Action<T> succeeded) where T : notnull
+    void Send<T>(ServerMethods.Method<BattleInput, T> method, BattleInput battle, Action<T> succeeded) where T : notnull
     {
         lastResponseState = null;
-        var success = new ResponseCallbackJson<T>(method.statuses, answer =>
+        Ask(method, battle, answer =>
         {
             succeeded(answer);
             lastResponseState = true;
-        });
-        RequestCreator.CreateBasic(method).SetDoneCallback(new ResponseHandler(name, _ => lastResponseState = false, success)).AddJsonPayload(Write(battle)).Start();
+        }, _ => lastResponseState = false);
     }
 
     /// <summary>A copy without what a side doesn't have, and without what this battle doesn't need.</summary>
@@ -120,7 +116,7 @@ public sealed partial class ServerBattleTester(Action<BattleReport>? visualize =
         return copy;
     }
 
-    static string Write(BattleInput battle) => JsonSerializer.Serialize(battle, everything);
+    static string Write(BattleInput battle) => JsonSerializer.Serialize(battle, JsonUtils.Options);
 
     static BattleInput? Read(string? text) => JsonUtils.TryParse<BattleInput>(text, out var battle) ? battle : null;
 

@@ -43,5 +43,6 @@ public sealed class Buff(Skill skill, BuffKind kind, int duration, double magnit
     protected override void Undo() => kind.valueOf(target!).Rules.Remove(kind.Name);
 
     double ApplyBuff(double value) =>
-        stacked.Cast<Buff>().Where(instance => instance.IsInReach).Aggregate(value, (sum, instance) => (instance.magnitude + sum).Rounded(2));
+        stacked.Cast<Buff>().Where(instance => instance.IsInReach)
+            .Aggregate(value, (sum, instance) => (instance.magnitude + sum).Rounded(2));
 }

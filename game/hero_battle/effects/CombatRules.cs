@@ -8,7 +8,8 @@ static class CombatRules
     {
         Adds("Strength", 1, actor.strength, (actor.maxHealth, 15), (actor.physical.attack, 0.8), (actor.physical.defense, 0.15));
         Adds("Dexterity", 2, actor.dexterity,
-            (actor.physical.defense, 0.08), (actor.physical.criticalChance, 0.15), (actor.magical.defense, 0.1), (actor.speedAttack, 0.01));
+            (actor.physical.defense, 0.08), (actor.physical.criticalChance, 0.15),
+            (actor.magical.defense, 0.1), (actor.speedAttack, 0.01));
         Adds("Intelligence", 3, actor.intelligence,
             (actor.magical.attack, 1.28), (actor.magical.defense, 0.12), (actor.magical.criticalChance, 0.11));
 

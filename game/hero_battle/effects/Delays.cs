@@ -75,5 +75,6 @@ public sealed class CooldownDelay(Skill skill, int duration) : ExtendingStatus(s
         DelayCooldown(extension);
     }
 
-    void DelayCooldown(int diff) => Battlefield.time.Modify(new(target!.name, secondary: TimeTriggerSignature.CooldownExpired), diff);
+    void DelayCooldown(int diff) =>
+        Battlefield.time.Modify(new(target!.name, secondary: TimeTriggerSignature.CooldownExpired), diff);
 }

@@ -7,15 +7,19 @@ public static class Deliverers
     {
         public void DealsHeal(double magnitude) => skill.Deliver("DealsHeal", 61, () => new Heal(skill, magnitude));
 
-        public void DealsRegen(int repeats, double magnitude) => skill.Deliver("DealsRegen", 62, () => new Regen(skill, repeats, magnitude));
+        public void DealsRegen(int repeats, double magnitude) =>
+            skill.Deliver("DealsRegen", 62, () => new Regen(skill, repeats, magnitude));
 
-        public void DealsShield(int duration, double magnitude) => skill.Deliver("DealsShield", 63, () => new Shield(skill, duration, magnitude));
+        public void DealsShield(int duration, double magnitude) =>
+            skill.Deliver("DealsShield", 63, () => new Shield(skill, duration, magnitude));
 
         public void DealsDamage() => skill.Deliver("DealsDamage", 64, skill.GetDamageEffect);
 
-        public void DealsBleed(int duration, double magnitude) => skill.Deliver("DealsBleed", 71, () => new Bleed(skill, duration, magnitude));
+        public void DealsBleed(int duration, double magnitude) =>
+            skill.Deliver("DealsBleed", 71, () => new Bleed(skill, duration, magnitude));
 
-        public void DealsBurn(int duration, double magnitude) => skill.Deliver("DealsBurn", 72, () => new Burn(skill, duration, magnitude));
+        public void DealsBurn(int duration, double magnitude) =>
+            skill.Deliver("DealsBurn", 72, () => new Burn(skill, duration, magnitude));
 
         public void DealsFreeze(int duration) => skill.Deliver("DealsFreeze", 73, () => new Freeze(skill, duration));
 
@@ -24,6 +28,7 @@ public static class Deliverers
         public void Buffs(BuffKind kind, int duration, double magnitude) =>
             skill.Deliver(kind.DelivererName, kind.priority + 50, () => new Buff(skill, kind, duration, magnitude));
 
-        void Deliver(string id, int priority, Func<Effect> create) => skill.effectRules.Add(new(id, priority, effects => [.. effects, create()]));
+        void Deliver(string id, int priority, Func<Effect> create) =>
+            skill.effectRules.Add(new(id, priority, effects => [.. effects, create()]));
     }
 }

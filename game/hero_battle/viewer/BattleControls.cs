@@ -19,8 +19,8 @@ sealed class BattleControls(BattleVis battle, Forecast forecast, Action toggleDe
         line.Object.Add(new DeedMarks(line, forecast));
         var bar = ui.Row(
         [
-            ui.Button(Blue, "", Rewind, "rewind"), play = ui.Button(Green, "", Play, "play"), pause = ui.Button(Green, "", Pause, "pause"),
-            ui.Button(Blue, "", Step, "step"),
+            ui.Button(Blue, "", Rewind, "rewind"), play = ui.Button(Green, "", Play, "play"),
+            pause = ui.Button(Green, "", Pause, "pause"), ui.Button(Blue, "", Step, "step"),
             now = ui.Value(), line, end = ui.Value(Tone.Quiet), ui.IconButton("stats", toggleDetails, "Details"),
         ], 12);
         now.Rect.LeastWidth = 40;
@@ -64,7 +64,8 @@ sealed class BattleControls(BattleVis battle, Forecast forecast, Action toggleDe
             {
                 var x = box.Left + line.Knob / 2 + (box.Width - line.Knob) * deed.Tick / forecast.EndTick - Size / 2;
                 var y = deed.ByFirstSide ? box.Top - 7 : box.Bottom - Size + 7;
-                list.Image(Icons.Of(deed.Sign), SKRect.Create(x, y, Size, Size), deed.ByFirstSide ? Palette.Gold200 : Palette.MadderBright);
+                var colour = deed.ByFirstSide ? Palette.Gold200 : Palette.MadderBright;
+                list.Image(Icons.Of(deed.Sign), SKRect.Create(x, y, Size, Size), colour);
             }
         }
     }

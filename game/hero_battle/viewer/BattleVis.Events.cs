@@ -42,7 +42,9 @@ partial class BattleVis
             case Record.SkillUse use: HandleChannelEnded(use); break;
             case Record.Movement step: GetActor(step.actor).Model.Walk(); break;
             case Record.Damage damage: HandleDamageApplied(damage, record); break;
-            case Record.ShieldDamage { damage: > 0 } shield: Say(shield.actor, new($"{shield.damage:0}", held, "defence", Palette.Lapis)); break;
+            case Record.ShieldDamage { damage: > 0 } shield:
+                Say(shield.actor, new($"{shield.damage:0}", held, "defence", Palette.Lapis));
+                break;
             case Record.Heal heal: Say(heal.actor, new($"+{heal.magnitude:0}", healed, "add", Palette.Leaf, 1)); break;
             case Record.DodgeTrigger dodge: HandleMiss(dodge.actor, record, "dodge"); break;
             case Record.ReflexTrigger reflex: HandleMiss(reflex.actor, record, "reflect"); break;

@@ -3,7 +3,7 @@ using Ostrevalde.Game.Kingdom;
 
 namespace Ostrevalde.Game.HeroBattle.Vis;
 
-/// <summary>Shows a battle: lets the ticks pass and turns what they tell into movements, shots and numbers. It never changes the battle.</summary>
+/// <summary>Shows a battle: what the ticks tell becomes movements, shots and numbers. It never changes the battle.</summary>
 /// <param name="scenario">Makes the same battle each time: to go back is to fight it anew, unseen.</param>
 public sealed partial class BattleVis(Func<Battlefield> scenario) : Component, IStepped
 {
@@ -98,7 +98,7 @@ public sealed partial class BattleVis(Func<Battlefield> scenario) : Component, I
     // The battle's y leads down its map, the view's z away from the viewer.
     static Vector2 PlaceOf(VisActor actor)
     {
-        var place = new Vector2((float)actor.SimActor.positionX, (float)actor.SimActor.positionY) / simMapSize * visMapSize - visMapSize / 2;
-        return new(place.X + actor.StepBack, -place.Y);
+        var place = new Vector2((float)actor.SimActor.positionX, (float)actor.SimActor.positionY) / simMapSize - new Vector2(0.5f);
+        return new(place.X * visMapSize.X + actor.StepBack, -place.Y * visMapSize.Y);
     }
 }

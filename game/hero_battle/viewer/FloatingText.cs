@@ -15,11 +15,15 @@ sealed class FloatingText(FloatingTextInfo info, Vector3 start) : Component
     sealed class Loud(TextStyle style) : Label(style)
     {
         static readonly SKPoint[] edge =
-            [new(-2, 0), new(2, 0), new(0, -2), new(0, 2), new(-1.5f, -1.5f), new(1.5f, -1.5f), new(-1.5f, 1.5f), new(1.5f, 1.5f), new(0, 4)];
+        [
+            new(-2, 0), new(2, 0), new(0, -2), new(0, 2), new(0, 4),
+            new(-1.5f, -1.5f), new(1.5f, -1.5f), new(-1.5f, 1.5f), new(1.5f, 1.5f),
+        ];
 
         public override void Draw(DrawList list, SKRect box, Ground ground)
         {
-            foreach (var way in edge) base.Draw(list, SKRect.Create(box.Left + way.X, box.Top + way.Y, box.Width, box.Height), Ground.Paper);
+            foreach (var way in edge)
+                base.Draw(list, SKRect.Create(box.Left + way.X, box.Top + way.Y, box.Width, box.Height), Ground.Paper);
             base.Draw(list, box, Ground.Night);
         }
     }

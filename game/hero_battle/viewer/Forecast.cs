@@ -22,7 +22,8 @@ sealed record Forecast(int EndTick, Forecast.Deed[] Deeds)
     {
         if (record.entries.FirstOrDefault() is Record.SkillUse { skill: not Attack } use)
             yield return new(record.tick, use.actor.side == first, SignOf(record));
-        foreach (var death in record.entries.OfType<Record.ActorDeath>()) yield return new(record.tick, death.actor.side != first, "death");
+        foreach (var death in record.entries.OfType<Record.ActorDeath>())
+            yield return new(record.tick, death.actor.side != first, "death");
     }
 
     static string SignOf(ActionRecord record)

@@ -56,7 +56,8 @@ sealed class Meadow : Component
     {
         var brook = Brook(place.X);
         if (MathF.Abs(place.Y - brook) < 1.15f) return null;
-        if (place.Y > brook) return (chance < 0.6f ? Nature.Pine() : Nature.Oak(chance < 0.75f ? Dye.Autumn : Dye.Leaf), 0.34f + chance * 0.16f, true);
+        var tree = chance < 0.6f ? Nature.Pine() : Nature.Oak(chance < 0.75f ? Dye.Autumn : Dye.Leaf);
+        if (place.Y > brook) return (tree, 0.34f + chance * 0.16f, true);
         var side = chance < 0.5f ? Nature.Oak(Dye.Leaf) : chance < 0.8f ? Nature.Bush(Dye.Leaf) : Nature.Rock();
         if (MathF.Abs(place.X) > 9 || place.Y < -6) return (side, 0.4f + chance * 0.12f, true);
         var isTrodden = LieAt(place / Scale).Road <= 0.8f;

@@ -37,7 +37,8 @@ sealed class HealthBar(bool isOwn) : Engine.Content
         list.Fill(inner, Palette.Night600);
         list.Fill(filled, colour);
         list.Fill(filled with { Bottom = filled.Top + 3 }, colour.Shade(0.3f));
-        for (var i = 1; i < 4; i++) list.Fill(SKRect.Create(inner.Left + inner.Width * i / 4 - 1, inner.Top, 1.5f, inner.Height), Palette.Night900);
+        for (var i = 1; i < 4; i++)
+            list.Fill(SKRect.Create(inner.Left + inner.Width * i / 4 - 1, inner.Top, 1.5f, inner.Height), Palette.Night900);
     }
 }
 

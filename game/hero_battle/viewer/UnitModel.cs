@@ -105,14 +105,14 @@ public sealed partial class UnitModel(string hero, bool isOwn) : Component
     {
         var side = World.Random.Next(2) * 2 - 1;
         dodge?.Stop();
-        dodge = this.Animate(0.3f, time => modelRoot.Transform.LocalPosition = new(MathF.Sin(time * MathF.PI) * DodgeWay * side, 0, 0), Ease.Linear);
+        dodge = this.Animate(0.3f, time => modelRoot.Transform.LocalPosition = Vector3.UnitX * MathF.Sin(time * MathF.PI) * DodgeWay * side, Ease.Linear);
     }
 
     /// <summary>He lights up for a moment.</summary>
     public void Flinch()
     {
         flinch?.Stop();
-        flinch = this.Animate(0.2f, time => body.Tint = time < 0.8f ? Palette.White.WithAlpha((byte)(140 * (1 - time))) : lastingTint, Ease.Linear);
+        flinch = this.Animate(0.2f, time => body.Tint = time < 1 ? Palette.White.WithAlpha((byte)(110 * (1 - time))) : lastingTint);
     }
 
     /// <summary>The shot that flies at somebody will go past him.</summary>
@@ -139,7 +139,7 @@ public sealed partial class UnitModel(string hero, bool isOwn) : Component
     {
         if (way.X == 0 && way.Z == 0) return;
         var seen = Vector3.Normalize(way with { Y = 0 }) - Vector3.UnitZ * 1.1f;
-        modelRoot.Transform.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.Atan2(-seen.X, -seen.Z));
+        modelRoot.Transform.LocalRotation = Transform.Facing(seen);
     }
 
     // The dark spot below keeps somebody on the ground who throws no shadow.

@@ -7,12 +7,12 @@ static class UnitMotions
 
     public static readonly Motion[] All =
     [
-        Pose("Walk", 0.5f, time => new(Up: MathF.Abs(MathF.Sin(time * MathF.Tau)) * 0.09f, Lean: MathF.Sin(time * MathF.Tau) * 6, Nod: 5), loops: true),
+        Pose("Walk", 0.5f, time => new(Up: MathF.Abs(Wave(time)) * 0.09f, Lean: Wave(time) * 6, Nod: 5), loops: true),
         Pose("AttackPrepare", 1, time => new(Forward: -0.12f * Ease.Out(time), Nod: -13 * Ease.Out(time))),
-        Pose("Attack", 1, time => new(Forward: 0.3f * Strike(time), Nod: 20 * Strike(time))),
+        Pose("Attack", 1, time => new(Forward: 0.3f * Strike(time), Nod: 14 * Strike(time))),
         Pose("SkillPrepare", 1, time => new(Up: 0.2f * Ease.Out(time), Lean: MathF.Sin(time * 40) * 1.5f, Nod: -9 * Ease.Out(time))),
         Pose("SkillUse", 1, time => new(Up: 0.2f * (1 - time), Forward: 0.2f * Strike(time), Nod: 14 * Strike(time))),
-        Pose("Stun", 1.6f, time => new(Lean: MathF.Sin(time * MathF.Tau) * 8, Nod: -8 + MathF.Cos(time * MathF.Tau) * 5), loops: true),
+        Pose("Stun", 1.6f, time => new(Lean: Wave(time) * 8, Nod: -8 + Wave(time + 0.25f) * 5), loops: true),
     ];
 
     /// <summary>Away from the place where it stands; angles in degrees, to its side and to its front.</summary>
@@ -30,6 +30,8 @@ static class UnitMotions
         _ => throw new ArgumentOutOfRangeException(nameof(state), state, null),
     };
 
+    static float Wave(float time) => MathF.Sin(time * MathF.Tau);
+
     // Fast there, slowly back.
     static float Strike(float time) => time < 0.2f ? time / 0.2f : Ease.InOut((1 - time) / 0.8f);
 
@@ -40,7 +42,8 @@ static class UnitMotions
         {
             var posture = postureAt(time);
             body.LocalPosition = new(0, posture.Up, -posture.Forward);
-            body.LocalRotation = Quaternion.CreateFromYawPitchRoll(0, -float.DegreesToRadians(posture.Nod), float.DegreesToRadians(posture.Lean));
+            var (nod, lean) = (float.DegreesToRadians(posture.Nod), float.DegreesToRadians(posture.Lean));
+            body.LocalRotation = Quaternion.CreateFromYawPitchRoll(0, -nod, lean);
         };
     }, loops);
 }

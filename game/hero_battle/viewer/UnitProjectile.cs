@@ -14,7 +14,7 @@ public sealed class UnitProjectile(UnitProjectile.Kind kind, Vector3 start, Unit
     const float LifeAfterFinish = 3, TrailLife = 0.35f;
 
     public static readonly Kind
-        Arrow = new(new Model().Add(HeroTools.Arrow(Palette.Madder).Tilted(nod: 90), scale: 1.4f).ToMesh(), Dot(0.15f, Dye.Linen), 0.35f, Sticks: true),
+        Arrow = new(Dart().ToMesh(), Dot(0.15f, Dye.Linen), 0.35f, Sticks: true),
         Spell = new(Orb().ToMesh(), Dot(0.34f, Dye.Violet.Shade(0.15f)), 0.9f, Sticks: false);
 
     readonly SceneObject[] trail = new SceneObject[TrailLength];
@@ -25,7 +25,8 @@ public sealed class UnitProjectile(UnitProjectile.Kind kind, Vector3 start, Unit
     public bool WillMiss { get; set; }
     public bool IsFlying => time < duration;
 
-    protected override void OnAdded() => Object.Place("Shaft").Add(new Solid(kind.Mesh) { Moves = true, CastsShadow = false });
+    protected override void OnAdded() =>
+        Object.Place("Shaft").Add(new Solid(kind.Mesh) { Moves = true, CastsShadow = false });
 
     protected override void OnCreated()
     {
@@ -57,7 +58,7 @@ public sealed class UnitProjectile(UnitProjectile.Kind kind, Vector3 start, Unit
     void Show(float share)
     {
         Transform.Position = At(share);
-        Point(At(share + 0.02f) - At(share));
+        Transform.LocalRotation = Transform.Facing(At(share + 0.02f) - At(share));
     }
 
     // A piece appears where the shot has just been, and shrinks.
@@ -73,15 +74,8 @@ public sealed class UnitProjectile(UnitProjectile.Kind kind, Vector3 start, Unit
         }
     }
 
-    Vector3 At(float share) => Vector3.Lerp(start, target.Heart, share) + new Vector3(0, MathF.Sin(share * MathF.PI) * kind.Arc, 0);
-
-    // The front of an unturned thing looks towards the viewer.
-    void Point(Vector3 way)
-    {
-        if (way == default) return;
-        var climb = MathF.Atan2(way.Y, new Vector2(way.X, way.Z).Length());
-        Transform.LocalRotation = Quaternion.CreateFromYawPitchRoll(MathF.Atan2(-way.X, -way.Z), climb, 0);
-    }
+    Vector3 At(float share) =>
+        Vector3.Lerp(start, target.Heart, share) + new Vector3(0, MathF.Sin(share * MathF.PI) * kind.Arc, 0);
 
     void Arrive()
     {
@@ -104,8 +98,11 @@ public sealed class UnitProjectile(UnitProjectile.Kind kind, Vector3 start, Unit
         if (Transform.Position.Y <= 0.05f) velocity = default;
     }
 
+    static Model Dart() => new Model().Add(HeroTools.Arrow(Palette.Madder).Tilted(nod: 90), scale: 1.4f);
+
     static Model Orb() => new Model()
         .Ball(0, -0.28f, 0, 0.56f, 0.56f, 0.56f, Dye.Violet, glows: true).Ball(0, -0.06f, 0.2f, 0.3f, 0.3f, 0.3f, Dye.Ghost, glows: true);
 
-    static Mesh Dot(float size, SKColor colour) => new Model().Ball(0, -size / 2, 0, size, size, size, colour, glows: true).ToMesh();
+    static Mesh Dot(float size, SKColor colour) =>
+        new Model().Ball(0, -size / 2, 0, size, size, size, colour, glows: true).ToMesh();
 }

@@ -17,7 +17,8 @@ public class BattleVisTests : GameTest
     [Theory]
     [InlineData(12345, "2 : 3.45")]
     [InlineData(6005, "1 : 0.5")]
-    public void TimeIsToldInMinutesSecondsAndTicks(int tick, string expected) => Assert.Equal(expected, BattleVis.FormatTick(tick));
+    public void TimeIsToldInMinutesSecondsAndTicks(int tick, string expected) =>
+        Assert.Equal(expected, BattleVis.FormatTick(tick));
 
     [Fact]
     public void TheBattleFollowsTheClockAndLeavesNoTickOut()

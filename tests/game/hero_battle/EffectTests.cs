@@ -16,7 +16,8 @@ public class EffectTests : HeroBattleTest
     }
 
     /// <summary>Lets the hero's skill land on the foe, or on himself.</summary>
-    string[] Cast(int tick, Action<Skill> set, Actor? on = null) => Tell(() => Hero.UseSkill(Spell(set), on ?? Foe), tick)[1..];
+    string[] Cast(int tick, Action<Skill> set, Actor? on = null) =>
+        Tell(() => Hero.UseSkill(Spell(set), on ?? Foe), tick)[1..];
 
     [Fact]
     public void ABlowPassesAllRulesInTheirOrder()

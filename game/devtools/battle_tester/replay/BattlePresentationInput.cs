@@ -4,7 +4,8 @@ using Ostrevalde.Game.Troops;
 namespace Ostrevalde.Game.Devtools;
 
 /// <summary>Who still stood after a round, and what was left of the wall.</summary>
-public sealed record ReplayRound(int round, string stage, float wallHp, ReplayRound.Participant attackArmy, ReplayRound.Participant defenseArmy)
+public sealed record ReplayRound(
+    int round, string stage, float wallHp, ReplayRound.Participant attackArmy, ReplayRound.Participant defenseArmy)
 {
     public sealed record Participant(UnitStack[] units, int morale);
 }
@@ -15,15 +16,17 @@ public sealed record BattlePresentationInput(UnitStack[] attackerUnits, UnitStac
     public static BattlePresentationInput FromReport(BattleReport report)
     {
         var (attacker, defender) = (Muster(report.attacker), Muster(report.defender));
-        return new([.. attacker.units], [.. defender.units], [.. (report.rounds ?? []).Select(round =>
-            new ReplayRound(round.round, round.stage, round.wallHp, After(attacker, round.attackPlayer), After(defender, round.defensePlayer)))]);
+        ReplayRound Read(BattleReport.BattleRound round) =>
+            new(round.round, round.stage, round.wallHp, After(attacker, round.attackPlayer), After(defender, round.defensePlayer));
+        return new([.. attacker.units], [.. defender.units], [.. (report.rounds ?? []).Select(Read)]);
     }
 
     // All who came, also those who did not get through unharmed.
     static Army Muster(BattleReport.BattleParticipant? side)
     {
         var army = new Army();
-        foreach (var unit in (side?.army ?? []).SelectMany(owned => owned.units)) army.ChangeUnits(unit.unit_id, unit.amount + unit.damaged + unit.dead);
+        foreach (var unit in (side?.army ?? []).SelectMany(owned => owned.units))
+            army.ChangeUnits(unit.unit_id, unit.amount + unit.damaged + unit.dead);
         return army;
     }
 

@@ -44,7 +44,8 @@ sealed class UnitArmy(bool isAttacker, Func<UnitSubType, UnitArmy, UnitBattleObj
         var forward = Vector3.Normalize(enemyOrigin - origin);
         foreach (var kind in ranks.Where(kind => byKind[kind].Models > 0))
         {
-            foreach (var (place, models) in BattleHelper.RatioSplit(1, byKind[kind].Models, [.. Enumerable.Repeat(1, ForcesOfAKind)]).Index())
+            var equal = Enumerable.Repeat(1, ForcesOfAKind).ToArray();
+            foreach (var (place, models) in BattleHelper.RatioSplit(1, byKind[kind].Models, equal).Index())
                 SpawnForce(kind, models, origin + right * ForceGap * place, forward, right);
             origin -= forward * ForceGap;
         }
@@ -67,7 +68,8 @@ sealed class UnitArmy(bool isAttacker, Func<UnitSubType, UnitArmy, UnitBattleObj
     public UnitTaskForce? GetNearestForce(Vector3 position, Random random) =>
         Forces.MinBy(force => Vector3.Distance(position, force.Position) + random.NextSingle() * 15);
 
-    public UnitBattleObject? GetRandomUnit(Random random) => Forces.Count == 0 ? null : Forces[random.Next(Forces.Count)].GetRandomUnit(random);
+    public UnitBattleObject? GetRandomUnit(Random random) =>
+        Forces.Count == 0 ? null : Forces[random.Next(Forces.Count)].GetRandomUnit(random);
 
     void KillOne(UnitSubType type, Random random)
     {
@@ -101,7 +103,8 @@ sealed class UnitTaskForce(UnitArmy army, UnitSubType type)
 
     public UnitSubType Type => type;
     public IReadOnlyList<UnitBattleObject> Units => units;
-    public Vector3 Position => units.Aggregate(Vector3.Zero, (sum, unit) => sum + unit.Transform.LocalPosition) / Math.Max(units.Count, 1);
+    public Vector3 Position =>
+        units.Aggregate(Vector3.Zero, (sum, unit) => sum + unit.Transform.LocalPosition) / Math.Max(units.Count, 1);
 
     public void Add(UnitBattleObject unit)
     {

@@ -85,11 +85,10 @@ sealed class UnitBattleObject(UnitController controller, UnitSubType type, UnitA
         if (Transform.LocalPosition.Y < -Depth / 2) Object.Destroy();
     }
 
-    // The front of an unturned thing looks towards the viewer.
     void Turn(Vector3 way, float limit)
     {
         if (way == Vector3.Zero) return;
-        var wanted = Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.Atan2(-way.X, -way.Z));
+        var wanted = Transform.Facing(way);
         var angle = 2 * MathF.Acos(Math.Clamp(MathF.Abs(Quaternion.Dot(Transform.LocalRotation, wanted)), 0, 1));
         if (angle > 0.05f) Transform.LocalRotation = Quaternion.Slerp(Transform.LocalRotation, wanted, Math.Min(1, limit / angle));
     }

@@ -68,5 +68,6 @@ public sealed class UnitController : Component
         }
     }
 
-    UnitBattleObject Spawn(UnitSubType kind, UnitArmy army) => units!.Place($"{kind}").Add(new UnitBattleObject(this, kind, army));
+    UnitBattleObject Spawn(UnitSubType kind, UnitArmy army) =>
+        units!.Place($"{kind}").Add(new UnitBattleObject(this, kind, army));
 }

@@ -42,17 +42,20 @@ sealed class WarTable(UnitController battle) : Component, IStepped
         for (var i = 0; i < Trees; i++)
         {
             var (side, kind) = (i % 3 == 0 ? -1 : 1, kinds[random.Next(kinds.Length)]);
-            var tree = Put(Object, kind, new((random.NextSingle() - 0.5f) * Width * 0.96f, 0, side * (Depth / 2 - 3 - random.NextSingle() * 5)));
+            var (along, inwards) = ((random.NextSingle() - 0.5f) * Width * 0.96f, 3 + random.NextSingle() * 5);
+            var tree = Put(Object, kind, new(along, 0, side * (Depth / 2 - inwards)));
             tree.LocalScale = new(1.1f + random.NextSingle() * 0.6f);
         }
     }
 
     static Model Table()
     {
-        var table = new Model().Box(0, -8, 0, Width, 8, Depth, Dye.Grass.Mix(Dye.Moss, 0.4f)).Box(0, -30, 0, Width * 3, 1, Depth * 4, Dye.Dark);
+        var table = new Model().Box(0, -8, 0, Width, 8, Depth, Dye.Grass.Mix(Dye.Moss, 0.4f));
         foreach (var side in new[] { -1, 1 })
-            table.Box(0, -9, side * (Depth + 7) / 2, Width + 14, 11, 7, Dye.Timber).Box(side * (Width + 7) / 2, -9, 0, 7, 11, Depth, Dye.Timber.Shade(0.08f));
-        return table;
+            table.Box(0, -9, side * (Depth + 7) / 2, Width + 14, 11, 7, Dye.Timber)
+                .Box(side * (Width + 7) / 2, -9, 0, 7, 11, Depth, Dye.Timber.Shade(0.08f));
+        // The room around it lies in the dark.
+        return table.Box(0, -30, 0, Width * 3, 1, Depth * 4, Dye.Dark);
     }
 
     static Transform Put(SceneObject parent, Mesh mesh, Vector3 place)

@@ -1,9 +1,10 @@
+using Ostrevalde.Game.Devtools;
 using Ostrevalde.Game.HeroBattle.Vis;
 using Ostrevalde.Game.HeroBattle;
 using Ostrevalde.Game.Heroes;
 using Skill = Ostrevalde.Game.HeroBattle.Skill;
 
-namespace Ostrevalde.Game.Devtools;
+namespace Ostrevalde.Game.HeroBattle.Vis;
 
 /// <summary>Battles of heroes in the moments that matter.</summary>
 sealed class HeroBattleScenes : ISceneFile
