@@ -1,5 +1,4 @@
 using Ostrevalde.Game.Heroes;
-using Ostrevalde.Game.KingdomView;
 using static Ostrevalde.Game.Heroes.HeroContent;
 
 namespace Ostrevalde.Game.HeroBattle;

@@ -1,5 +1,3 @@
-using Ostrevalde.Game.Devtools;
-using Ostrevalde.Game.HeroBattle.Vis;
 using static Ostrevalde.Game.Heroes.HeroContent;
 
 namespace Ostrevalde.Game.HeroBattle;

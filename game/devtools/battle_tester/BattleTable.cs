@@ -1,5 +1,4 @@
 using System.Globalization;
-using Ostrevalde.Game.Kingdom;
 
 namespace Ostrevalde.Game.Devtools;
 

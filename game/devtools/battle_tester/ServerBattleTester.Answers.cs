@@ -1,4 +1,3 @@
-using Ostrevalde.Game.Kingdom;
 using static Ostrevalde.Rules.Wire.BattleReport;
 using RoundDetails = Ostrevalde.Rules.Wire.BattleReport.BattleRound.RoundDetails;
 

@@ -1,5 +1,4 @@
 using Ostrevalde.Game.Economy;
-using Ostrevalde.Game.Heroes;
 using Ostrevalde.Game.Troops;
 using static Ostrevalde.Rules.Wire.BattleInput;
 

@@ -1,6 +1,3 @@
-using Ostrevalde.Game.Devtools;
-using Ostrevalde.Game.Kingdom;
-
 namespace Ostrevalde.Game.HeroBattle.Vis;
 
 /// <summary>Below the field: back, stop, one step on, and the whole battle as a line.</summary>

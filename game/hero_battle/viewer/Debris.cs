@@ -1,6 +1,3 @@
-using Ostrevalde.Game.Kingdom;
-using Ostrevalde.Game.KingdomView;
-
 namespace Ostrevalde.Game.HeroBattle.Vis;
 
 /// <summary>A piece of somebody who fell: it flies up, drops, rests a while and sinks into the grass.</summary>

@@ -1,5 +1,3 @@
-using Ostrevalde.Game.Kingdom;
-
 namespace Ostrevalde.Game.HeroBattle.Vis;
 
 /// <param name="sign">The chip of what caused it; none for mere words.</param>

@@ -1,8 +1,5 @@
 using Ostrevalde.Game.Devtools;
-using Ostrevalde.Game.HeroBattle.Vis;
-using Ostrevalde.Game.HeroBattle;
 using Ostrevalde.Game.Heroes;
-using Skill = Ostrevalde.Game.HeroBattle.Skill;
 
 namespace Ostrevalde.Game.HeroBattle.Vis;
 

@@ -1,6 +1,3 @@
-using Ostrevalde.Game.Devtools;
-using Ostrevalde.Game.Kingdom;
-
 namespace Ostrevalde.Game.HeroBattle.Vis;
 
 /// <summary>A white sign on a coloured stone. The number that a status causes carries the same one.</summary>

@@ -1,5 +1,3 @@
-using Ostrevalde.Game.Kingdom;
-
 namespace Ostrevalde.Game.HeroBattle.Vis;
 
 // What sits on a hero, and what is left of him.

@@ -1,6 +1,3 @@
-using Ostrevalde.Game.Kingdom;
-using Ostrevalde.Game.KingdomView;
-
 namespace Ostrevalde.Game.HeroBattle.Vis;
 
 /// <summary>A shot on its way. It follows its target, and its trail tells for a moment who has shot.</summary>

@@ -1,5 +1,3 @@
-using Ostrevalde.Game.Kingdom;
-
 namespace Ostrevalde.Game.HeroBattle.Vis;
 
 public enum Side { SideA, SideB }

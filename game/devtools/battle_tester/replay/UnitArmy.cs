@@ -1,5 +1,4 @@
 using Ostrevalde.Game.Content;
-using Ostrevalde.Game.KingdomView;
 using Ostrevalde.Game.Troops;
 
 namespace Ostrevalde.Game.Devtools;
