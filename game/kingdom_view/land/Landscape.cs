@@ -1,6 +1,3 @@
-using Ostrevalde.Game.Map;
-using Ostrevalde.Game.Kingdom;
-
 namespace Ostrevalde.Game.KingdomView;
 
 /// <summary>The land as far as it can be seen. It is cut in pieces, those around the view in the background.</summary>
@@ -8,10 +5,8 @@ sealed class Landscape : Component
 {
     /// <summary>How far outside of the view pieces are prepared, in metres.</summary>
     const float Before = 100;
-    const int MostShapes = 150;
     static readonly float halfDiagonal = LandShape.Side / MathF.Sqrt(2);
 
-    readonly Dictionary<(int X, int Y), Task<LandShape>> shapes = [];
     readonly Dictionary<(int X, int Y), LandPiece> shown = [];
     readonly List<(int X, int Y)> left = [];
     readonly Stack<LandPiece> free = [];
@@ -31,7 +26,7 @@ sealed class Landscape : Component
             {
                 var distance = Beyond((x, y), middle, half);
                 if (distance == 0) Show((x, y));
-                else if (distance < Before && !shapes.ContainsKey((x, y))) Prepare((x, y));
+                else if (distance < Before) LandStore.Prepare((x, y));
             }
     }
 
@@ -47,14 +42,10 @@ sealed class Landscape : Component
     void Show((int X, int Y) place)
     {
         if (shown.ContainsKey(place)) return;
-        // What is seen must be there: nobody waits for the background.
-        if (!shapes.TryGetValue(place, out var shape) || !shape.IsCompletedSuccessfully) shapes[place] = shape = Task.FromResult(LandShape.Of(place));
         if (!free.TryPop(out var piece)) piece = Object.Place("Land").Add(new LandPiece());
-        piece.Show(shape.Result, taken);
+        piece.Show(LandStore.Get(place), taken);
         shown[place] = piece;
     }
-
-    void Prepare((int X, int Y) place) => shapes[place] = Task.Run(() => LandShape.Of(place));
 
     void LeaveBehind(Vector2 middle, Vector2 half)
     {
@@ -67,9 +58,6 @@ sealed class Landscape : Component
             free.Push(piece);
         }
         left.Clear();
-        if (shapes.Count < MostShapes) return;
-        foreach (var place in shapes.Keys)
-            if (Beyond(place, middle, half) > 2 * Before) shapes.Remove(place);
     }
 
     /// <summary>In metres from the edge of the view; 0 for what is in it. Pieces are diamonds there.</summary>
