@@ -6,7 +6,7 @@ sealed class SoftGround(Func<Vector2, Lie> lieAt, Func<Vector2, float>? peakAt =
 {
     /// <summary>The sides of a facet and of the smallest piece, in metres.</summary>
     const float Facet = 10, Piece = 2;
-    const int Pieces = (int)(Facet / Piece), MostCorners = 16;
+    const int Pieces = (int)(Facet / Piece), MostCorners = 16, FirstSoftKind = 6;
     const float Bed = -1.3f;
 
     static readonly SKColor bank = Dye.Soil.Mix(Dye.Sand, 0.3f);
@@ -96,7 +96,7 @@ sealed class SoftGround(Func<Vector2, Lie> lieAt, Func<Vector2, float>? peakAt =
     void AddFacets(Vector2 corner, int column, int row)
     {
         var (left, low) = (column * Pieces, row * Pieces);
-        var (step, isTurned) = (IsUniform(left, low) ? Pieces : 1, IsTurned(corner / Facet + new Vector2(column, row)));
+        var (step, isTurned) = (IsSoft(left, low) ? Pieces : 1, IsTurned(corner / Facet + new Vector2(column, row)));
         // A facet has one shade, into however many pieces it is cut.
         var (shade, other) = (Noise(lies[left, low].At), Noise(lies[left, low].At + new Vector2(3, 7)));
         for (var x = 0; x < Pieces; x += step)
@@ -112,12 +112,13 @@ sealed class SoftGround(Func<Vector2, Lie> lieAt, Func<Vector2, float>? peakAt =
             }
     }
 
-    bool IsUniform(int left, int low)
+    /// <summary>Whether nothing ends here but grass: its borders are so soft that they may be straight within a facet.</summary>
+    bool IsSoft(int left, int low)
     {
         var first = KindOf(lies[left, low]);
         for (var x = 0; x <= Pieces; x++)
             for (var y = 0; y <= Pieces; y++)
-                if (KindOf(lies[left + x, low + y]) != first) return false;
+                if (KindOf(lies[left + x, low + y]) is var kind && kind != first && Math.Min(kind, first) < FirstSoftKind) return false;
         return true;
     }
 

@@ -10,9 +10,9 @@ readonly record struct Growth(Mesh Mesh, Vector2 At, float Height, float Turn, f
 /// <summary>Woods, flowers, flocks and ripples. Each place has its own, always the same.</summary>
 static class Flora
 {
-    const float Gap = LandShape.Side / 18;
+    const float Gap = LandShape.Side / 16;
 
-    static readonly Mesh pine = Nature.Pine().ToMesh(), oak = Nature.Oak(Dye.Leaf).ToMesh(), autumn = Nature.Oak(Dye.Autumn).ToMesh();
+    static readonly Mesh pine = Nature.SmallPine().ToMesh(), oak = Nature.SmallOak(Dye.Leaf).ToMesh(), autumn = Nature.SmallOak(Dye.Autumn).ToMesh();
     static readonly Mesh bush = Nature.Bush(Dye.Leaf).ToMesh(), stone = Nature.Rock().ToMesh(), sheep = Beasts.Sheep().ToMesh();
     static readonly Mesh white = Terrain.Decal("decal_11")!.ToMesh(), yellow = Terrain.Decal("decal_12")!.ToMesh();
     static readonly Mesh ripple = new Model().Box(0, 0, 0, 3.4f, 0.04f, 0.3f, Dye.Water.Mix(Dye.Snow, 0.45f))

@@ -31,7 +31,8 @@ sealed class LandPiece : Component
     static void Put(Solid solid, in Growth growth)
     {
         var place = solid.Transform;
-        solid.Mesh = growth.Mesh;
+        // Small things have none that anybody would miss.
+        (solid.Mesh, solid.CastsShadow) = (growth.Mesh, growth.Mesh.Box.High.Y > 2);
         place.LocalPosition = new(growth.At.X, growth.Height, growth.At.Y);
         place.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, float.DegreesToRadians(growth.Turn));
         place.LocalScale = new(growth.Size);

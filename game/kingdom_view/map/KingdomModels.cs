@@ -36,6 +36,8 @@ sealed class KingdomModels : ITemplateFile
     {
         var thing = new SceneObject(id) { IsActive = false };
         var body = thing.Place("Body");
+        // The plates below them vanish in the grass: everything stands on the land itself.
+        body.Transform.LocalPosition = new(0, id.Contains("monster") ? 0 : id.Contains("town") ? -0.17f : -0.125f, 0);
         body.Add(new Solid());
         thing.Add(new GrowingModel(shape.At));
         thing.Add(new UpgradeableModel(new UpgradeableModelLevel([body], [])) { baseSize = shape.PlotSize });
