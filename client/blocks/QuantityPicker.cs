@@ -6,6 +6,8 @@ namespace Ostrevalde.Client;
 /// <param name="inLine">Everything beside each other, for rows of a list.</param>
 public sealed class QuantityPicker(Action<long> changed, bool inLine = false) : View
 {
+    const float ShortField = 96;
+
     long least, most;
     Slider slider;
     TextField field;
@@ -17,6 +19,7 @@ public sealed class QuantityPicker(Action<long> changed, bool inLine = false) : 
     {
         var choice = ui.Row([ui.Held(Signs.Minus, step => ActionChangeBy(-step), "Decrease"), slider = ui.Slider(ActionChanged).Grow(), ui.Held(Signs.Plus, ActionChangeBy, "Increase")]);
         (field, maximum) = (ui.Field(ActionValueInput), ui.Value(Tone.Quiet));
+        if (inLine) field.AtLeast(ShortField, Grid.ButtonHeight);
         // In a row the owned amount stands beside it already.
         maximum.IsActive = !inLine;
         return inLine ? ui.Row([choice.Grow(), field, maximum]) : ui.Column([choice, ui.Row([ui.Space(), field, maximum, ui.Space()])]);

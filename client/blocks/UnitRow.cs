@@ -13,8 +13,7 @@ public sealed class UnitRow : View
     protected override Component Build(Layout ui) => ui.Card(
     [
         unit = ui.Item(),
-        nameLabel = ui.Strong().Grow(),
-        amount = ui.AmountLine(ActionChanged).Grow(2),
+        ui.Column([nameLabel = ui.Strong(), amount = ui.AmountLine(ActionChanged)], gap: 0).Grow(),
     ], gap: Grid.Gap);
 
     public void Show(Sprite? sprite, string name, long chosen, long owned, Action<long> choose)

@@ -1,5 +1,7 @@
 using System.Text.Json;
+using Ostrevalde.Game.Content;
 using Ostrevalde.Game.Devtools;
+using Ostrevalde.Rules;
 using Ostrevalde.Rules.Tables;
 
 namespace Ostrevalde.Game.Economy;
@@ -94,13 +96,13 @@ public sealed class ResearchContentHandler : ContentPartHandler
             technology.effect = CreateEffect(column) ?? technology.effect;
     }
 
-    static TechnologyContent.Effect? CreateEffect(JsonProperty column)
+    static ResearchEffect? CreateEffect(JsonProperty column)
     {
         if (IsNumber(column))
-            return column.Value.GetSingle() is var number and not 0 ? new() { id = GetEffectKey(column.Name), numVal = number } : null;
+            return column.Value.GetSingle() is var number and not 0 ? new(GetEffectKey(column.Name), number) : null;
 
         var text = column.Value.ValueKind is JsonValueKind.True or JsonValueKind.False ? column.Name : column.Value.ToString();
-        return text == "" ? null : new() { id = GetEffectKey(column.Name), strVal = text };
+        return text == "" ? null : new(GetEffectKey(column.Name), 0, text);
     }
 
     /// <summary>"march_speed_2" is another column for "march_speed".</summary>

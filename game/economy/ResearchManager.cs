@@ -1,29 +1,167 @@
-using Ostrevalde.Game.Town;
+using Ostrevalde.Rules;
+using Calls = Ostrevalde.Rules.Wire.ServerMethods.Research;
+using ResearchRules = Ostrevalde.Rules.Research;
 
 namespace Ostrevalde.Game.Economy;
 
-/// <summary>The player's technologies and the one that is researched.</summary>
-public sealed class ResearchManager : MonoSingleton<ResearchManager>
+/// <summary>The client's mirror of the player's technologies and of the one that is studied.</summary>
+public sealed partial class ResearchManager : MonoSingleton<ResearchManager>
 {
-    public static readonly Event TechnologiesChangedEvent = new();
-    public static readonly Event OperationChangedEvent = new();
+    public static event Action? TechnologiesChangedEvent, OperationChangedEvent;
 
-    public long GetTotalMight() => 0;
-    public Operation? GetOperation() => null;
-    public bool IsOperationActive() => GetOperation() is not null;
-    public void ShortenResearchWithHard(string operationId) { }
-    public float GetEffectValue(string effectId) => 0;
-    public int GetCancelResourceReturnPercent() => 0;
-    public int GetCancelItemReturnPercent() => 0;
+    readonly Dictionary<string, int> unlockedTechs = [];
+    Operation? operation;
 
-    protected override void Init() => SetParent(PersistentAnchor.Get());
+    static InventoryManager Inventory => InventoryManager.Instance;
 
-    /// <summary>A technology on its way to the next level.</summary>
-    public sealed class Operation(string instanceId, string targetId, int targetLevel, int duration, DateTime finishTime) : TimedOperation(duration, finishTime)
+    /// <summary>0 for one that the player lacks.</summary>
+    public int GetUnlockedTechLevel(string techId) => unlockedTechs.GetValueOrDefault(techId);
+    public Operation? GetOperation() => operation;
+    public bool IsOperationActive() => operation is not null;
+
+    public RequestAsyncOp LoadStatus() => Ask(Calls.Status, StatusLoaded);
+
+    /// <summary>Whoever pays with premium currency needs no free desk.</summary>
+    public bool CanStartResearch(string techId, bool useHard) =>
+        (operation is null || useHard) && GetTechContent(techId, GetUnlockedTechLevel(techId) + 1) is { } next && AreRequirementsMet(next);
+
+    public bool AreRequirementsMet(TechnologyContent technology) => ResearchRules.CanStart(
+        BuildingManager.Instance.GetHighestBuildingLevel(ResearchRules.Academy), technology.academyLevelReq,
+        technology.techRequirements.Select(needed => KeyValuePair.Create(needed.id, needed.lvl)), GetUnlockedTechLevel);
+
+    public void StartResearch(string techId, bool useHard)
     {
-        public string InstanceId => instanceId;
-        public string TargetId => targetId;
-        public int TargetLevel => targetLevel;
-        public override TimeSkipTarget GetTimeSkipTarget() => TimeSkipTarget.Research;
+        var level = GetUnlockedTechLevel(techId) + 1;
+        Ask(Calls.Start, new(techId, useHard ? true : null), answer =>
+        {
+            Inventory.RemoveItems(GetTechCost(techId, level, useHard));
+            Sync(new(answer));
+        });
+    }
+
+    public void ShortenResearchWithItems(string operationId, ItemStack[] stacks)
+    {
+        if (operation is null || stacks.Length == 0 || !Inventory.HasItems(stacks)) return;
+        Ask(Calls.Shorten.At(operationId), TimeSkipManager.GetShortenRequestPayload(stacks), answer =>
+        {
+            Inventory.RemoveItems(stacks);
+            Sync(new(answer));
+        });
+    }
+
+    public void ShortenResearchWithItems(string operationId, string timeSkipId, int quantity) => ShortenResearchWithItems(operationId, [new(timeSkipId, quantity)]);
+    public void ShortenResearchWithHard(string operationId) =>
+        ShortenResearchWithItems(operationId, [new(GameConstants.HardCurrencyId, GetShortenResearchHardCost())]);
+
+    public void CancelResearch(string operationId)
+    {
+        if (operation is not null) Ask(Calls.Cancel.At(operationId), Cancelled);
+    }
+
+    public void TutorialSetState(IEnumerable<UnlockedTech> technologies)
+    {
+        Replace(technologies);
+        OperationChangedEvent?.Invoke();
+        TechnologiesChangedEvent?.Invoke();
+    }
+
+    public void TutorialStartResearch(ResearchOperationResponse mockResponse) => Sync(new(mockResponse));
+
+    public void DebugChangeTechLevel(string techId, int level) => Ask(Calls.DebugChangeLevel, new(new(techId, level)), Load);
+    public void DebugUnlockAll() => Ask(Calls.DebugUnlockAll, Load);
+    public void DebugLockAll() => Ask(Calls.DebugLocKAll, Load);
+
+    protected override void Init()
+    {
+        base.Init();
+        SetParent(PersistentAnchor.Get());
+        ContentHandler.ContentUpdatedEvent += RefreshContent;
+        BuildingManager.StatsChangedEvent += RefreshDuration;
+        HeroManager.LeaderUpdatedEvent += RefreshDuration;
+        GuildManager.HelpRequestsUpdatedEvent += HelpRequestsUpdated;
+        GameTimeSynchronizer.TimeSynchronizedEvent += RefreshOperation;
+        UserManager.UserLoggedInEvent += Load;
+        UserManager.UserLoggedOutEvent += _ => Clear();
+        if (UserManager.Instance.IsUserLoggedIn) LoadStatus();
+    }
+
+    void Load() => LoadStatus();
+
+    /// <summary>The next player must not see what this one knows.</summary>
+    void Clear()
+    {
+        Replace([]);
+        SetOperation(null);
+        TechnologiesChangedEvent?.Invoke();
+    }
+
+    // Whatever stood here before is out of date, a study of another player too.
+    void StatusLoaded(ResearchStatusResponse status)
+    {
+        Replace(status.unlocked);
+        SetOperation(status.researching is { } running ? new(running) : null);
+        TechnologiesChangedEvent?.Invoke();
+        RefreshOperation();
+    }
+
+    void Replace(IEnumerable<UnlockedTech> technologies)
+    {
+        unlockedTechs.Clear();
+        foreach (var technology in technologies) unlockedTechs[technology.technology_id] = technology.technology_lvl;
+        RefreshEffects();
+    }
+
+    void Sync(Operation answered)
+    {
+        if (operation is null) operation = answered;
+        else if (operation.InstanceId == answered.InstanceId) operation.FinishTime = answered.FinishTime;
+        // Bought beside the study that goes on.
+        else if (answered.IsInstant) Learn(answered);
+        OperationChangedEvent?.Invoke();
+        RefreshOperation();
+    }
+
+    void SetOperation(Operation? running)
+    {
+        operation = running;
+        CancelInvoke(RefreshOperation);
+        OperationChangedEvent?.Invoke();
+    }
+
+    void Learn(Operation finished)
+    {
+        unlockedTechs[finished.TargetId] = finished.TargetLevel;
+        RefreshEffects();
+        TechnologiesChangedEvent?.Invoke();
+    }
+
+    void RefreshOperation()
+    {
+        if (operation is { IsFinished: true } finished)
+        {
+            Learn(finished);
+            SetOperation(null);
+        }
+        CancelInvoke(RefreshOperation);
+        if (operation is not null) Invoke(RefreshOperation, operation.GetRemainingSeconds());
+    }
+
+    void Cancelled()
+    {
+        if (operation is not { } cancelled) return;
+        Inventory.AddItems(GetTechCost(cancelled.TargetId, cancelled.TargetLevel, useHard: false).Select(Refund));
+        SetOperation(null);
+    }
+
+    // Guild mates shorten the study.
+    void HelpRequestsUpdated(GuildHelpRequest[] helpRequests)
+    {
+        if (operation is not { } running) return;
+        var helps = Array.FindAll(helpRequests, help => help.playerId == UserManager.Instance.UserId && help.helpType == GuildHelpRequest.HelpType.Research
+            && !help.IsCancelled && !help.IsJustStarted && help.targetId == running.TargetId && help.targetLvl == running.TargetLevel);
+        if (helps is not [.., var last]) return;
+        running.FinishTime = last.IsFinished ? GameTime.UtcNow : last.finishTime;
+        OperationChangedEvent?.Invoke();
+        RefreshOperation();
     }
 }

@@ -12,7 +12,12 @@ partial class BuildingManager
     Dictionary<string, float> buildingExtraStats = [];
     float constructionTimeMult = 1;
 
-    static Bonuses Bonuses => new(ResearchManager.Instance.GetEffectValue, HeroManager.Instance.GetLeaderPerkValue);
+    /// <summary>All that makes the player's figures better than those of the tables.</summary>
+    public static Bonuses Bonuses => new(ResearchManager.Instance.GetEffectValue, HeroManager.Instance.GetLeaderPerkValue)
+    {
+        Buildings = statId => Instance.GetTotalBuildingStat(statId, 0),
+    };
+
 
     public float GetTotalBuildingStat(string statId, int defaultValue) => buildingExtraStats.GetValueOrDefault(statId, defaultValue);
     public Dictionary<string, float> GetTotalBuildingStats() => buildingExtraStats;

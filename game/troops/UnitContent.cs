@@ -1,3 +1,5 @@
+using Ostrevalde.Rules;
+
 namespace Ostrevalde.Game.Troops;
 
 /// <summary>A kind of troop or trap, with the figures of one of them.</summary>
@@ -18,15 +20,31 @@ public sealed class UnitContent
     public float BuildTime, HealTime;
     public SimplifiedStat[] simplifiedStats = [];
 
+    public UnitClass Class => new(SubType switch
+    {
+        UnitSubType.Infantry => "inf",
+        UnitSubType.Archer => "rng",
+        UnitSubType.Cavalry => "cav",
+        _ => "sge",
+    }, Tier, Type == UnitType.Trap);
+
+    /// <summary>The technology that unlocks it.</summary>
+    public string ResearchId => $"rsrch_{(Type == UnitType.Trap ? "a" : "")}{Class.Branch}_tier_{Tier}";
+
     public float GetStat(UnitStat statType) => Stat(statType);
     public void SetStat(UnitStat statType, float value) => Stat(statType) = value;
     public float GetSimplifiedStatValue(UnitStat stat) => Array.Find(simplifiedStats, simplified => simplified.stat == stat)?.val ?? 0;
 
-    public UnitContent Clone()
+    /// <summary>The same unit in the hands of a player with these bonuses.</summary>
+    public UnitContent With(Bonuses bonuses)
     {
-        var copy = (UnitContent)MemberwiseClone();
-        (copy.BuildCosts, copy.HealCosts) = ([.. BuildCosts], [.. HealCosts]);
-        return copy;
+        var unit = (UnitContent)MemberwiseClone();
+        (unit.attack, unit.defense, unit.health, unit.might, unit.capacity) = Units.Raise(new(attack, defense, health, might, capacity), Class, bonuses);
+        unit.BuildCosts = [.. BuildCosts.Select(cost => cost with { amount = Units.Price(cost.amount, Class, bonuses) })];
+        unit.HealCosts = [.. HealCosts.Select(cost => cost with { amount = Units.Price(cost.amount, Class, bonuses) })];
+        unit.BuildTime *= Units.TrainingTime(Class.IsTrap, bonuses);
+        unit.HealTime *= Units.HealingTime(Class.IsTrap, bonuses);
+        return unit;
     }
 
     ref float Stat(UnitStat statType)

@@ -12,7 +12,7 @@ public sealed class UnitContentHandler : ContentPartHandler
         TrapsStatsTableName = "traps_statistics", TrapsHealingTableName = "traps_repairing_resources_requirement",
         SimplifiedUnitStatsTableName = "troops_traps_statistics_frontend";
 
-    List<UnitContent> troopUnitsContent = [], trapUnitsContent = [];
+    public List<UnitContent> troopUnitsContent = [], trapUnitsContent = [];
 
     /// <summary>In the order in which they appear.</summary>
     public int[] availableTiers = [];

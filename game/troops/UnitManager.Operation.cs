@@ -7,7 +7,7 @@ partial class UnitManager
 {
     /// <summary>Training or healing of troops, building or repair of traps.</summary>
     public sealed class Operation(string instanceId, UnitType type, UnitOperationType opType, int duration, DateTime finishTime, UnitStack[] units)
-        : TimedOperation(duration, finishTime)
+        : TimedOperation(duration, finishTime), IWork
     {
         public string InstanceId => instanceId;
         public UnitType Type => type;
@@ -17,6 +17,12 @@ partial class UnitManager
         public UnitStack[] Units => units;
         public UnitStack FirstUnit => units[0];
 
+        /// <summary>Paid with premium currency, and done.</summary>
+        public bool IsInstant => instanceId == "";
+
+        /// <summary>The tutorial lets it wait at its end.</summary>
+        public bool PreventFinish { get; set; }
+
         public override TimeSkipTarget GetTimeSkipTarget() => (opType, type) switch
         {
             (UnitOperationType.Train, UnitType.Troop) => TimeSkipTarget.TroopTrain,
@@ -24,5 +30,17 @@ partial class UnitManager
             (_, UnitType.Troop) => TimeSkipTarget.TroopHeal,
             _ => TimeSkipTarget.TrapHeal,
         };
+
+        public void Shorten(ItemStack[] items)
+        {
+            if (opType == UnitOperationType.Train) Instance.ShortenTrainingWithItems(instanceId, items);
+            else Instance.ShortenHealingWithItems(instanceId, items);
+        }
+
+        public void Cancel()
+        {
+            if (opType == UnitOperationType.Train) Instance.CancelTraining(instanceId);
+            else Instance.CancelHealing(instanceId);
+        }
     }
 }

@@ -58,6 +58,8 @@ public sealed class LayoutCheck
         if (!ink.IntersectsWith(seen)) return;
         // What names a thing in the world leaves the window with it.
         if (layer.Name != "Labels" && !SKRect.Create(-Slack, -Slack, stage.Width + 2 * Slack, Stage.Height + 2 * Slack).Contains(ink)) faults.Add($"outside of the window: '{label.Text}': {label.Object}");
+        // What a scroll view cuts off covers nothing.
+        ink.Intersect(seen);
         foreach (var (other, at, itsLayer) in texts)
             if (itsLayer == layer && at.IntersectsWith(ink)) faults.Add($"overlap: '{label.Text}' and '{other.Text}': {label.Object}");
         texts.Add((label, ink, layer));

@@ -1,0 +1,73 @@
+namespace Ostrevalde.Game.Economy;
+
+/// <summary>A technology in the tree. Colour, sign and words all tell how far it is.</summary>
+public sealed partial class TechnologyNode : View
+{
+    public enum State { Mastered, Running, Open, Locked }
+
+    Action<string>? selected;
+
+    /// <summary>A bar may be short here: the figures beside it say the same.</summary>
+    const float ShortestBar = 40;
+
+    public string Id { get; private set; } = "";
+
+    static ResearchManager Research => ResearchManager.Instance;
+
+    public static State GetState(string id)
+    {
+        var next = Research.GetTechContent(id, Research.GetUnlockedTechLevel(id) + 1);
+        return next is null ? State.Mastered
+            : Research.GetOperation()?.TargetId == id ? State.Running
+            : Research.AreRequirementsMet(next) ? State.Open : State.Locked;
+    }
+
+    protected override void OnAdded() => bar.Rect.LeastWidth = ShortestBar;
+
+    public void Show(string id, Action<string> select)
+    {
+        (Id, selected) = (id, select);
+        var state = GetState(id);
+        icon.Sprite = ResourceHandler.Instance.GetSprite(id);
+        slot.Piece = state switch { State.Mastered => Kit.Gold, State.Running => Kit.Green, State.Open => Kit.Blue, _ => Kit.Off };
+        slot.Object.Ground = state == State.Mastered ? Ground.Gold : Ground.Stone;
+        card.IsMarked = state == State.Locked;
+        nameLabel.Refresh(LocalizationHandler.GetResearchNameId(id));
+        ShowState(state);
+        ShowLevel(state);
+    }
+
+    /// <summary>Called each second while it is studied.</summary>
+    public void ShowTime(int seconds) => stateLabel.RefreshExplicit(FormatHelper.FormatTimeFull(Math.Max(0, seconds)));
+
+    void ShowState(State state)
+    {
+        (sign.IsActive, stateLabel.IsActive) = (state != State.Open, state != State.Open);
+        if (state == State.Open) return;
+        var (signId, tone) = state switch { State.Mastered => ("check", Tone.Good), State.Running => ("time", Tone.Bright), _ => ("lock", Tone.Quiet) };
+        (sign.Sprite, sign.Tone) = (ResourceHandler.Instance.GetSprite(signId), tone);
+        stateLabel.Tone = state == State.Locked ? Tone.Quiet : state == State.Mastered ? Tone.Good : Tone.Plain;
+        if (state == State.Mastered) stateLabel.Refresh("text_research_mastered");
+        else if (state == State.Locked) stateLabel.RefreshExplicit(GetMissing());
+    }
+
+    void ShowLevel(State state)
+    {
+        var (level, highest) = (Research.GetUnlockedTechLevel(Id), Research.GetMaxTechLevel(Id));
+        (bar.IsActive, levelLabel.IsActive) = (state == State.Open, state == State.Open || state == State.Locked && level > 0);
+        (bar.Fill, bar.Progress) = (Kit.FillBlue, highest > 0 ? (float)level / highest : 0);
+        levelLabel.Refresh("dynamic_double", $"{level}", $"{highest}");
+    }
+
+    /// <summary>The first thing that the next level waits for.</summary>
+    string GetMissing()
+    {
+        var next = Research.GetTechContent(Id, Research.GetUnlockedTechLevel(Id) + 1)!;
+        if (Array.Find(next.techRequirements, needed => Research.GetUnlockedTechLevel(needed.id) < needed.lvl) is not { } missing)
+            return $"{LocalizationHandler.GetBuildingNameString(Rules.Research.Academy)} {next.academyLevelReq}";
+        var name = LocalizationHandler.GetResearchNameString(missing.id);
+        return Research.GetMaxTechLevel(missing.id) == 1 ? name : $"{name} {missing.lvl}";
+    }
+
+    void ActionSelected() => selected!(Id);
+}

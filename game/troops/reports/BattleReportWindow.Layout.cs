@@ -1,0 +1,49 @@
+namespace Ostrevalde.Game.Troops;
+
+partial class BattleReportWindow
+{
+    ReportSide attacker, defender;
+    Ribbon ribbon;
+    BattleStory story;
+    BattleReportSummaryUnitEntry heading;
+    Rows<BattleReportSummaryUnitEntry> summary;
+    Rows<BattleReportArmyEntry> armies;
+
+    protected override Frame Build(Layout ui) => ui.Frame(FrameSize.Large, "text_battle_report",
+    [
+        ui.Row([attacker = ui.Make(new ReportSide(isAttacker: true)).Grow(), ribbon = ui.Ribbon(), defender = ui.Make(new ReportSide(isAttacker: false)).Grow()], 12),
+        story = ui.Make(new BattleStory()),
+        ui.Paper([ui.Scroll(
+        [
+            heading = ui.Make(new BattleReportSummaryUnitEntry()),
+            summary = ui.Rows<BattleReportSummaryUnitEntry>("battle_report_unit", Grid.Half),
+            armies = ui.GridRows<BattleReportArmyEntry>("battle_report_army"),
+        ])]).Grow(),
+    ]);
+}
+
+/// <summary>Who fought on one side: the attacker at the left, the defender at the right.</summary>
+public sealed class ReportSide(bool isAttacker) : View
+{
+    const float Widest = 176;
+
+    Portrait portrait;
+    LocalizedLabel nameLabel, detail;
+
+    protected override Component Build(Layout ui)
+    {
+        var align = isAttacker ? Align.Left : Align.Right;
+        portrait = ui.Portrait();
+        var texts = ui.Column([nameLabel = ui.Heading(align: align), detail = ui.Small(align: align)], 0).Grow();
+        // Equal on both sides, so that the ribbon stands in the middle.
+        texts.Rect.OwnWidth = Widest;
+        return ui.Row(isAttacker ? [portrait, texts] : [texts, portrait], 12);
+    }
+
+    public void Show(BattleReport.BattleParticipant? side)
+    {
+        portrait.Show(ResourceHandler.Instance.GetHeroIcon(side?.playerAvatar));
+        nameLabel.RefreshExplicit(Markup.Literal(side?.playerName ?? "?"));
+        detail.Refresh(isAttacker ? "text_report_came" : "text_report_was_home", string.IsNullOrEmpty(side?.guildTag) ? "" : Markup.Literal($"[{side.guildTag}] "));
+    }
+}

@@ -1,0 +1,53 @@
+namespace Ostrevalde.Game.Troops;
+
+/// <summary>A battle as a story in three pictures: its first round, its dearest one and its last.</summary>
+public sealed class BattleStory : View
+{
+    Rows<BattleRoundPicture> rounds;
+
+    protected override Component Build(Layout ui) => rounds = ui.RowOf<BattleRoundPicture>("battle_round");
+
+    public void Show(BattleReport report)
+    {
+        var (attacker, defender) = (RaceOf(report.attacker), RaceOf(report.defender));
+        var chapters = Choose(report.rounds ?? []);
+        IsActive = chapters.Length > 0;
+        rounds.Show(chapters.Index(), chapter => $"{chapter.Index}", (picture, chapter) =>
+        {
+            var isLast = chapter.Index > 0 && chapter.Item == report.rounds![^1];
+            picture.Show(isLast ? EndOf(report) : MomentOf(chapter.Item, chapter.Index), attacker, defender, chapter.Index + 1, chapter.Item);
+        });
+    }
+
+    static BattleReport.BattleRound[] Choose(BattleReport.BattleRound[] all) =>
+        all.Length <= 3 ? all : [all[0], all[1..^1].MaxBy(round => Fallen(round.attackPlayer) + Fallen(round.defensePlayer))!, all[^1]];
+
+    public static long Fallen(BattleReport.BattleRound.RoundDetails side) => side.defeated.Sum(unit => Math.Abs((long)unit.amount));
+
+    static string MomentOf(BattleReport.BattleRound round, int chapter) => round.stage != BattleReport.BattleRound.Siege ? "field" : chapter == 0 ? "siege" : "gate";
+
+    static string EndOf(BattleReport report) => report.status?.battle == BattleReport.PhaseResult.Success ? "won" : "lost";
+
+    /// <summary>A player's people shows in the hero whose face he wears.</summary>
+    static string RaceOf(BattleReport.BattleParticipant? side) => side?.playerAvatar?.Split('_') is [_, var race, ..] ? race : GameConstants.RaceHuman;
+}
+
+public sealed class BattleRoundPicture : View
+{
+    Picture picture;
+    LocalizedLabel attackerLost, defenderLost, caption;
+
+    protected override Component Build(Layout ui) => ui.Column(
+    [
+        ui.Layers([picture = ui.Backdrop(288, 144), ui.Plate([attackerLost = ui.SmallStrong(), ui.Icon("attack", 20), defenderLost = ui.SmallStrong()])]),
+        ui.Space(), caption = ui.Body(align: Align.Centre),
+    ], Grid.Half).Grow();
+
+    public void Show(string moment, string attacker, string defender, int number, BattleReport.BattleRound round)
+    {
+        picture.Sprite = ResourceHandler.Instance.GetSprite($"battle_{moment}_{attacker}_{defender}");
+        attackerLost.RefreshExplicit($"{-BattleStory.Fallen(round.attackPlayer):N0}");
+        defenderLost.RefreshExplicit($"{-BattleStory.Fallen(round.defensePlayer):N0}");
+        caption.Refresh("text_story_" + moment, $"{number}");
+    }
+}

@@ -1,0 +1,25 @@
+namespace Ostrevalde.Game.Troops;
+
+/// <summary>One resource of a price. Where it does not suffice, a press leads to more.</summary>
+public sealed class CostDisplay : View
+{
+    Window? window;
+    ItemStack cost = new("", 0);
+    Picture icon;
+    LocalizedLabel amount;
+
+    protected override Component Build(Layout ui) => ui.Card([icon = ui.Icon(size: 28, tone: Tone.Plain), amount = ui.SmallValue().Grow()], gap: Grid.Half, ActionFix);
+
+    public void Show(Window? parentWindow, ItemStack price)
+    {
+        (window, cost) = (parentWindow, price);
+        icon.Sprite = ResourceHandler.Instance.GetResourceIcon(price.id);
+        amount.RefreshExplicit($"{price.quantity:N0}");
+        amount.Tone = InventoryManager.Instance.HasItem(price) ? Tone.Plain : Tone.Bad;
+    }
+
+    void ActionFix()
+    {
+        if (!InventoryManager.Instance.HasItem(cost)) RequirementFixer.FixResource(window, cost.id, cost.quantity);
+    }
+}

@@ -1,0 +1,79 @@
+namespace Ostrevalde.Game.Town;
+
+/// <summary>How much of the wall, its traps and its guards there is.</summary>
+public sealed partial class BuildingWallTabHub : BuildingBaseWindow.Tab
+{
+    const float RefreshEvery = 1;
+
+    BuildingWallWindow? window;
+
+    static BuildingManager Town => BuildingManager.Instance;
+    static UnitManager Units => UnitManager.Instance;
+
+    protected override void OnEnabled() => InvokeRepeating(Refresh, RefreshEvery, RefreshEvery);
+    protected override void OnDisabled() => CancelInvoke(Refresh);
+
+    public override void SetData(BuildingBaseWindow parentWindow, IData? data)
+    {
+        window = (BuildingWallWindow)parentWindow;
+        Refresh();
+    }
+
+    public override void Refresh()
+    {
+        var room = Units.GetMaxUnitQuantity(UnitType.Trap);
+        wallHp.Show(Town.GetCurrentWallHp(), Town.GetMaxWallHp());
+        traps.Show(Units.GetTotalUnitQuantity(UnitType.Trap), room);
+        trapWounds.Show(Units.GetTotalWoundedUnitQuantity(UnitType.Trap), room);
+    }
+
+    void ActionRepairWall() => window!.ActionRepairWall();
+    void ActionRepairTraps() => window!.ActionRepairTraps();
+    void ActionBuildTraps() => window!.ActionBuildTraps();
+}
+
+/// <summary>After a siege the wall burns for a while; then the masons come.</summary>
+public sealed partial class BuildingWallTabHpRepair : BuildingBaseWindow.Tab
+{
+    const float RefreshEvery = 1;
+
+    BuildingWallWindow? window;
+
+    static BuildingManager Town => BuildingManager.Instance;
+
+    protected override void OnEnabled() => InvokeRepeating(Refresh, RefreshEvery, RefreshEvery);
+    protected override void OnDisabled() => CancelInvoke(Refresh);
+
+    public override void SetData(BuildingBaseWindow parentWindow, IData? data)
+    {
+        window = (BuildingWallWindow)parentWindow;
+        Refresh();
+    }
+
+    public override void Refresh()
+    {
+        var (repair, now) = (Town.GetWallRepairInfo(), GameTime.UtcNow);
+        var (isWhole, burns) = (repair.hp >= repair.maxHp, now < repair.repairStartTime);
+        shortenButton.IsInteractable = Town.CanShortenWallRepair();
+        progressBar.Progress = repair.maxHp > 0 ? repair.hp / repair.maxHp : 0;
+        progressBar.Label.Refresh("dynamic_double", $"{repair.hp:N0}", $"{repair.maxHp:N0}");
+        (progressObject.IsActive, wholeLabel.IsActive, fullProgressObject.IsActive) = (!isWhole, isWhole, burns);
+        currentProgressLabel.Refresh(burns ? "text_wall_burning" : "text_wall_repairing");
+        currentProgressTimer.RefreshExplicit(TimeUntil(burns ? repair.repairStartTime : repair.repairEndTime));
+        fullProgressTimer.RefreshExplicit(TimeUntil(repair.repairEndTime));
+    }
+
+    static string TimeUntil(DateTime date) => FormatHelper.FormatTimeFull(DateTimeUtils.GetSecondsBetweenDates(GameTime.UtcNow, date, 0));
+
+    void ActionShorten() => window!.ActionShortenHpRepair();
+}
+
+/// <summary>Traps snap once. Then somebody has to wind them up again.</summary>
+public sealed partial class BuildingWallTabTrapRepair : BuildingBaseWindow.Tab
+{
+    public override void SetData(BuildingBaseWindow parentWindow, IData? data)
+    {
+        care.ParentWindow = parentWindow;
+        care.SetData();
+    }
+}
