@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Ostrevalde.Art;
 
 /// <summary>Moments of a battle between two peoples, as reports tell it: the attacker comes from the left.</summary>

@@ -13,6 +13,7 @@ sealed class EconomyDomain : IDomain
         WindowTable.Add(Window.Type.MissingResource, WindowRules.Small, () => new MissingResourceWindow());
         WindowTable.Add(Window.Type.Inventory, WindowRules.Owning, () => new InventoryWindow());
         WindowTable.Add(Window.Type.ResourceStockpile, WindowRules.Owning, () => new StockpileWindow());
-        WindowTable.Plan(WindowRules.Full, Window.Type.TechnologyTree);
+        WindowTable.Add(Window.Type.TechnologyTree, WindowRules.Full, () => new TechnologyTreeWindow());
+        WindowTable.Add(Window.Type.TechnologyDetails, WindowRules.Small, () => new TechnologyDetailsWindow());
     }
 }

@@ -18,7 +18,6 @@ partial class BuildingManager
         Buildings = statId => Instance.GetTotalBuildingStat(statId, 0),
     };
 
-
     public float GetTotalBuildingStat(string statId, int defaultValue) => buildingExtraStats.GetValueOrDefault(statId, defaultValue);
     public Dictionary<string, float> GetTotalBuildingStats() => buildingExtraStats;
     public float GetResourceProductionMultiplier(string resourceId) => Bonuses.Production(resourceId);

@@ -1,3 +1,5 @@
+using Ostrevalde.Game.Town;
+
 namespace Ostrevalde.Game.Troops;
 
 /// <summary>Troops, traps and battle reports.</summary>
@@ -5,7 +7,9 @@ sealed class TroopsDomain : IDomain
 {
     public void Describe()
     {
-        WindowTable.Plan(WindowRules.Beside, Window.Type.BuildingWall, Window.Type.BuildingInfirmary);
-        WindowTable.Plan(WindowRules.Large, Window.Type.BattleReport);
+        WindowTable.Add(Window.Type.UnitTrain, WindowRules.Small, () => new UnitTrainWindow());
+        WindowTable.Add(Window.Type.BuildingInfirmary, WindowRules.Beside, () => new BuildingInfirmaryWindow());
+        WindowTable.Add(Window.Type.BuildingWall, WindowRules.Beside, () => new BuildingWallWindow());
+        WindowTable.Add(Window.Type.BattleReport, WindowRules.Large, () => new BattleReportWindow());
     }
 }

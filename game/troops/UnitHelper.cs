@@ -1,3 +1,5 @@
+using Ostrevalde.Game.Content;
+
 namespace Ostrevalde.Game.Troops;
 
 /// <summary>Counts and sorts units. A list holds one stack for each kind.</summary>

@@ -1,3 +1,4 @@
+using Ostrevalde.Game.Economy;
 using static Ostrevalde.Rules.Wire.UnitStatusResponse;
 
 namespace Ostrevalde.Game.Troops;

@@ -1,3 +1,4 @@
+using Ostrevalde.Game.Economy;
 using Ostrevalde.Rules;
 using static Ostrevalde.Rules.Wire.UnitStatusResponse;
 using Calls = Ostrevalde.Rules.Wire.ServerMethods.Units;

@@ -1,3 +1,5 @@
+using Ostrevalde.Game.Session;
+using Ostrevalde.Game.Troops;
 using Ostrevalde.Rules.Battle;
 
 namespace Ostrevalde.Game.Devtools;

@@ -1,4 +1,5 @@
-using Ostrevalde.Rules;
+using Ostrevalde.Game.Content;
+using Ostrevalde.Game.Economy;
 
 namespace Ostrevalde.Game.Devtools;
 

@@ -1,5 +1,3 @@
-using Ostrevalde.Game.Kingdom;
-
 namespace Ostrevalde.Game.Devtools;
 
 sealed class ToolScenes : ISceneFile

@@ -1,3 +1,6 @@
+using Ostrevalde.Game.Content;
+using Ostrevalde.Game.Town;
+using Ostrevalde.Game.Troops;
 using Page = Ostrevalde.Game.Town.BuildingBaseWindow.Tab.Type;
 
 namespace Ostrevalde.Game.Devtools;

@@ -1,4 +1,6 @@
 using System.Globalization;
+using Ostrevalde.Game.Guild;
+using Ostrevalde.Game.Town;
 using Ostrevalde.Rules;
 
 namespace Ostrevalde.Game.Economy;
@@ -26,20 +28,15 @@ public partial class TechnologyDetailsWindow : Window
     public override void OnOpen()
     {
         base.OnOpen();
-        ResearchManager.TechnologiesChangedEvent += Refresh;
-        ResearchManager.OperationChangedEvent += Refresh;
-        BuildingManager.BuildingsChangedEvent += Refresh;
-        GameResourceManager.ChangedEvent += RefreshButtons;
-        GuildManager.HelpRequestsUpdatedEvent += HelpRequestsUpdated;
+        Follow(ResearchManager.TechnologiesChangedEvent, Refresh);
+        Follow(ResearchManager.OperationChangedEvent, Refresh);
+        Follow(BuildingManager.BuildingsChangedEvent, Refresh);
+        Follow(GameResourceManager.ChangedEvent, RefreshButtons);
+        Follow(GuildManager.HelpRequestsUpdatedEvent, HelpRequestsUpdated);
     }
 
     public override void OnClose()
     {
-        ResearchManager.TechnologiesChangedEvent -= Refresh;
-        ResearchManager.OperationChangedEvent -= Refresh;
-        BuildingManager.BuildingsChangedEvent -= Refresh;
-        GameResourceManager.ChangedEvent -= RefreshButtons;
-        GuildManager.HelpRequestsUpdatedEvent -= HelpRequestsUpdated;
         CancelInvoke(RefreshProgressBar);
         base.OnClose();
     }

@@ -22,7 +22,7 @@ partial class TechnologyTreeWindow
     {
         var tree = new SceneObject("Tree");
         map = tree.Add(new TechnologyMap());
-        return nodes = tree.Add(new Rows<TechnologyNode>("technology_node", tree, null));
+        return nodes = tree.Add(new Rows<TechnologyNode>(tree, null));
     }
 
     Component Studied(Layout ui)

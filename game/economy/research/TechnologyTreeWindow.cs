@@ -1,3 +1,6 @@
+using Ostrevalde.Game.Guild;
+using Ostrevalde.Game.Town;
+
 namespace Ostrevalde.Game.Economy;
 
 /// <summary>All that can be learned, a category at a time, and at its foot what is being studied.</summary>
@@ -21,16 +24,13 @@ public partial class TechnologyTreeWindow : Window
     public override void OnOpen()
     {
         base.OnOpen();
-        ResearchManager.TechnologiesChangedEvent += Refresh;
-        ResearchManager.OperationChangedEvent += Refresh;
-        BuildingManager.BuildingsChangedEvent += Refresh;
+        Follow(ResearchManager.TechnologiesChangedEvent, Refresh);
+        Follow(ResearchManager.OperationChangedEvent, Refresh);
+        Follow(BuildingManager.BuildingsChangedEvent, Refresh);
     }
 
     public override void OnClose()
     {
-        ResearchManager.TechnologiesChangedEvent -= Refresh;
-        ResearchManager.OperationChangedEvent -= Refresh;
-        BuildingManager.BuildingsChangedEvent -= Refresh;
         CancelInvoke(RefreshProgress);
         currentCategory = "";
         base.OnClose();

@@ -1,3 +1,6 @@
+using Ostrevalde.Game.Heroes;
+using Ostrevalde.Game.Session;
+
 namespace Ostrevalde.Game.Troops;
 
 /// <summary>How many of a kind each side brought and lost.</summary>
@@ -52,12 +55,11 @@ public sealed class BattleReportArmyEntry : View
     protected override Component Build(Layout ui) => ui.PaperDeep(
     [
         titleLabel = ui.Strong(),
-        heroes = ui.RowOf<BattleReportHeroEntry>("battle_report_hero"),
-        units = ui.Rows<BattleReportArmyUnitEntry>("battle_report_army_unit", Grid.Half),
+        heroes = ui.RowOf<BattleReportHeroEntry>(),
+        units = ui.Rows<BattleReportArmyUnitEntry>(Grid.Half),
     ]);
 
-    protected override void OnEnabled() => UserInfoCache.InfoLoadedEvent += InfoLoaded;
-    protected override void OnDisabled() => UserInfoCache.InfoLoadedEvent -= InfoLoaded;
+    protected override void OnEnabled() => Follow(UserInfoCache.InfoLoadedEvent, InfoLoaded);
 
     /// <param name="withExp">Only the player's own heroes tell what they learned.</param>
     public void Set(BattleReport.Army army, bool attacker, BattleReport.Hero[] leading, bool withExp)

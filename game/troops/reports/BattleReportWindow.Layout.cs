@@ -16,8 +16,8 @@ partial class BattleReportWindow
         ui.Paper([ui.Scroll(
         [
             heading = ui.Make(new BattleReportSummaryUnitEntry()),
-            summary = ui.Rows<BattleReportSummaryUnitEntry>("battle_report_unit", Grid.Half),
-            armies = ui.GridRows<BattleReportArmyEntry>("battle_report_army"),
+            summary = ui.Rows<BattleReportSummaryUnitEntry>(Grid.Half),
+            armies = ui.GridRows<BattleReportArmyEntry>(),
         ])]).Grow(),
     ]);
 }

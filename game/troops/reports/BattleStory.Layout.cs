@@ -5,7 +5,7 @@ public sealed class BattleStory : View
 {
     Rows<BattleRoundPicture> rounds;
 
-    protected override Component Build(Layout ui) => rounds = ui.RowOf<BattleRoundPicture>("battle_round");
+    protected override Component Build(Layout ui) => rounds = ui.RowOf<BattleRoundPicture>();
 
     public void Show(BattleReport report)
     {

@@ -15,7 +15,7 @@ partial class BuildingBaseTabUnitDisplay
                 ownedLabel = ui.Body(), totalUnitCountDisplay = ui.Value(), ui.Space(),
                 ui.Icon("stat_Might", 20), totalUnitMightDisplay = ui.Value(),
             ]),
-            ui.Scroll([tiers = ui.Rows<UnitTierGroupDisplay>("unit_tier_group", Grid.Gap)]),
+            ui.Scroll([tiers = ui.Rows<UnitTierGroupDisplay>(Grid.Gap)]),
         ]).Grow(),
         running = ui.Running(ButtonCancel, ButtonSpeedUp, ButtonSpeedUp),
     ], gap: Grid.Gap);

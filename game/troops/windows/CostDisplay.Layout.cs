@@ -1,3 +1,5 @@
+using Ostrevalde.Game.Economy;
+
 namespace Ostrevalde.Game.Troops;
 
 /// <summary>One resource of a price. Where it does not suffice, a press leads to more.</summary>

@@ -17,8 +17,8 @@ partial class UnitCare
             ui.Paper(
             [
                 ui.Row([ui.Body(TextId("wounded")), woundedQuantityLabel = ui.Value(), ui.Space(), ui.Body("text_care_chosen"), selectedQuantityLabel = ui.Value()]),
-                unitDisplays = ui.List<UnitRow>("unit_row", TextId("none")),
-                costDisplays = ui.GridRows<CostDisplay>("cost_display"),
+                unitDisplays = ui.List<UnitRow>(TextId("none")),
+                costDisplays = ui.GridRows<CostDisplay>(),
             ]).Grow(),
             ui.Footer(
             [
@@ -28,7 +28,7 @@ partial class UnitCare
         ], Grid.Gap).Grow(),
         progressObject = ui.Column(
         [
-            ui.Paper([ui.Scroll([patients = ui.GridRows<UnitCount>("unit_count")])]).Grow(),
+            ui.Paper([ui.Scroll([patients = ui.GridRows<UnitCount>()])]).Grow(),
             running = ui.Running(ActionHealCancel, ActionHealSkip, ActionHealSkip),
         ], Grid.Gap).Grow(),
     ], Grid.Gap);

@@ -1,3 +1,6 @@
+using Ostrevalde.Game.Economy;
+using Ostrevalde.Game.Town;
+
 namespace Ostrevalde.Game.Troops;
 
 /// <summary>Heals wounded troops or repairs damaged traps: as many of each as the player wants and can pay for.</summary>
@@ -16,16 +19,13 @@ public partial class UnitCare(UnitType unitType) : View
 
     protected override void OnEnabled()
     {
-        UnitManager.OperationsChangedEvent += Refresh;
-        UnitManager.UnitsChangedEvent += Refresh;
-        GameResourceManager.ChangedEvent += RefreshResources;
+        Follow(UnitManager.OperationsChangedEvent, Refresh);
+        Follow(UnitManager.UnitsChangedEvent, Refresh);
+        Follow(GameResourceManager.ChangedEvent, RefreshResources);
     }
 
     protected override void OnDisabled()
     {
-        UnitManager.OperationsChangedEvent -= Refresh;
-        UnitManager.UnitsChangedEvent -= Refresh;
-        GameResourceManager.ChangedEvent -= RefreshResources;
         CancelInvoke(RefreshProgress);
     }
 

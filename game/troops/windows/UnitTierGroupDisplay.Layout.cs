@@ -6,7 +6,7 @@ public sealed class UnitTierGroupDisplay : View
     LocalizedLabel tierLabel;
     Rows<UnitCard> units;
 
-    protected override Component Build(Layout ui) => ui.Column([tierLabel = ui.Heading("text_unit_tier"), units = ui.GridRows<UnitCard>("unit_card")]);
+    protected override Component Build(Layout ui) => ui.Column([tierLabel = ui.Heading("text_unit_tier"), units = ui.GridRows<UnitCard>()]);
 
     public void Show(int tier, UnitContent[] kinds, Action<UnitCard, UnitContent> fill)
     {

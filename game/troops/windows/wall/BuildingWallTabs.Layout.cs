@@ -1,3 +1,5 @@
+using Ostrevalde.Game.Troops;
+
 namespace Ostrevalde.Game.Town;
 
 partial class BuildingWallTabHub
@@ -6,7 +8,7 @@ partial class BuildingWallTabHub
 
     protected override Component Build(Layout ui) => ui.Paper([ui.Scroll(
     [
-        stats = ui.Rows<Stat>("stat"),
+        stats = ui.Rows<Stat>(),
         ui.Cells(
         [
             wallHp = ui.Make(new WallGauge("icon_building_wall", "text_repair_wall", ActionRepairWall)).Named("RepairWall"),

@@ -1,3 +1,5 @@
+using Ostrevalde.Game.Troops;
+
 namespace Ostrevalde.Game.Town;
 
 /// <summary>How much of the wall, its traps and its guards there is.</summary>

@@ -1,3 +1,5 @@
+using Ostrevalde.Game.Troops;
+
 namespace Ostrevalde.Game.Town;
 
 partial class BuildingWallWindow

@@ -1,3 +1,6 @@
+using Ostrevalde.Game.Economy;
+using Ostrevalde.Game.Troops;
+
 namespace Ostrevalde.Game.Town;
 
 /// <summary>The wall at a glance, and a page for each thing to be done there. Pages lie over the first one and lead back to it.</summary>

@@ -1,3 +1,5 @@
+using Ostrevalde.Game.Town;
+
 namespace Ostrevalde.Game.Economy;
 
 partial class ResearchManager

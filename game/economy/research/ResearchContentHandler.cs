@@ -1,6 +1,4 @@
 using System.Text.Json;
-using Ostrevalde.Game.Content;
-using Ostrevalde.Game.Devtools;
 using Ostrevalde.Rules;
 using Ostrevalde.Rules.Tables;
 

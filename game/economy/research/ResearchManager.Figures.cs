@@ -1,4 +1,5 @@
 using Ostrevalde.Game.Content;
+using Ostrevalde.Game.Town;
 using Ostrevalde.Rules;
 using ResearchRules = Ostrevalde.Rules.Research;
 
