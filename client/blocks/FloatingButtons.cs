@@ -1,9 +1,10 @@
 namespace Ostrevalde.Client;
 
 /// <summary>A row of buttons that belongs to a place on a map and moves with it, as far as the canvas reaches.</summary>
-public sealed class FloatingButtons(RectTransform row) : Layers
+/// <param name="margin">What has to stay free along the edges of the canvas.</param>
+public sealed class FloatingButtons(RectTransform row, Edges margin) : Layers
 {
-    const float Below = 24, Edge = 8;
+    const float Below = 24;
 
     SKPoint place;
 
@@ -24,16 +25,16 @@ public sealed class FloatingButtons(RectTransform row) : Layers
     // Nothing is laid out anew while the map moves.
     void Follow()
     {
-        var (right, bottom) = (Rect.Width - row.Width - Edge, Rect.Height - row.Height - Edge);
-        row.Shift = new(Math.Clamp(place.X - row.Width / 2, Edge, Math.Max(Edge, right)), Math.Clamp(place.Y + Below, Edge, Math.Max(Edge, bottom)));
+        var (right, bottom) = (Rect.Width - row.Width - margin.Right, Rect.Height - row.Height - margin.Bottom);
+        row.Shift = new(Math.Clamp(place.X - row.Width / 2, margin.Left, Math.Max(margin.Left, right)), Math.Clamp(place.Y + Below, margin.Top, Math.Max(margin.Top, bottom)));
     }
 }
 
 public sealed partial class Layout
 {
-    public FloatingButtons FloatingButtons(ReadOnlySpan<Component> buttons)
+    public FloatingButtons FloatingButtons(ReadOnlySpan<Component> buttons, Edges margin)
     {
         var row = Row(buttons);
-        return Group("FloatingButtons", new FloatingButtons(row.Rect), [row]);
+        return Group("FloatingButtons", new FloatingButtons(row.Rect, margin), [row]);
     }
 }

@@ -17,37 +17,6 @@ public sealed class Item : View
     }
 }
 
-/// <summary>An item to use: one, many, or bought when there is none.</summary>
-public sealed class ItemRow : View
-{
-    Item item;
-    LocalizedLabel title, text;
-    ActionButton useButton, useManyButton, buyButton;
-
-    public Action? Use { get; set; }
-    public Action? UseMany { get; set; }
-    public Action? Buy { get; set; }
-
-    protected override Component Build(Layout ui) => ui.Card(
-    [
-        item = ui.Item(),
-        ui.Column([title = ui.Strong(), text = ui.Small()], gap: 0).Grow(),
-        useManyButton = ui.Button(Blue, "text_button_use_many", () => UseMany?.Invoke(), name: "UseMany"),
-        useButton = ui.Button(Green, "text_button_use", () => Use?.Invoke(), name: "Use"),
-        buyButton = ui.Price("text_button_buy", () => Buy?.Invoke(), "Buy"),
-    ]);
-
-    /// <param name="price">None: this item cannot be bought.</param>
-    public void Show(Sprite? sprite, string name, string description, long owned, long? price, Rarity rarity = Rarity.Common)
-    {
-        item.Show(sprite, owned.ToString("N0"), rarity);
-        title.RefreshExplicit(name);
-        text.RefreshExplicit(description);
-        buyButton.Label.RefreshParams($"{price:N0}");
-        (useButton.IsActive, useManyButton.IsActive, buyButton.IsActive) = (owned > 0, owned > 1, owned == 0 && price is not null);
-    }
-}
-
 public sealed partial class Layout
 {
     public Item Item() => Make(new Item());

@@ -30,11 +30,13 @@ public sealed record FrameSize(Func<float, float> Width, float LeastHeight, floa
 }
 
 /// <summary>A window's panel with its title and close button.</summary>
-public sealed class Frame(FrameSize size, LocalizedLabel title, Button close) : Component
+/// <param name="back">Hidden, until a window needs another way than closing.</param>
+public sealed class Frame(FrameSize size, LocalizedLabel title, Button close, Button back) : Component
 {
     public FrameSize Size => size;
     public LocalizedLabel Title => title;
     public Button Close => close;
+    public Button Back => back;
 }
 
 /// <summary>A window's title. Without one, a jewel stands in its place.</summary>
@@ -78,13 +80,17 @@ public sealed partial class Layout
         var title = New("Title").Add(new TitleLabel { Align = Align.Centre, Ink = Tone.Bright.Ink(), LeastSize = 14 }).Fill();
         if (titleId != "") title.Refresh(titleId);
         var close = Pressing(Face("Close", Kit.Close, Ground.Stone, new Layers(), []).AtLeast(CloseSize, CloseSize).Pinned(new(1, 0, 1, 0, -8, 6)), null);
-        var bar = Face("TitleBar", null, Ground.Night, new Row(0, new(CloseSize + 16, 0, CloseSize + 16, 4)), [title.Grow(), close]);
+        var arrow = Icon(Signs.Arrow, 20);
+        arrow.Angle = 180;
+        var back = Pressing(Face("Back", Kit.Night, Ground.Night, new Layers(), [arrow]).AtLeast(CloseSize, CloseSize).Pinned(new(0, 0, 0, 0, 8, 6)), null);
+        back.IsActive = false;
+        var bar = Face("TitleBar", null, Ground.Night, new Row(0, new(CloseSize + 16, 0, CloseSize + 16, 4)), [title.Grow(), close, back]);
         bar.Rect.OwnHeight = Grid.TitleHeight;
         Component body = Group("Body", new Column(Grid.Gap, Grid.Gap), parts);
         if (size == FrameSize.Full) body = Group("Middle", new Middle(FullContent), [body]);
         var panel = Face("Frame", null, Ground.Night, new Column(0), [bar, body.Grow()]);
         panel.Object.Add(new Panel(Kit.Window, -6));
-        return panel.Object.Add(new Frame(size, title, close));
+        return panel.Object.Add(new Frame(size, title, close, back));
     }
 
     /// <summary>The refusing button first, the confirming one last; information stands at the left.</summary>

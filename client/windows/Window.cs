@@ -30,6 +30,7 @@ public abstract partial class Window : View
     protected static WindowController Windows => WindowController.Instance;
     protected LocalizedLabel Title => Object.Get<Frame>()!.Title;
     protected Button CloseButton => Object.Get<Frame>()!.Close;
+    protected Button BackButton => Object.Get<Frame>()!.Back;
 
     protected override void OnAdded()
     {

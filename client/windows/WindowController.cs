@@ -85,6 +85,9 @@ public sealed partial class WindowController(BackgroundBlend? bgBlend = null) : 
     public bool IsOpen(Window.Type type) => windowDictionary.TryGetValue(type, out var window) && IsOpen(window);
     public bool IsOpen(Window window) => windowStack.Contains(window);
     public bool IsOpen(Window window, int channel) => windowStack.Contains(window, channel);
+
+    /// <summary>Whether it lies on another opening of its own, to which closing it leads back.</summary>
+    public bool IsOpenAgain(Window window) => windowStack.CountOf(window) > 1;
     public bool IsTop(Window window) => GetTop() == window;
     public Window? GetTop() => windowStack.Peek();
     public Window.Type? GetTopType() => GetTop()?.windowType;

@@ -34,6 +34,8 @@ partial class WindowController
         public bool Contains(Window window) => TopOf(window) is not null;
         public bool Contains(Window window, int channel) => instances.Exists(entry => entry.window == window && entry.channel == channel);
 
+        public int CountOf(Window window) => instances.Count(entry => entry.window == window);
+
         // Asked in every frame, so it makes no closure.
         WindowInstance? TopOf(Window window)
         {

@@ -15,5 +15,5 @@ partial class ButtonGroupAction
         ui.Tile(Kit.Float, Ground.Night, "stats", "text_town_stats", ActionBuildingStats, ButtonSize, ButtonEdge),
         buttonSpecial = ui.Tile(Kit.Gold, Ground.Gold, "icon_town", "text_town_enter", ActionSpecial, ButtonSize, ButtonEdge),
         buttonUpgrade = ui.Tile(Kit.Green, Ground.Stone, "icon_upgrade", "text_town_upgrade", ActionBuildingUpgrade, ButtonSize, ButtonEdge),
-    ]);
+    ], TownMapPane.mainScreen);
 }

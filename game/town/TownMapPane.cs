@@ -14,7 +14,11 @@ public partial class TownMapPane : BaseMapWindow, ITownScreen
     /// <summary>Where a building stands while a window about it takes the right half of the screen.</summary>
     static readonly Vector2 besideWindow = new(0.35f, 0.4f);
 
+    /// <summary>The edges of the canvas on which the main screen has its things.</summary>
+    internal static readonly Edges mainScreen = new(288, 56, 80, 88);
+
     StepTask? vaultTask;
+    string? markedId;
 
     public TownMap controller { get; private set; } = null!;
 
@@ -75,6 +79,13 @@ public partial class TownMapPane : BaseMapWindow, ITownScreen
 
     public void ActionGarrison() => Windows.Open(this, Type.GuildMilitaryAssist, data: new GuildMilitaryAssistWindow.Data(MilitaryAssist.Type.Garrison));
 
+    /// <summary>As long as something is open about a building, it stays selected.</summary>
+    void ITownScreen.ObjectsReplaced()
+    {
+        if (!Windows.IsTop(this) && selectedTile?.staticObject is TownMapBuilding building && building.instanceId == markedId) controller.MarkSelected(building);
+        else DeselectTile();
+    }
+
     IEnumerator<Wait> DeselectOnTop()
     {
         yield return Wait.Until(() => !Windows.IsBusy);
@@ -92,21 +103,25 @@ public partial class TownMapPane : BaseMapWindow, ITownScreen
 
     protected override void TileDeselected()
     {
-        if (selectedTile!.staticObject is not { } standing) return;
         controller.MarkSelected(null);
         Windows.ForceCloseTop(Type.ButtonGroupAction);
-        if (standing.id == "castle") standing.model?.SetAnimationActive(false);
+        if (selectedTile!.staticObject is { id: "castle" } castle) castle.model?.SetAnimationActive(false);
     }
 
     void SelectBuilding(TownMapBuilding building)
     {
         if (building.instanceId is not { } instanceId) return;
+        markedId = instanceId;
         controller.MarkSelected(building);
         Windows.ForceOpen(this, Type.ButtonGroupAction, data: new ButtonGroupAction.Data(instanceId));
         RefreshUIGroups();
+        if (IsHidden(controller.GetScreenPosition(building))) controller.InitSmoothCameraMove(building.MiddleOnGround, new(0.5f));
         if (building.id == "castle") building.model?.SetAnimationActive(true);
         if (building.id == "vault" && vaultTask is not { IsRunning: true }) vaultTask = Run(HandleVaultAnim(building));
     }
+
+    /// <summary>Below the main screen's own things.</summary>
+    bool IsHidden(SKPoint place) => place.X < mainScreen.Left || place.Y < mainScreen.Top || place.X > Rect.Width - mainScreen.Right || place.Y > Rect.Height - 2 * mainScreen.Bottom;
 
     // The door stays open while the player looks at the vault or at a window about it.
     IEnumerator<Wait> HandleVaultAnim(TownMapBuilding vault)

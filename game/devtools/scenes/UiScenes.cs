@@ -138,7 +138,6 @@ sealed class UiScenes : ISceneFile
     {
         Rows<Stat> stats = null!;
         Rows<Need> needs = null!;
-        Rows<ItemRow> items = null!;
         Rows<UnitRow> units = null!;
         Rows<HeroFace> heroes = null!;
         Rows<ChatLine> lines = null!;
@@ -161,7 +160,6 @@ sealed class UiScenes : ISceneFile
                 heroes = ui.RowOf<HeroFace>(),
                 units = ui.Rows<UnitRow>(),
                 ui.Row([place = ui.Place(_ => { })]),
-                items = ui.Rows<ItemRow>(),
                 amount = ui.Amount(_ => { }),
                 lines = ui.Rows<ChatLine>(),
                 running = ui.Running(() => { }, () => { }, () => { }),
@@ -175,7 +173,6 @@ sealed class UiScenes : ISceneFile
             var pictures = ResourceHandler.Instance;
             stats.Show([("Troops", "240", "280"), ("Might", "1,200", null)], stat => stat.Item1, (row, stat) => row.Show(pictures.GetSprite("might"), "text_hud_quests", stat.Item2, stat.Item3));
             needs.Show(["food", "wood", "stone"], id => id, (row, id) => row.Show(pictures.GetResourceIcon(id), "24,000", "of 9,640", id == "food", () => { }));
-            items.Show([3, 0], owned => $"{owned}", (row, owned) => row.Show(pictures.GetSprite("gift"), "Sack of flour", "1,000 food", owned, 120, Rarity.Rare));
             heroes.Show(["hero_human_1", "hero_elf_2", "hero_orc_1", ""], id => id, (face, id) => face.Show(id == "" ? null : id, 24, 3, Rarity.Epic, id == "hero_elf_2", () => { }));
             units.Show(["Archers", "Riders"], name => name, (row, name) => row.Show(pictures.GetSprite("archer"), name, 120, 480, _ => { }));
             place.Show(new(1, new(34, 12)));

@@ -71,7 +71,7 @@ public sealed class RequirementList : View
     });
 
     Requirement NeedsBuilding(string id, int level, int order) => new(id, order, () => level, () => Town.GetHighestBuildingLevel(id), (row, building) =>
-        row.Show(Pictures.GetBuildingSprite(id, Town.GetPlayerBuildingRace(id)), LocalizationHandler.GetBuildingNameString(id), Levels(level, building.Owned()), building.IsMet,
+        row.Show(Pictures.GetOwnBuildingSprite(id), LocalizationHandler.GetBuildingNameString(id), Levels(level, building.Owned()), building.IsMet,
             () => RequirementFixer.FixBuilding(ParentWindow, id)));
 
     Requirement NeedsTechnology(TechnologyContent.TechRequirement needed, int order) => new(needed.id, order, () => needed.lvl, () => ResearchManager.Instance.GetUnlockedTechLevel(needed.id), (row, technology) =>

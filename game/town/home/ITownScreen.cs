@@ -12,7 +12,9 @@ public interface ITownScreen
     bool IsGhostMoved { get; }
 
     void SelectTile(BaseMapTile? tile);
-    void DeselectTile();
+
+    /// <summary>All buildings were drawn anew.</summary>
+    void ObjectsReplaced();
 
     /// <summary>A movable building was held long enough. The screen makes its ghost.</summary>
     void ActionBuildingHold(string instanceId);

@@ -134,7 +134,6 @@ public sealed partial class TownMap(ITownScreen handler) : BaseMap
     {
         // A building in somebody's hand goes back to its place first: its model may soon be another one's.
         EndHold();
-        handler.DeselectTile();
         ClearStaticObjects();
         foreach (var building in Town.GetBuildings())
         {
@@ -142,6 +141,7 @@ public sealed partial class TownMap(ITownScreen handler) : BaseMap
             if (Town.GetBuildingContent(building.id, building.level) is not { } content) continue;
             foreach (var origin in GetOrigins(building)) PlaceBuilding(building, content, origin);
         }
+        handler.ObjectsReplaced();
         garrisonObject.Transform.LocalPosition = gatePosition + garrisonGateOffset;
         scenery.Refresh(this, Town.GetBuildings(), [.. staticObjectList.Select(building => MapModels.ChimneyOf(building.model)).OfType<Vector3>()]);
         RefreshUpgradability();

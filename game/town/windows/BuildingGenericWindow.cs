@@ -11,7 +11,13 @@ public partial class BuildingGenericWindow : BuildingBaseWindow
         base.OnAdded();
         foreach (var tab in new Tab[] { tabInfo, tabUpgradeRequirements, tabUpgradeProgress, tabUnitDisplay }) tab.IsActive = false;
         // One after the other may have opened from here to mend what was missing.
-        CloseButton.Pressed = ButtonCloseAll;
+        (CloseButton.Pressed, BackButton.Pressed) = (ButtonCloseAll, ButtonClose);
+    }
+
+    public override void Refresh()
+    {
+        base.Refresh();
+        BackButton.IsActive = Windows.IsOpenAgain(this);
     }
 
     protected override void PrepareTab()

@@ -16,7 +16,7 @@ public sealed partial class ConstructionBuildingDisplay : View
     {
         (buildingId, pressedCallback, card.IsMarked) = (id, pressed, isFocused);
         LocalizationHandler.SetBuildingNameId(labelText, id);
-        buildingIcon.Sprite = ResourceHandler.Instance.GetBuildingSprite(id, Town.GetPlayerBuildingRace(id));
+        buildingIcon.Sprite = ResourceHandler.Instance.GetOwnBuildingSprite(id);
         Refresh();
     }
 

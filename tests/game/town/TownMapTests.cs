@@ -20,7 +20,7 @@ public sealed class TownMapTests : GameTest
         public TownMapBuilding? GhostedBuilding { get; private set; }
         public bool IsGhostMoved => true;
         public void SelectTile(BaseMapTile? tile) => Said.Add("select " + (tile?.staticObject?.instanceId ?? tile?.Cell.ToShortString()));
-        public void DeselectTile() { }
+        public void ObjectsReplaced() { }
         public void ActionGhostDragged(IntVector2 targetPos) => Said.Add("drag " + targetPos.ToShortString());
 
         public void ActionBuildingHold(string instanceId)

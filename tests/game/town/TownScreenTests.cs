@@ -46,6 +46,9 @@ public class TownScreenTests : PlayTest
         Assert.Null(Map.Object.Find("Selection"));
 
         Tap("farm");
+        Map.RefreshObjects();
+        World.Step(0);
+        Assert.NotNull(Map.Object.Find("Selection"));
         Press("BuildingInfo");
         StepUntil("the building is explained", () => Windows.GetTopType() == Window.Type.BuildingGeneric && !Windows.IsBusy);
         Assert.NotNull(Map.Object.Find("Selection"));
