@@ -1,18 +1,26 @@
+using System.Diagnostics;
+
 namespace Ostrevalde.Server.Time;
 
-/// <summary>The only place where the server learns the time: the computer's clock, moved forward on demand, never back.</summary>
+/// <summary>
+/// The only place where the server learns the time. It follows the computer's clock forward; when somebody sets that back, time goes on as it passes.
+/// </summary>
 public class Clock
 {
     readonly Lock access = new();
     DateTime latest;
+    long seenAt;
     TimeSpan shift;
 
     public DateTime Now
     {
-        get { lock (access) return latest = Later(latest, (Computer + shift).ToWholeMilliseconds()); }
+        get { lock (access) return Look().ToWholeMilliseconds(); }
     }
 
     protected virtual DateTime Computer => TimeProvider.System.GetUtcNow().UtcDateTime;
+
+    /// <summary>Counts on whatever anybody sets.</summary>
+    protected virtual long Ticks => Stopwatch.GetTimestamp();
 
     /// <summary>Whether time passes by itself, so that a timer has to wake the world.</summary>
     public virtual bool Runs => true;
@@ -22,13 +30,21 @@ public class Clock
         lock (access)
         {
             // The part of a millisecond that nobody sees is kept, or many small steps would lose time.
-            var exact = Later(latest, Computer + shift);
-            var way = date - exact.ToWholeMilliseconds();
-            if (way > TimeSpan.Zero) shift = exact + way - Computer;
+            var way = date - Look().ToWholeMilliseconds();
+            if (way <= TimeSpan.Zero) return;
+            latest += way;
+            shift = latest - Computer;
         }
     }
 
-    static DateTime Later(DateTime one, DateTime other) => one > other ? one : other;
+    DateTime Look()
+    {
+        var ticks = Ticks;
+        var passed = latest == default ? default : latest + Stopwatch.GetElapsedTime(seenAt, ticks);
+        seenAt = ticks;
+        var computer = Computer + shift;
+        return latest = passed > computer ? passed : computer;
+    }
 }
 
 /// <summary>Stands still until a test moves it.</summary>
@@ -37,6 +53,7 @@ public sealed class ManualClock(DateTime start) : Clock
     public ManualClock() : this(new DateTime(2030, 3, 1, 12, 0, 0, DateTimeKind.Utc)) { }
 
     protected override DateTime Computer => start;
+    protected override long Ticks => 0;
 
     public override bool Runs => false;
 }

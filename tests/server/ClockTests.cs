@@ -1,0 +1,30 @@
+using System.Diagnostics;
+
+namespace Ostrevalde.Server.Tests;
+
+public class ClockTests
+{
+    static readonly DateTime noon = new(2030, 3, 1, 12, 0, 0, DateTimeKind.Utc);
+
+    sealed class Set : Clock
+    {
+        public DateTime Wall = noon;
+        public double Seconds;
+
+        protected override DateTime Computer => Wall;
+        protected override long Ticks => (long)(Seconds * Stopwatch.Frequency);
+    }
+
+    /// <summary>Ten seconds pass while the computer's clock shows something else.</summary>
+    [Theory]
+    [InlineData(10, 10)]
+    [InlineData(-3600, 10)]
+    [InlineData(3600, 3600)]
+    public void TimeGoesOnWhateverTheComputerShows(int shown, int passed)
+    {
+        var clock = new Set();
+        Assert.Equal(noon, clock.Now);
+        (clock.Seconds, clock.Wall) = (10, noon.AddSeconds(shown));
+        Assert.Equal(noon.AddSeconds(passed), clock.Now);
+    }
+}
