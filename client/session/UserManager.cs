@@ -9,6 +9,8 @@ public enum LoginStatus { NotLoggedIn, LoggingIn, LoginFailed, LoggedIn }
 public sealed class UserManager : MonoSingleton<UserManager>
 {
     const string AccountKey = "user", AutoLoginKey = "autologin";
+    const char Separator = '\n';
+    const float RetrySeconds = 20;
     static readonly TimeSpan sessionLength = TimeSpan.FromDays(1);
 
     string? sessionToken;
@@ -20,6 +22,9 @@ public sealed class UserManager : MonoSingleton<UserManager>
     /// <summary>With the reason.</summary>
     public static readonly Event<string> UserLoggedOutEvent = new();
     public static readonly Event<UserOwn> UserInfoRefreshedEvent = new();
+
+    /// <summary>The way back to the castle could not be written down. It is tried again until it is.</summary>
+    public static readonly Event AccountNotKeptEvent = new();
     public static readonly Event<bool, ResponseHandler.Error?> UserCreateFinishedEvent = new();
 
     /// <summary>A login that the server made up; the player never types it.</summary>
@@ -50,6 +55,8 @@ public sealed class UserManager : MonoSingleton<UserManager>
 
     /// <summary>All accounts used since the program was started.</summary>
     public List<UserLoginInfo> debugLoginHistory { get; } = [];
+
+    static string CredentialsName => AccountKey + SaveManager.KeySuffix;
 
     public string? UserId => lastGetUserResult?._id;
     public string? UserName => currentUser?.name;
@@ -138,7 +145,7 @@ public sealed class UserManager : MonoSingleton<UserManager>
         if (IsUserLoggedIn) return;
         ClearUser();
         SaveManager.DeleteKey(AccountKey);
-        SavePassword(null);
+        World.Host.Credentials.Write(CredentialsName, null);
     }
 
     public void SaveUserInHistory(UserLoginInfo info)
@@ -201,21 +208,31 @@ public sealed class UserManager : MonoSingleton<UserManager>
         if (lastGetUserResult is { } own && own._id == id) own.name = name;
     }
 
+    // The credentials alone bring a player back, also when the settings are lost.
     void Load()
     {
         ClearUser();
-        if (!JsonUtils.TryParse<SaveContainer>(SaveManager.GetString(AccountKey), out var saved) || saved.currentUser is not { } user) return;
-        currentUser = user;
-        // A text that still holds the password is written anew without it.
-        if (user.password is not null) SaveAccount();
-        user.password ??= World.Host.Credentials.Read(AccountKey + SaveManager.KeySuffix);
+        JsonUtils.TryParse<SaveContainer>(SaveManager.GetString(AccountKey), out var saved);
+        var secret = World.Host.Credentials.Read(CredentialsName)?.Split(Separator);
+        currentUser = saved?.currentUser ?? (secret is [var login, _] ? new() { login = login } : null);
+        if (currentUser is not { } user) return;
+        // A text from before, which holds the password itself or a password without its login, is written anew.
+        if (user.password is not null || secret is [_])
+        {
+            user.password ??= secret?[0];
+            SaveAccount();
+        }
+        user.password ??= secret?[^1];
     }
 
     // Credential stores are slow, and a password never changes while its login stays.
     void SaveAccount()
     {
-        SavePassword(currentUser?.password);
         Save();
+        var secret = currentUser is { IsValid: true } user ? user.login + Separator + user.password : null;
+        if (World.Host.Credentials.Write(CredentialsName, secret)) return;
+        AccountNotKeptEvent.Invoke();
+        this.Reinvoke(SaveAccount, RetrySeconds);
     }
 
     void Save()
@@ -223,6 +240,4 @@ public sealed class UserManager : MonoSingleton<UserManager>
         var text = JsonSerializer.Serialize(new SaveContainer(currentUser is { } user ? user with { password = null } : null), JsonUtils.Options);
         SaveManager.SetString(AccountKey, text);
     }
-
-    void SavePassword(string? password) => World.Host.Credentials.Write(AccountKey + SaveManager.KeySuffix, password);
 }

@@ -12,11 +12,11 @@ sealed class Credentials(string file) : ICredentials
 
     public string? Read(string name) => values.Read(name) ?? (Ask(["lookup", "application", Owner, "name", name]) is { Length: > 0 } secret ? secret : null);
 
-    public void Write(string name, string? secret)
+    public bool Write(string name, string? secret)
     {
         if (secret is null) Ask(["clear", "application", Owner, "name", name]);
         var isStored = secret is not null && Ask(["store", "--label=Ostrevalde", "application", Owner, "name", name], secret) is not null;
-        values.Write(name, isStored ? null : secret);
+        return values.Write(name, isStored ? null : secret);
     }
 
     // A secret goes in by the standard input: everybody can read a program's arguments.

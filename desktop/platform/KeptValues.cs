@@ -10,18 +10,29 @@ sealed class KeptValues(string file, bool isSecret = false) : ISettings
 
     readonly Dictionary<string, string> values = LoadOrBeginAnew(file);
 
+    /// <summary>What the file doesn't know yet. The next change brings it along.</summary>
+    readonly Dictionary<string, string?> unwritten = [];
+
     public string? Read(string key) => values.GetValueOrDefault(key);
 
-    public void Write(string key, string? value)
+    void ISettings.Write(string key, string? value) => Write(key, value);
+
+    /// <summary>Whether the file holds it now.</summary>
+    public bool Write(string key, string? value)
     {
-        if (Read(key) == value) return;
+        if (Read(key) == value && unwritten.Count == 0) return true;
         Set(values, key, value);
-        Change(all => Set(all, key, value));
+        unwritten[key] = value;
+        return Change(all =>
+        {
+            foreach (var (name, newest) in unwritten) Set(all, name, newest);
+        });
     }
 
     public void Clear()
     {
         values.Clear();
+        unwritten.Clear();
         Change(all => all.Clear());
     }
 
@@ -31,7 +42,7 @@ sealed class KeptValues(string file, bool isSecret = false) : ISettings
         else all[key] = value;
     }
 
-    void Change(Action<Dictionary<string, string>> change)
+    bool Change(Action<Dictionary<string, string>> change)
     {
         try
         {
@@ -39,10 +50,13 @@ sealed class KeptValues(string file, bool isSecret = false) : ISettings
             var all = Load(file);
             change(all);
             Replace(all);
+            unwritten.Clear();
+            return true;
         }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
         {
             Log.Warning($"{file} can't be written: {fault.Message}");
+            return false;
         }
     }
 

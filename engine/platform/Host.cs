@@ -12,7 +12,9 @@ public interface ISettings
 public interface ICredentials
 {
     string? Read(string name);
-    void Write(string name, string? secret);
+
+    /// <summary>False when there is no room for it, or no right. It is then known for this run alone.</summary>
+    bool Write(string name, string? secret);
 }
 
 /// <summary>What the computer offers to a game. The desktop gives the real things; these stand-ins keep everything in memory.</summary>
@@ -74,5 +76,11 @@ public sealed class MemoryStore : ISettings, ICredentials
     {
         if (value is null) values.Remove(key);
         else values[key] = value;
+    }
+
+    bool ICredentials.Write(string name, string? secret)
+    {
+        Write(name, secret);
+        return true;
     }
 }

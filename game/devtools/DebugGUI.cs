@@ -1,3 +1,6 @@
+using Ostrevalde.Game.Kingdom;
+using Ostrevalde.Game.KingdomView;
+
 namespace Ostrevalde.Game.Devtools;
 
 /// <summary>Shows what only developers want to see, such as ids and where the pointer is, and lets the maps' cameras go farther.</summary>

@@ -18,6 +18,7 @@ sealed class SessionDomain : IDomain
         WindowTable.Add(Window.Type.Options, WindowRules.Small, () => new OptionsWindow());
         WindowTable.Add(Window.Type.Rater, WindowRules.Small, () => new RaterWindow());
 
+        Notices.Add(UserManager.AccountNotKeptEvent, () => Notices.Tell(new("text_account_not_kept", duration: 6, allowDuplicates: false)));
         Notices.Add(UserProfileManager.RaterClaimedEvent, RewardPopup.Show);
         Notices.Add(AccountMigrationKeeper.OperationFinishedEvent, AccountMigrated);
 

@@ -72,6 +72,17 @@ public sealed class KeptValuesTests : IDisposable
     }
 
     [Fact]
+    public void What_found_no_room_is_written_with_the_next_change()
+    {
+        var values = new KeptValues(FileName);
+        Directory.CreateDirectory(FileName);
+        Assert.False(values.Write("Lang", "de"));
+        Directory.Delete(FileName);
+        Assert.True(values.Write("LimitedFPS", "1"));
+        Assert.Equal("de", new KeptValues(FileName).Read("Lang"));
+    }
+
+    [Fact]
     public void Only_the_owner_reads_secrets()
     {
         if (OperatingSystem.IsWindows()) return;

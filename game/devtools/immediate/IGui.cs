@@ -1,3 +1,5 @@
+using Ostrevalde.Game.HeroBattle.Vis;
+
 namespace Ostrevalde.Game.Devtools;
 
 public enum GuiGroup { Row, Column, Cells, Scroll }

@@ -1,3 +1,5 @@
+using Ostrevalde.Game.Guild;
+using Ostrevalde.Game.Kingdom;
 using Ostrevalde.Game.Map;
 using Ostrevalde.Rules.Land;
 

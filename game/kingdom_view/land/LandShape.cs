@@ -1,3 +1,4 @@
+using Ostrevalde.Game.HeroBattle.Vis;
 using Ostrevalde.Game.Map;
 using Ostrevalde.Rules.Land;
 

@@ -1,0 +1,51 @@
+namespace Ostrevalde.Game.Tests.Core;
+
+public class AccountKeepingTests : GameTest
+{
+    readonly Safe safe;
+
+    public AccountKeepingTests() : this(new Safe()) { }
+
+    AccountKeepingTests(Safe safe) : base(new Host { Credentials = safe, DataFolder = NewFolder() }) => this.safe = safe;
+
+    /// <summary>Keeps secrets while there is room.</summary>
+    sealed class Safe : ICredentials
+    {
+        public string? Secret { get; set; }
+        public bool HasRoom { get; set; } = true;
+        public string? Read(string name) => Secret;
+
+        public bool Write(string name, string? secret)
+        {
+            if (HasRoom) Secret = secret;
+            return HasRoom;
+        }
+    }
+
+    [Theory]
+    [InlineData("ann\nsecret", "", "ann", "secret")]
+    [InlineData("secret", """{"currentUser":{"login":"ann","name":"Ann"}}""", "ann", "secret")]
+    [InlineData(null, """{"currentUser":{"login":"ann","password":"secret"}}""", "ann", "secret")]
+    [InlineData(null, "", null, null)]
+    public void The_credentials_lead_back_also_without_settings(string? secret, string settings, string? login, string? password)
+    {
+        safe.Secret = secret;
+        World.Host.Settings.Write("user", settings);
+        Assert.Equal((login, password), (UserManager.Instance.UserLogin, UserManager.Instance.currentUser?.password));
+        if (login is not null) Assert.Equal($"{login}\n{password}", safe.Secret);
+        Assert.DoesNotContain("secret", World.Host.Settings.Read("user"));
+    }
+
+    [Fact]
+    public void A_way_back_that_found_no_room_is_written_as_soon_as_there_is_some()
+    {
+        var warnings = 0;
+        World.Host.Settings.Write("user", """{"currentUser":{"login":"ann","password":"secret"}}""");
+        safe.HasRoom = false;
+        Follow(UserManager.AccountNotKeptEvent, () => warnings++);
+        _ = UserManager.Instance;
+        Assert.Equal((1, null), (warnings, safe.Secret));
+        safe.HasRoom = true;
+        StepUntil("it is kept", () => safe.Secret == "ann\nsecret", within: 60);
+    }
+}
