@@ -11,6 +11,9 @@ public sealed record Options
     /// <summary>Opens the routes that change the game's state at will. Never for ordinary play.</summary>
     public bool Developer { get; init; }
 
+    /// <summary>Neighbours keep still, so that days pass quickly for whoever watches something else.</summary>
+    public bool IsStill { get; init; }
+
     public Clock Clock { get; init; } = new();
 
     public Action<string> Log { get; init; } = _ => { };

@@ -28,6 +28,7 @@ static class Days
 
     static void LiveOn(Step step, string id)
     {
+        if (step.World.IsStill) return;
         var (player, now) = (step.FindPlayer(id)!, step.World.Clock.Now);
         if (now - step.Now > longAgo) Household.CatchUp(step, player, now - step.Now);
         else Act(step, player, mayLeave: true);
@@ -37,6 +38,7 @@ static class Days
     /// <summary>There is always something to see, and never so much that the map flickers.</summary>
     static void LookOn(Step step, string id)
     {
+        if (step.World.IsStill) return;
         var player = step.FindPlayer(id)!;
         if (!step.World.Hub.Players.Contains(id)) return;
         Watch(step, player);

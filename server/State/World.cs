@@ -31,6 +31,7 @@ sealed class World : IAsyncDisposable
 
     /// <summary>Where it is kept.</summary>
     public string Folder => options.Folder;
+    public bool IsStill => options.IsStill;
     public Clock Clock => options.Clock;
     public Store Store { get; }
     public Timeline Timeline { get; }

@@ -43,7 +43,7 @@ public abstract class PlayTest : GameTest
         if (inNewWorld) worlds++;
         var folder = Path.Combine(computer.DataFolder, $"world{worlds}");
         var port = computer.Address == "" ? 0 : new Uri(computer.Address).Port;
-        server = Finish(GameServer.Start(new() { Folder = folder, Port = port, Clock = clock, Developer = true, Log = ServerLog.Enqueue }));
+        server = Finish(GameServer.Start(new() { Folder = folder, Port = port, Clock = clock, Developer = true, IsStill = true, Log = ServerLog.Enqueue }));
         computer.Address = server.Address;
     }
 
