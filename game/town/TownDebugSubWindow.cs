@@ -3,7 +3,7 @@ using Ostrevalde.Game.Economy;
 
 namespace Ostrevalde.Game.Town;
 
-/// <summary>The console's page about buildings, stocks and buffs.</summary>
+/// <summary>The console's page about troops, buildings, stocks and buffs.</summary>
 public sealed partial class TownDebugSubWindow : DebugSubWindow
 {
     bool showsBuildings, showsStatistics;
@@ -29,6 +29,7 @@ public sealed partial class TownDebugSubWindow : DebugSubWindow
     public override void OnGUI(IGui gui)
     {
         using var columns = gui.Row();
+        using (gui.Scroll()) DrawUnits(gui);
         using (gui.Scroll()) DrawTown(gui);
         using (gui.Column()) DrawBuffs(gui);
     }

@@ -49,6 +49,7 @@ partial class UnitManager
     public void TutorialShortenTraining(UnitOperationResponse order, ItemStack shortenItem) => Shortened(Read(order, UnitType.Troop), [shortenItem]);
 
     public void DebugClearWoundedUnits(UnitType type) => Ask(type == UnitType.Troop ? Calls.DebugClearWoundedTroops : Calls.DebugClearDamagedTraps, Load);
+    public void DebugGetUnitStats() => Ask(Calls.DebugGetStats.At(UserManager.Instance.UserId ?? ""));
     public void DebugAddTrap(UnitStack trap) => Ask(Calls.DebugAddTrap, new(SpecificUnitStack.Of(trap.id, trap.quantity, isTrap: true)), Load);
     public void DebugSetTroops(UnitStack[] troops) =>
         Ask(Calls.DebugSetTroops, new([.. troops.Select(stack => SpecificUnitStack.Of(stack.id, stack.quantity, isTrap: false))]), Load);

@@ -8,7 +8,7 @@ public sealed partial class DebugWindow : Window
     static readonly string[] order =
     [
         "Account", "Town/Units", "Kingdom", "Guilds", "Bookmarks", "Rankings", "Research", "Research Tree", "Heroes",
-        "Store", "Info", "Backpack", "Inbox", "IAP", "Quests", "Campaign", "Profile", "Migration", "Log", "Battles",
+        "Store", "Info", "Backpack", "Inbox", "IAP", "Quests", "Campaign", "Profile", "Migration", "Log",
     ];
 
     readonly DebugSubWindow[] pages = [.. Pages().OrderBy(page => Array.IndexOf(order, page.Name))];

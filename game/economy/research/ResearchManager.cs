@@ -72,6 +72,7 @@ public sealed partial class ResearchManager : MonoSingleton<ResearchManager>
 
     public void DebugChangeTechLevel(string techId, int level) => Ask(Calls.DebugChangeLevel, new(new(techId, level)), Load);
     public void DebugUnlockAll() => Ask(Calls.DebugUnlockAll, Load);
+    public void LoadDebugEffectSummary() => Ask(Calls.DebugGetEffects);
     public void DebugLockAll() => Ask(Calls.DebugLocKAll, Load);
 
     protected override void Init()
