@@ -22,7 +22,7 @@ public static class Pictures
     static Dictionary<string, Sprite> Collect()
     {
         var found = new Dictionary<string, Sprite>();
-        foreach (var picture in Goods.All.Concat(Portraits.All).Concat(Heraldry.All).Concat(Scenery.All).Concat(Occasions.All).Concat(Flags.All).Concat(Battles.All)) found.TryAdd(picture.Name, picture);
+        foreach (var picture in Goods.All.Concat(Portraits.All).Concat(Heraldry.All).Concat(Scenery.All).Concat(Occasions.All).Concat(Flags.All).Concat(Battles.All).Concat([Signs.Arrow, Signs.Back])) found.TryAdd(picture.Name, picture);
         return found;
     }
 }

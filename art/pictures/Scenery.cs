@@ -44,6 +44,7 @@ static class Scenery
         .. homes.Select(home => new Sprite("bg_race_" + home.Key.ToString().ToLowerInvariant(), (canvas, box) => Framed(canvas, box, home.Value, corner: 10, edge: 4))),
         .. lands.Select((land, i) => new Sprite($"bg_chapter_{i + 1}", (canvas, box) => Paint(canvas, box, land)) { Aspect = 3 }),
         .. lands.Select((land, i) => new Sprite($"icon_chapter_{i + 1}", (canvas, box) => Framed(canvas, box, land, corner: box.Width * 0.24f, edge: box.Width * 0.07f))),
+        .. lands.Select((land, i) => new Sprite($"banner_chapter_{i + 1}", (canvas, box) => Framed(canvas, box, land, corner: 10, edge: 4)) { Aspect = 0.4f }),
         .. offers.Select(offer => new Sprite("background_iap_" + offer.Id, (canvas, box) => Offer(canvas, box, offer.Colour, offer.Make())) { Aspect = 1.5f }),
     ];
 

@@ -8,6 +8,11 @@ public sealed class Portrait(float size) : View
     Component plate;
     LocalizedLabel levelLabel;
 
+    public bool IsGrey { set => picture.IsGrey = value; }
+
+    /// <summary>A sign in place of a face is no more than a hint.</summary>
+    public bool IsFaint { set => picture.Ink = value ? _ => Palette.Night500 : _ => SKColors.White; }
+
     protected override Component Build(Layout ui) => frame = ui.Slot(
     [
         picture = ui.Icon(size: size - 8),

@@ -9,11 +9,11 @@ public sealed class Ribbon : View
 
     protected override Component Build(Layout ui) => cloth = ui.Cloth([ui.Space(), left = ui.Icon(size: 32), word = ui.Figure(align: Align.Centre), right = ui.Icon(size: 32), ui.Space()]);
 
-    public void Show(string textId, bool isWon)
+    public void Show(string textId, bool isWon, params string[] values)
     {
         cloth.Piece = isWon ? Kit.RibbonWon : Kit.RibbonLost;
         left.Sprite = right.Sprite = ResourceHandler.Instance.GetSprite(isWon ? "might" : "icon_trooped_killed");
-        word.Refresh(textId);
+        word.Refresh(textId, values);
     }
 }
 

@@ -5,6 +5,8 @@ public sealed class SimpleStatEntry : View
 {
     LocalizedLabel nameLabel, valueLabel;
 
+    public Tone Tone { set => nameLabel.Tone = valueLabel.Tone = value; }
+
     protected override Component Build(Layout ui) => ui.Card([nameLabel = ui.Body().Grow(), valueLabel = ui.Value()]);
 
     public void Set(string textId, string value)

@@ -1,14 +1,47 @@
+using HeroRules = Ostrevalde.Rules.Heroes;
+
 namespace Ostrevalde.Game.Heroes;
+
+public enum HeroStatus { Idle, OnExpedition, Stationed, Prison }
 
 /// <summary>One of the player's heroes.</summary>
 public sealed class Hero
 {
     /// <summary>The kind of hero, of which a player has one at most. It also names the portrait and the model.</summary>
     public string id = "";
-    public string instanceId = "", grade = "common";
+
+    /// <summary>Names this very hero. Marches, stations and saved selections hold it.</summary>
+    public string instanceId = "";
+    public string grade = "common";
     public int level = 1, rank = 1;
-    public bool owned, leader;
+
+    /// <summary>Gathered since the last level.</summary>
+    public int exp;
+
+    /// <summary>False while he is only known, or on his way to the hall.</summary>
+    public bool owned;
+    public bool leader, stationed;
+    public HeroStatus status;
+    public DateTime? gradeOperationFinishTime, rankOperationFinishTime;
 
     /// <summary>For the six slots of the rank.</summary>
-    public bool[] equippedGear = new bool[6];
+    public bool[] equippedGear = new bool[HeroRules.GearSlots];
+
+    public void CopyFrom(Hero other)
+    {
+        (id, instanceId, grade, level, rank, exp) = (other.id, other.instanceId, other.grade, other.level, other.rank,
+            other.exp);
+        (owned, leader, stationed, status) = (other.owned, other.leader, other.stationed, other.status);
+        (gradeOperationFinishTime, rankOperationFinishTime) = (other.gradeOperationFinishTime,
+            other.rankOperationFinishTime);
+        equippedGear = other.equippedGear;
+    }
+}
+
+public static class HeroHelper
+{
+    /// <summary>From 0 for common to 4 for legendary.</summary>
+    public static int GetGradeIndex(string? grade) => Math.Max(Array.IndexOf(HeroRules.Grades, grade), 0);
+
+    public static Rarity GetRarity(string? grade) => (Rarity)GetGradeIndex(grade);
 }

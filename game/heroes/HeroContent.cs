@@ -31,8 +31,10 @@ public sealed class HeroContent
 
     public sealed record Skill : HeroSkillData
     {
-        public TargetWho target_who_e => target_who switch { "allies" => TargetWho.Allies, "self" => TargetWho.Self, _ => TargetWho.Enemies };
-        public TargetHow target_how_e => target_how switch { "weakest" => TargetHow.Weakest, "self" => TargetHow.Self, _ => TargetHow.Closest };
+        public TargetWho target_who_e =>
+            target_who switch { "allies" => TargetWho.Allies, "self" => TargetWho.Self, _ => TargetWho.Enemies };
+        public TargetHow target_how_e =>
+            target_how switch { "weakest" => TargetHow.Weakest, "self" => TargetHow.Self, _ => TargetHow.Closest };
     }
 
     /// <summary>What the step to a grade costs. A kind's first step is its unlock.</summary>
@@ -41,7 +43,10 @@ public sealed class HeroContent
     public sealed record PassiveSkillGrade(string grade, float value);
 
     /// <summary>A battle skill. While its hero leads, it changes the effect of the same id.</summary>
-    public sealed record PassiveSkill(string id, string effectId, PassiveSkillType skillType, PassiveSkillGrade[] grades);
+    public sealed record PassiveSkill(string id, string effectId, PassiveSkillType skillType, PassiveSkillGrade[] grades)
+    {
+        public float? GetValue(string? grade) => Array.Find(grades, value => value.grade == grade)?.value;
+    }
 
     public string id = "", name = "", race = "";
     public UnitSubType subType;
@@ -51,6 +56,10 @@ public sealed class HeroContent
     public GradeCost[] gradeCosts = [];
     public List<Skill> skills = [];
     public List<PassiveSkill> passiveSkills = [];
+
+    /// <summary>The rank at which a battle skill is learned.</summary>
+    public int GetRequiredRank(string skillId) =>
+        ranks.Find(rank => rank.passiveSkills.Contains(skillId))?.hero_rank ?? int.MaxValue;
 }
 
 /// <summary>The hero that a race starts with.</summary>

@@ -1,4 +1,3 @@
-
 namespace Ostrevalde.Game.Heroes;
 
 /// <summary>A hero at a glance: face, grade, level, rank, and whether he is away.</summary>

@@ -1,4 +1,3 @@
-
 namespace Ostrevalde.Game.Heroes;
 
 public static class HeroParts

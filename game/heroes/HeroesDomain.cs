@@ -7,12 +7,30 @@ sealed class HeroesDomain : IDomain
 {
     public void Describe()
     {
-        WindowTable.Plan(WindowRules.Large, Window.Type.HeroSelect, Window.Type.CampaignStageReward, Window.Type.CampaignHeroSelect);
-        WindowTable.Plan(WindowRules.Full, Window.Type.HeroList, Window.Type.HeroDetails, Window.Type.HeroLeaderSelect, Window.Type.CampaignChapter);
-        WindowTable.Plan(WindowRules.Full with { Group = Window.ExclusivityFlag.Screen, Dims = false }, Window.Type.Campaign);
+        WindowTable.Add(Window.Type.HeroList, WindowRules.Full, () => new HeroListWindow());
+        WindowTable.Add(Window.Type.HeroDetails, WindowRules.Full, () => new HeroDetailsWindow());
+        WindowTable.Add(Window.Type.HeroLeaderSelect, WindowRules.Full, () => new HeroLeaderSelectWindow());
+        WindowTable.Add(Window.Type.HeroExpAdd, WindowRules.Small, () => new HeroExpWindow());
+        WindowTable.Add(Window.Type.HeroSoul, WindowRules.Small, () => new HeroSoulWindow());
+        WindowTable.Add(Window.Type.HeroUprank, WindowRules.Small, () => new HeroUprankWindow());
+        WindowTable.Add(Window.Type.HeroGear, WindowRules.Small, () => new HeroGearWindow());
+        WindowTable.Add(Window.Type.HeroSelect, WindowRules.Large, () => new SelectHeroesWindow());
+
+        var journey = WindowRules.Full with { Group = Window.ExclusivityFlag.Screen, Dims = false };
+        WindowTable.Add(Window.Type.Campaign, journey, () => new CampaignWindow());
+        WindowTable.Add(Window.Type.CampaignChapter, WindowRules.Full, () => new ChapterWindow());
+        WindowTable.Add(Window.Type.CampaignHeroSelect, WindowRules.Large, () => new CampaignSelectHeroesWindow());
+        WindowTable.Add(Window.Type.CampaignStageReward, WindowRules.Large, () => new CampaignStageRewardWindow());
+        WindowTable.Add(Window.Type.CampaignMilestones, WindowRules.Small, () => new MilestoneWindow());
 
         Badges.Add(AlertIndicator.AlertType.HeroUpgrade, () => HeroManager.Instance.AnyHeroUpgradable() ? 1 : 0,
             HeroManager.HeroesUpdatedEvent, BackpackManager.ChangedEvent);
+
         Notices.Add(CampaignManager.MilestoneRewardEvent, RewardPopup.Show);
+        Notices.Add(CampaignManager.StageAttemptRewardEvent, result => ShowStage(new(result)));
+        Notices.Add(CampaignManager.StageAutoRewardEvent, result => ShowStage(new(result, Auto: true)));
     }
+
+    static void ShowStage(CampaignStageRewardWindow.Data data) =>
+        WindowController.Instance.ForceOpen(null, Window.Type.CampaignStageReward, data: data);
 }

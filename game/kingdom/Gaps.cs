@@ -19,11 +19,6 @@ static class Gaps
         public long GetArmyCapacity(Army? army) => (long)(army?.units.Sum(stack => (units.GetUnitContent(stack.id)?.capacity ?? 0) * stack.quantity) ?? 0);
     }
 
-    extension(HeroManager heroes)
-    {
-        public Hero? GetSpecificHero(string? instanceId) => null;
-    }
-
     extension(MilitaryAssistKeeper assists)
     {
         public void MarkDirty() { }

@@ -56,10 +56,10 @@ public sealed class HuntEnergyKeeper : Component, IStepped
     void PerkChanged()
     {
         var (research, leader) = (ResearchManager.Instance, HeroManager.Instance);
-        energyRegenPerSecondMultiplier = (100 + research.GetEffectValue("energy_recovery") + leader.GetLeaderPerkValue("battle_skill_energy_regen")) / 100;
+        energyRegenPerSecondMultiplier = (100 + research.GetEffectValue("energy_recovery") + leader.GetLeaderSkillEffect("battle_skill_energy_regen")) / 100;
         // The leader raises what research has raised before.
         var limit = research.GetEffectValue("energy_limit");
-        bonusMaxEnergy = limit + leader.GetLeaderPerkValue("battle_skill_energy_max") * (limit + baseMaxEnergy) / 100;
+        bonusMaxEnergy = limit + leader.GetLeaderSkillEffect("battle_skill_energy_max") * (limit + baseMaxEnergy) / 100;
         Refresh();
     }
 

@@ -12,7 +12,7 @@ partial class KingdomMapManager
 {
     static ResearchManager Research => ResearchManager.Instance;
 
-    static Bonuses Bonuses => new(Research.GetEffectValue, HeroManager.Instance.GetLeaderPerkValue)
+    static Bonuses Bonuses => new(Research.GetEffectValue, HeroManager.Instance.GetLeaderSkillEffect)
     {
         Buildings = id => BuildingManager.Instance.GetTotalBuildingStat(id, 0),
     };

@@ -1,7 +1,6 @@
 using Ostrevalde.Game.Content;
 using Ostrevalde.Game.Economy;
 using Ostrevalde.Game.Guild;
-using Ostrevalde.Game.Heroes;
 using Ostrevalde.Game.Kingdom;
 using Ostrevalde.Game.Troops;
 
@@ -26,19 +25,6 @@ static class Gaps
         public int GetArmySpeed(Army army) => army.units.Count == 0 ? -1 : (int)army.units.Max(stack => units.GetUnitContent(stack.id)?.speed ?? 0);
     }
 
-    extension(Hero)
-    {
-        public static Rarity GetRarity(string? grade) => Rarity.Common;
-    }
-
-    extension(HeroManager heroes)
-    {
-        public IEnumerable<Hero> GetAvailableHeroes() => [];
-        public string[]? GetExpeditionDefaultHeroes(ExpeditionTask task) => null;
-        public void SetExpeditionDefaultHeroes(ExpeditionTask task, IEnumerable<string> ids) { }
-        public void ClearExpeditionDefaultHeroes(ExpeditionTask task) { }
-    }
-
     extension(GuildManager guild)
     {
         public BookmarkKeeper Bookmarks => new();
@@ -55,9 +41,4 @@ sealed class GuildSupplyWindow
 sealed class ChatWindow
 {
     public sealed record Data(bool useGoto, int gotoK, int gotoX, int gotoY) : Window.IData;
-}
-
-sealed class SelectHeroesWindow
-{
-    public sealed record Data(string[] startingHeroes, bool allowEmpty, Action<string[]> callback) : Window.IData;
 }

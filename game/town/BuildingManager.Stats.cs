@@ -13,7 +13,7 @@ partial class BuildingManager
     float constructionTimeMult = 1;
 
     /// <summary>All that makes the player's figures better than those of the tables.</summary>
-    public static Bonuses Bonuses => new(ResearchManager.Instance.GetEffectValue, HeroManager.Instance.GetLeaderPerkValue)
+    public static Bonuses Bonuses => new(ResearchManager.Instance.GetEffectValue, HeroManager.Instance.GetLeaderSkillEffect)
     {
         Buildings = statId => Instance.GetTotalBuildingStat(statId, 0),
     };

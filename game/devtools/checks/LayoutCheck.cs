@@ -56,8 +56,10 @@ public sealed class LayoutCheck
         if (label.Text.Contains(LocalizationManager.NoStringPlaceholder) || label.Text.Contains(LocalizationManager.InvalidFormatPlaceholder)) faults.Add($"missing text: {label.Object}");
         var ink = label.InkIn(box);
         if (!ink.IntersectsWith(seen)) return;
-        // What names a thing in the world leaves the window with it.
-        if (layer.Name != "Labels" && !SKRect.Create(-Slack, -Slack, stage.Width + 2 * Slack, Stage.Height + 2 * Slack).Contains(ink)) faults.Add($"outside of the window: '{label.Text}': {label.Object}");
+        // What names a thing in the world leaves the window with it, and what scrolls goes on below the edge.
+        var window = SKRect.Create(stage.Width, Stage.Height);
+        if (layer.Name != "Labels" && seen == window && !SKRect.Inflate(window, Slack, Slack).Contains(ink))
+            faults.Add($"outside of the window: '{label.Text}': {label.Object}");
         // What a scroll view cuts off covers nothing.
         ink.Intersect(seen);
         foreach (var (other, at, itsLayer) in texts)

@@ -22,7 +22,7 @@ public static class SampleBag
             Thing("speedup_1m", ItemCategory.SpeedUp, "1m"), Thing("speedup_10m", ItemCategory.SpeedUp, "10m"), Thing("speedup_60m", ItemCategory.SpeedUp, "1h"),
             Thing("speedup_build_30m", ItemCategory.SpeedUp, "30m"),
             Thing("shield_8h", ItemCategory.Combat, "8h", new ItemContent.UseEffect("shield", ItemContent.UseEffectType.Buff, 28800)),
-            Thing("chest_oak", ItemCategory.Chest), Thing("golden_hammer", ItemCategory.Special), Thing("name_changer", ItemCategory.Special),
+            Thing("exp_flask_1", ItemCategory.Special, "200", new ItemContent.UseEffect(GameConstants.ExpPointId, ItemContent.UseEffectType.Other, 200)), Thing("chest_oak", ItemCategory.Chest), Thing("golden_hammer", ItemCategory.Special), Thing("name_changer", ItemCategory.Special),
             new() { id = "item_invalid", spriteId = "icon_missing_item" },
         ];
         content.inventoryContent.TimeSkips = [Glass("speedup_build_30m", 1800, 1), Glass("speedup_1m", 60), Glass("speedup_10m", 600), Glass("speedup_60m", 3600)];

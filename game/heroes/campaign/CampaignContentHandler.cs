@@ -37,7 +37,8 @@ public sealed class CampaignContentHandler : ContentPartHandler
 
     static StageContent CreateStage(StageData row)
     {
-        (string[] Ids, int[] Levels)[] waves = [(row.wave1_id, row.wave1_level), (row.wave2_id, row.wave2_level), (row.wave3_id, row.wave3_level)];
+        (string[] Ids, int[] Levels)[] waves = [(row.wave1_id, row.wave1_level), (row.wave2_id, row.wave2_level),
+            (row.wave3_id, row.wave3_level)];
         return new()
         {
             chapter = row.chapter,

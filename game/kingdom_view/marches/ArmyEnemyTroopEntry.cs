@@ -32,13 +32,13 @@ public sealed partial class MarchingHero : View
     public void Show(Hero? hero)
     {
         if (hero is null) ShowUnknown();
-        else face.Show(hero.id, hero.level, hero.rank, Hero.GetRarity(hero.grade));
+        else face.Show(hero.id, hero.level, hero.rank, HeroHelper.GetRarity(hero.grade));
     }
 
     public void Show(IncomingExpedition.Hero hero)
     {
         if (hero.id is null) ShowUnknown();
-        else face.Show(hero.id, 0, hero.rank, Hero.GetRarity(hero.grade));
+        else face.Show(hero.id, 0, hero.rank, HeroHelper.GetRarity(hero.grade));
     }
 
     void ShowUnknown() => face.Show("hero_unknown");

@@ -71,7 +71,12 @@ public partial class ArmyPickerWindow : Window
         RefreshFigures();
     }
 
-    protected virtual void ActionHeroPressed() => Windows.Open(this, Type.HeroSelect, data: new SelectHeroesWindow.Data([.. army.heroes], allowEmpty: true, HeroesChosen));
+    protected virtual void ActionHeroPressed() => Windows.Open(this, Type.HeroSelect, data: new SelectHeroesWindow.Data
+    {
+        startingHeroes = army.heroes,
+        allowEmpty = true,
+        callbackSelectedHeroes = HeroesChosen,
+    });
 
     protected virtual void ActionSend()
     {
@@ -80,9 +85,9 @@ public partial class ArmyPickerWindow : Window
         currentData.doneCallback(army);
     }
 
-    void HeroesChosen(string[] heroes)
+    void HeroesChosen(List<string> heroes)
     {
-        army.heroes = [.. heroes];
+        army.heroes = heroes;
         Refresh();
     }
 
@@ -147,7 +152,7 @@ public partial class ArmyPickerWindow : Window
         heroGroup.IsActive = currentData.task is not (ExpeditionTask.Reinforce or ExpeditionTask.JoinRally);
         heroRequired.IsActive = currentData.requiresHero && army.heroes.Count == 0;
         for (var i = 0; i < heroSlots.Length; i++)
-            if (i < army.heroes.Count && Heroes.GetSpecificHero(army.heroes[i]) is { } hero) heroSlots[i].Show(hero.id, hero.level, hero.rank, Hero.GetRarity(hero.grade), pressed: ActionHeroPressed);
+            if (i < army.heroes.Count && Heroes.GetSpecificHero(army.heroes[i]) is { } hero) heroSlots[i].Show(hero.id, hero.level, hero.rank, HeroHelper.GetRarity(hero.grade), pressed: ActionHeroPressed);
             else heroSlots[i].Show(null, pressed: ActionHeroPressed);
     }
 }

@@ -9,10 +9,16 @@ public class TownPlayTests : PlayTest
     static BuildingManager Town => BuildingManager.Instance;
     static string[] Resources => ["food", "wood", "stone", "ore", "gold"];
 
-    [Fact]
-    public void After_an_hour_client_and_server_hold_the_same_figures()
+    /// <summary>Each people's first hero leads its town in a way of his own.</summary>
+    [Theory]
+    [InlineData(GameConstants.RaceHuman)]
+    [InlineData(GameConstants.RaceElf)]
+    [InlineData(GameConstants.RaceDwarf)]
+    [InlineData(GameConstants.RaceOrc)]
+    [InlineData(GameConstants.RaceUndead)]
+    public void After_an_hour_client_and_server_hold_the_same_figures(string race)
     {
-        Play();
+        Play(race);
         Town.ConstructBuilding("academy", 15, 17, 0);
         StepUntil("the work has begun", () => Town.IsOperationActive());
         var end = World.UtcNow.AddHours(1);

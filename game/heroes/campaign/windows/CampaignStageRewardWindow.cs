@@ -1,0 +1,84 @@
+using Ostrevalde.Game.Economy;
+using static Ostrevalde.Rules.Wire.CampaignResponses;
+using Stage = Ostrevalde.Game.Heroes.CampaignData.Stage;
+
+namespace Ostrevalde.Game.Heroes;
+
+/// <summary>What a stage has brought: a small feast, and an honest look at how it went.</summary>
+public sealed partial class CampaignStageRewardWindow : Window
+{
+    /// <param name="Auto">It was swept, not fought.</param>
+    public sealed record Data(CampaignData.StageResult Result, bool Auto = false) : IData;
+
+    const float StarPause = 0.25f, StarSeconds = 0.35f;
+
+    CampaignData.StageResult result = null!;
+    int shining;
+
+    static HeroManager Heroes => HeroManager.Instance;
+
+    public override void SetData(IData? data)
+    {
+        (result, var isAuto) = (Data)data!;
+        var (isWon, hasFought) = (result.result > 0, !isAuto);
+        ShowStars(isAuto ? 3 : result.result);
+        ribbon.Show(isAuto ? "text_auto_battle_result_success" : isWon ? "text_battle_result_success" : "text_battle_result_failure", isWon, $"{result.result}");
+        rays.IsActive = isWon;
+        buttonRepeat.IsActive = hasFought;
+        buttonNext.IsActive = hasFought && isWon && result.stage.Next?.Chapter == result.stage.Chapter;
+        playerExpLabel.RefreshParams($"{result.playerExp:N0}");
+        items.Show(result.items, item => item.id, (row, item) => row.Show(CommonResources.GetItemPicture(item.id), $"{item.quantity:N0}"));
+        (expContainer.IsActive, expHeroContainer.IsActive) = (isWon, hasFought && isWon);
+        (wavesContainer.IsActive, summaryContainer.IsActive) = (hasFought, hasFought);
+        ShowHeroes();
+    }
+
+    void ShowStars(int count)
+    {
+        shining = count;
+        foreach (var (index, star) in stars.Index()) star.Tone = index < count ? Tone.Bright : Tone.Faint;
+    }
+
+    public override void OnOpen()
+    {
+        base.OnOpen();
+        Run(LightStars());
+    }
+
+    IEnumerator<Wait> LightStars()
+    {
+        var won = stars[..shining];
+        foreach (var star in won) star.Rect.Scale = 0;
+        foreach (var star in won)
+        {
+            yield return Wait.Seconds(StarPause);
+            SoundHandler.Instance.PlayOnce("reward");
+            star.Animate(StarSeconds, share => star.Rect.Scale = share, Ease.Back);
+        }
+    }
+
+    void ShowHeroes()
+    {
+        // Whoever the tables don't know can't be shown.
+        var known = result.heroExp.Where(hero => Heroes.GetHeroContent(hero.hero_id) is not null).ToArray();
+        heroExp.Show(known, hero => hero.hero_id, (row, hero) =>
+        {
+            row.Init(Heroes.GetHeroContent(hero.hero_id)!, hero.rank, hero.grade);
+            row.SetLevel(hero.lvl);
+            row.SetExp(hero.exp);
+        });
+        summary.Show(known, hero => hero.hero_id, (row, hero) => row.Show(hero, Array.Find(result.summary, deeds => deeds.id == hero._id)));
+        waves.Show(result.waves.Index(), wave => $"{wave.Index}",
+            (row, wave) => row.Show(wave.Index + 1, wave.Item, known, result.stage));
+    }
+
+    void ActionRepeat() => ChooseHeroes(result.stage);
+    void ActionNext() => ChooseHeroes(result.stage.Next!);
+
+    void ChooseHeroes(Stage stage)
+    {
+        if (Windows.IsBusy) return;
+        Windows.ForceCloseTop(this);
+        Windows.ForceOpen(this, Type.CampaignHeroSelect, data: CampaignSelectHeroesWindow.For(stage));
+    }
+}

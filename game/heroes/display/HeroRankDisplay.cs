@@ -1,0 +1,39 @@
+using Ostrevalde.Game.Town;
+
+namespace Ostrevalde.Game.Heroes;
+
+/// <summary>A hero's rank, and the way to the next: six pieces of gear, then some time.</summary>
+public sealed class HeroRankDisplay(Action uprank, Action shorten) : View
+{
+    LocalizedLabel rankLabel = null!, stateLabel = null!;
+    ProgressBar progress = null!;
+    ActionButton uprankButton = null!, shortenButton = null!;
+
+    protected override Component Build(Layout ui) => ui.Night(
+    [
+        ui.Row(
+        [
+            ui.Column([rankLabel = ui.Strong("text_hero_rank"), stateLabel = ui.Small(), progress = ui.Meter()],
+                Grid.Half).Grow(),
+            uprankButton = ui.Button(Green, "text_hero_uprank", uprank, "star", "Uprank"),
+            shortenButton = ui.Button(Blue, "text_button_speed_up", shorten, "skip", "ShortenUprank"),
+        ], Grid.Gap),
+    ]);
+
+    /// <param name="worn">Pieces of gear.</param>
+    public void Show(int rank, int worn, bool isMaxed, bool isAvailable, IOperation? operation)
+    {
+        rankLabel.RefreshParams($"{rank}");
+        if (isMaxed) stateLabel.Refresh("text_hero_rank_highest");
+        else stateLabel.Refresh("text_hero_gear_worn", $"{worn}");
+        (stateLabel.IsActive, progress.IsActive) = (operation is null, operation is not null);
+        (uprankButton.IsActive, shortenButton.IsActive) = (isAvailable, operation is not null);
+        if (operation is not null) ShowTime(operation);
+    }
+
+    public void ShowTime(IOperation operation)
+    {
+        progress.Progress = 1 - operation.GetProgress();
+        progress.Label.RefreshExplicit(FormatHelper.FormatTimeMinimal(Math.Max(operation.GetRemainingSeconds(), 0)));
+    }
+}

@@ -1,0 +1,15 @@
+namespace Ostrevalde.Game.Heroes;
+
+/// <summary>A row of stars, some of which shine.</summary>
+public sealed class Stars(int count, float size) : View
+{
+    Picture[] stars = null!;
+
+    protected override Component Build(Layout ui) =>
+        ui.Row([.. stars = [.. Enumerable.Range(0, count).Select(_ => ui.Icon("star", size, Tone.Faint))]], 2);
+
+    public void Show(int shining)
+    {
+        foreach (var (index, star) in stars.Index()) star.Tone = index < shining ? Tone.Bright : Tone.Faint;
+    }
+}

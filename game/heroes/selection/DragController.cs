@@ -1,0 +1,61 @@
+namespace Ostrevalde.Game.Heroes;
+
+/// <summary>Turns what a pointer does on parts of a list into a click, a drag and a drop. One gesture at a time.</summary>
+public sealed class DragController : MonoSingleton<DragController>
+{
+    Clickable? clicked;
+    Draggable? dragged;
+    Droppable? dropped, hovered;
+
+    public static readonly Event<Clickable> EventClick = new();
+    public static readonly Event<Draggable, SKPoint> EventDragBegin = new();
+    public static readonly Event<Draggable> EventDragCease = new();
+    public static readonly Event<SKPoint> EventDragShift = new();
+    public static readonly Event<Draggable, Droppable> EventDrop = new();
+    public static readonly Event<Droppable> EventHoverBegin = new(), EventHoverCease = new();
+
+    internal void Press(Clickable part) => clicked = part;
+
+    /// <summary>A press that has left its part, or has become a drag, clicks no more.</summary>
+    internal void Forget() => clicked = null;
+
+    internal void Release(Clickable part)
+    {
+        var isClick = clicked == part;
+        clicked = null;
+        if (isClick) EventClick.Invoke(part);
+    }
+
+    internal void Begin(Draggable part, SKPoint position)
+    {
+        (dragged, clicked) = (part, null);
+        EventDragBegin.Invoke(part, position);
+    }
+
+    internal void Shift(SKPoint position) => EventDragShift.Invoke(position);
+
+    internal void Drop(Droppable part) => dropped = part;
+
+    internal void Enter(Droppable part)
+    {
+        if (dragged is null) return;
+        hovered = part;
+        EventHoverBegin.Invoke(part);
+    }
+
+    internal void Leave()
+    {
+        if (dragged is null) return;
+        if (hovered is not null) EventHoverCease.Invoke(hovered);
+        (hovered, clicked) = (null, null);
+    }
+
+    internal void End(Draggable part)
+    {
+        var (target, below) = (dropped, hovered);
+        (dragged, dropped, hovered) = (null, null, null);
+        EventDragCease.Invoke(part);
+        if (target is not null) EventDrop.Invoke(part, target);
+        if (below is not null) EventHoverCease.Invoke(below);
+    }
+}

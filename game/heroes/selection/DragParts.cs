@@ -1,0 +1,43 @@
+namespace Ostrevalde.Game.Heroes;
+
+/// <summary>Can be pressed: it shrinks a little until it is let go. Switched off, it lets the press through.</summary>
+public sealed class Clickable : Component, IPointerHandler
+{
+    const float Pressed = 0.9f;
+
+    public void PointerDown(Pointer pointer)
+    {
+        DragController.Instance.Press(this);
+        Rect.Scale = Pressed;
+    }
+
+    public void PointerUp(Pointer pointer)
+    {
+        DragController.Instance.Release(this);
+        Rect.Scale = 1;
+    }
+
+    public void PointerLeft(Pointer pointer)
+    {
+        DragController.Instance.Forget();
+        Rect.Scale = 1;
+    }
+
+    protected override void OnDisabled() => Rect.Scale = 1;
+}
+
+/// <summary>Can be carried elsewhere. Switched off, the list around it scrolls instead.</summary>
+public sealed class Draggable : Component, IDragHandler
+{
+    public void DragBegun(Pointer pointer) => DragController.Instance.Begin(this, pointer.Position);
+    public void DragMoved(Pointer pointer) => DragController.Instance.Shift(pointer.Position);
+    public void DragEnded(Pointer pointer) => DragController.Instance.End(this);
+}
+
+/// <summary>Takes what is let go over it.</summary>
+public sealed class Droppable : Component, IDropHandler, IPointerHandler
+{
+    public void Dropped(Pointer pointer) => DragController.Instance.Drop(this);
+    public void PointerEntered(Pointer pointer) => DragController.Instance.Enter(this);
+    public void PointerLeft(Pointer pointer) => DragController.Instance.Leave();
+}

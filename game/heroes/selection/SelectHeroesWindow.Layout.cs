@@ -1,0 +1,26 @@
+namespace Ostrevalde.Game.Heroes;
+
+partial class SelectHeroesWindow
+{
+    SelectableHeroDisplay[] selectedHeroDisplays;
+    Rows<SelectableHeroDisplay> heroes;
+    Rows<SimpleStatEntry> skillEffects;
+    LocalizedLabel mightLabel, skillEffectNoneGroup, lockedHeroesInfo;
+    protected ActionButton confirmButton;
+
+    protected override Frame Build(Layout ui)
+    {
+        selectedHeroDisplays = [.. Enumerable.Range(0, MostHeroes).Select(place => ui.Make(new SelectableHeroDisplay { IsPlace = true }).Named($"place|{place}"))];
+        return ui.Frame(FrameSize.Large, "text_select_heroes_title",
+        [
+            ui.PaperDeep([ui.Row([.. selectedHeroDisplays.Select(slot => slot.Grow())], Grid.Gap)]),
+            ui.Row(
+            [
+                ui.Paper([ui.Scroll([heroes = ui.GridRows<SelectableHeroDisplay>()])]).Grow(2),
+                ui.Paper([mightLabel = ui.Heading("text_select_heroes_might"), skillEffectNoneGroup = ui.Small("text_select_heroes_no_effect"), ui.Scroll([skillEffects = ui.Rows<SimpleStatEntry>()])]).Grow(),
+            ], Grid.Gap).Grow(),
+            ui.Footer([confirmButton = ui.Button(Green, "button_confirm", ActionConfirmHeroes)],
+                lockedHeroesInfo = ui.Body("text_select_heroes_away", Tone.Bad)),
+        ]);
+    }
+}

@@ -1,0 +1,37 @@
+namespace Ostrevalde.Game.Heroes;
+
+/// <summary>A hero to choose: by a press, or by carrying him to a place.</summary>
+public sealed class SelectableHeroDisplay : HeroDisplay
+{
+    /// <summary>One of the places for chosen heroes, with no more than a face and a name.</summary>
+    public bool IsPlace { get; init; }
+
+    Component selectionIndicator = null!;
+
+    public Clickable clickable { get; private set; } = null!;
+    public Draggable draggable { get; private set; } = null!;
+
+    protected override Component Build(Layout ui)
+    {
+        var face = ui.Layers([Face(ui), selectionIndicator = ui.Icon("check", 48, Tone.Good)]);
+        var card = IsPlace ? Place(ui, face) : Entry(ui, face);
+        (clickable, draggable) = (card.Object.Add(new Clickable()), card.Object.Add(new Draggable()));
+        card.Object.Add(new Droppable());
+        return card;
+    }
+
+    Component Place(Layout ui, Component face) =>
+        ui.Column([ui.Row([ui.Space(), face, ui.Space()]), nameLabel = ui.SmallStrong(align: Align.Centre)], 12);
+
+    Component Entry(Layout ui, Component face) =>
+        ui.Card([face, ui.Column([nameLabel = ui.Strong(), supportLabel = ui.Small(), commandLabel = ui.Small("text_hero_command_more")], Grid.Half).Grow()], 12);
+
+    /// <summary>Chosen already; he stands above.</summary>
+    public void SetSelected(bool active)
+    {
+        selectionIndicator.IsActive = active;
+        SetEnabled(!active);
+    }
+
+    public void SetMovable(bool canBeMoved) => (clickable.IsEnabled, draggable.IsEnabled) = (canBeMoved, canBeMoved);
+}

@@ -1,0 +1,50 @@
+using Ostrevalde.Game.Economy;
+using Ostrevalde.Game.Heroes;
+using Ostrevalde.Game.Town;
+
+namespace Ostrevalde.Game.Tests.Heroes;
+
+/// <summary>Heroes and their campaign on both sides of the wire.</summary>
+public class HeroPlayTests : PlayTest
+{
+    const string Maren = "hero_human_1", Tobin = "hero_human_2";
+
+    static HeroManager Heroes => HeroManager.Instance;
+    static CampaignManager Campaign => CampaignManager.Instance;
+
+    [Fact]
+    public void ACalledHeroMayLeadAndServesTheTownFromThen()
+    {
+        Play();
+        Assert.Equal(5, Heroes.GetLeaderSkillEffect("battle_skill_constr_speed"));
+        Heroes.UpgradeHero(Tobin);
+        StepUntil("he is on his way", () => Heroes.IsHeroUpgrading(Tobin));
+        Assert.False(Heroes.IsHeroUnlocked(Tobin));
+        Assert.False(InventoryManager.Instance.HasItem("soul_hero_human_2", 1));
+        StepUntil("he is here", () => Heroes.IsHeroUnlocked(Tobin), within: 12);
+
+        var before = BuildingManager.Instance.GetTotalBuildingStat("res_prod_wood", 0);
+        Heroes.SetLeader(Heroes.GetHero(Tobin)!.instanceId);
+        StepUntil("he leads", () => Heroes.GetLeader()?.id == Tobin);
+        Assert.Equal(before * 1.08, BuildingManager.Instance.GetTotalBuildingStat("res_prod_wood", 0), 0.5);
+        Assert.Equal(0, Heroes.GetLeaderSkillEffect("battle_skill_constr_speed"));
+    }
+
+    [Fact]
+    public void AStageIsFoughtFromTheTownToTheFeast()
+    {
+        Play();
+        Press("Campaign");
+        Press("ChapterDisplay|1");
+        Press("Attempt");
+        StepUntil("heroes can be chosen", () => WindowController.Instance.IsOpen(Window.Type.CampaignHeroSelect) && !WindowController.Instance.IsBusy);
+        Click($"SelectableHeroDisplay|{Maren}");
+        Press("ConfirmHeroes");
+        StepUntil("the feast begins", () => WindowController.Instance.IsOpen(Window.Type.CampaignStageReward));
+        var stage = Campaign.state.Normal.Chapters[0].Stages[0];
+        Assert.Equal((3, 54), (stage.Stars, (int)Campaign.StaminaKeeper.Current));
+        Assert.True(InventoryManager.Instance.HasItem("gear_helm_1", 1));
+        Press("Next");
+        StepUntil("the same heroes are ready", () => Button("ConfirmHeroes") is { IsInteractable: true });
+    }
+}

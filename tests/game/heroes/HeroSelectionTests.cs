@@ -1,0 +1,82 @@
+using Ostrevalde.Game.Devtools;
+using Ostrevalde.Game.Heroes;
+using Ostrevalde.Game.KingdomView;
+using Ostrevalde.Game.Tests.Ui;
+
+namespace Ostrevalde.Game.Tests.Heroes;
+
+/// <summary>Choosing heroes with a pointer, among h0 to h7; h2 is away.</summary>
+public class HeroSelectionTests : UiTest
+{
+    List<string>? chosen;
+
+    public HeroSelectionTests()
+    {
+        SampleBag.Fill();
+        SampleHeroes.Gather(owned: 8);
+    }
+
+    SelectHeroesWindow Open(bool allowLocked, params string[] heroes)
+    {
+        var window = Open<SelectHeroesWindow>(Window.Type.HeroSelect,
+            new SelectHeroesWindow.Data { startingHeroes = heroes, allowLocked = allowLocked, callbackSelectedHeroes = heroes => chosen = heroes });
+        World.Step(0);
+        return window;
+    }
+
+    SKPoint PlaceOf(string name)
+    {
+        var box = Screen.Find(name.StartsWith("hero") ? $"SelectableHeroDisplay|{name}" : $"place|{name}")!.Rect.OnCanvas();
+        return new(box.MidX, box.MidY);
+    }
+
+    void Drag(string from, string to)
+    {
+        var (start, end) = (PlaceOf(from), PlaceOf(to));
+        foreach (var input in new InputEvent[] { new PointerPressed(start), new PointerMoved(new(start.X + 20, start.Y)), new PointerMoved(end), new PointerReleased(end) })
+        {
+            World.Input.Add(input);
+            World.Step(0.01);
+        }
+    }
+
+    [Theory]
+    [InlineData("hero_orc_2", "1", "h0 h5 h3")]
+    [InlineData("hero_orc_2", "4", "h0 h1 h3 h5")]
+    [InlineData("0", "2", "h3 h1 h0")]
+    [InlineData("0", "4", "h1 h3 h0")]
+    [InlineData("0", "0", "h0 h1 h3")]
+    [InlineData("hero_elf_1", "1", "h0 h1 h3")]
+    [InlineData("0", "hero_orc_2", "h0 h1 h3")]
+    public void HeroesAreCarriedToTheirPlaces(string from, string to, string expected)
+    {
+        Open(allowLocked: false, "h0", "h1", "h3");
+        Drag(from, to);
+        Press("ConfirmHeroes");
+        Assert.Equal(expected, string.Join(' ', chosen!));
+    }
+
+    [Fact]
+    public void APressChoosesAndSendsBackUpToFive()
+    {
+        Open(allowLocked: true, "h0", "h1", "h2", "h3", "h4");
+        foreach (var hero in new[] { "hero_orc_2", "hero_elf_1", "hero_orc_2" })
+        {
+            var place = PlaceOf(hero);
+            Click(place.X, place.Y);
+        }
+        Press("ConfirmHeroes");
+        Assert.Equal(["h0", "h1", "h3", "h4", "h5"], chosen);
+    }
+
+    [Fact]
+    public void NobodyGoesWhoIsAwayOrUnknown()
+    {
+        var window = Open(allowLocked: true, "h0", "h2");
+        Assert.False(Find("ConfirmHeroes").IsInteractable);
+        Windows.ForceCloseTop(window);
+        World.Step(0);
+        Open(allowLocked: false, "h0", "stranger");
+        Assert.False(Find("ConfirmHeroes").IsInteractable);
+    }
+}
