@@ -1,25 +1,37 @@
 namespace Ostrevalde.Client;
 
-/// <summary>What somebody has said, and when.</summary>
+/// <summary>What somebody has said, and when. What is written in it is shown as it stands.</summary>
 public sealed class ChatLine : View
 {
+    Action? pressed, delete;
     Card card;
     Portrait portrait;
     LocalizedLabel nameLabel, time, text;
+    Component deleteButton;
 
     protected override Component Build(Layout ui) => card = ui.Card(
     [
         portrait = ui.Portrait(48),
         ui.Column([ui.Row([nameLabel = ui.SmallStrong(tone: Tone.Bright).Grow(), time = ui.Small()]), text = ui.Body()], gap: 4).Grow(),
-    ], gap: 12);
+        deleteButton = ui.IconButton("trash", () => delete?.Invoke(), "Delete"),
+    ], gap: 12, pressed: () => pressed?.Invoke());
 
-    /// <param name="avatar">The id of a hero.</param>
-    public void Show(string avatar, string name, string? guildTag, string when, string words, bool isOwn = false)
+    public void Show(Sprite? face, string name, string? guildTag, string when, string words, bool isOwn = false)
     {
-        portrait.Show(ResourceHandler.Instance.GetHeroIcon(avatar));
+        portrait.Show(face);
         nameLabel.RefreshExplicit(Markup.Literal(GameFormatHelper.FormatPlayerName(name, guildTag)));
         time.RefreshExplicit(when);
         text.RefreshExplicit(Markup.Literal(words));
         card.IsMarked = isOwn;
+        SetActions(null, null);
+    }
+
+    /// <param name="press">What a press on the line does, if anything.</param>
+    /// <param name="trash">None: it has no bin.</param>
+    public void SetActions(Action? press, Action? trash)
+    {
+        (pressed, delete) = (press, trash);
+        card.IsInteractable = press is not null;
+        deleteButton.IsActive = trash is not null;
     }
 }

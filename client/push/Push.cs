@@ -1,7 +1,7 @@
 namespace Ostrevalde.Client;
 
 /// <summary>A message of the server, read as what its topic promises.</summary>
-public sealed record Push<T>(T Data, ServerMessage.Sender? Sender, DateTime Time, string? Id);
+public sealed record Push<T>(T Data, Sender? Sender, DateTime Time, string? Id);
 
 interface ITopicNews
 {

@@ -13,8 +13,6 @@ public sealed record ServerMessage(string channel, string topic)
     public string data { get; init; } = "";
     public string? SenderId => sender?.id;
 
-    public sealed record Sender(string? id = null, string? name = null, string? avatar = null, int rank = 0, string? tag = null);
-
     sealed class Frame
     {
         public string? _id { get; init; }
@@ -34,7 +32,7 @@ public sealed record ServerMessage(string channel, string topic)
         return new(frame.channel, frame.topic)
         {
             _id = frame._id,
-            sender = new(sender.id, sender.name, sender.avatar, (int)sender.rank, sender.tag),
+            sender = new(sender.id ?? "", sender.name ?? "", sender.avatar ?? "", (int)sender.rank, sender.tag ?? ""),
             timestamp = frame.ts,
             data = ReadPayload(frame.payload),
         };

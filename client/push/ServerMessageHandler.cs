@@ -162,5 +162,5 @@ public sealed class ServerMessageHandler : MonoSingleton<ServerMessageHandler>
 
     void ForgetBackground() => wasInBackground = false;
 
-    static void RaiseMeta(string topic, ServerMessage.Sender? sender = null) => MessageReceivedEvent.Invoke(new(MetaMessageId, topic) { sender = sender });
+    static void RaiseMeta(string topic, Sender? sender = null) => MessageReceivedEvent.Invoke(new(MetaMessageId, topic) { sender = sender });
 }

@@ -20,10 +20,12 @@ sealed class SocketConnection : IDisposable
     readonly CancellationTokenSource end = new();
     readonly Channel<string> outbox = Channel.CreateUnbounded<string>();
     readonly Host host;
+    readonly string language;
 
-    public SocketConnection(Host host, string address)
+    /// <param name="language">In which the server's people speak.</param>
+    public SocketConnection(Host host, string address, string language)
     {
-        this.host = host;
+        (this.host, this.language) = (host, language);
         _ = Live(new(address));
     }
 
@@ -40,6 +42,7 @@ sealed class SocketConnection : IDisposable
     async Task Live(Uri address)
     {
         using var socket = new ClientWebSocket { Options = { KeepAliveInterval = patience, KeepAliveTimeout = patience } };
+        socket.Options.SetRequestHeader("Accept-Language", language);
         try
         {
             using var network = new HttpMessageInvoker(host.Network, disposeHandler: false);

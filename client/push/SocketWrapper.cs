@@ -20,7 +20,7 @@ public sealed class SocketWrapper : Component, IStepped
     public void Open(string socketAddress)
     {
         Close();
-        connection = new(World.Host, socketAddress);
+        connection = new(World.Host, socketAddress, LocalizationManager.CurrentLangId);
     }
 
     public void Close()

@@ -34,7 +34,7 @@ public static class RequestCreator
     }
 }
 
-/// <summary>Lets the server refuse clients, rules or content that are out of date.</summary>
+/// <summary>Lets the server refuse clients, rules or content that are out of date, and answer in the player's language.</summary>
 public class VersionedRequest : Request
 {
     protected override void InitInternal()
@@ -43,6 +43,7 @@ public class VersionedRequest : Request
         AddHeader("ver-client", versions.clientVersion);
         AddHeader("ver-server", versions.serverVersion);
         AddHeader("ver-content", versions.contentVersion);
+        AddHeader("Accept-Language", LocalizationManager.CurrentLangId);
     }
 }
 

@@ -1,3 +1,5 @@
+using Ostrevalde.Rules;
+
 namespace Ostrevalde.Game.Guild;
 
 /// <summary>The figures that hold for all guilds.</summary>

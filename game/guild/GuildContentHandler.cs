@@ -1,5 +1,6 @@
 using System.Text.Json;
 using Ostrevalde.Rules.Tables;
+using Ostrevalde.Rules;
 
 namespace Ostrevalde.Game.Guild;
 

@@ -1,9 +1,58 @@
+using System.Globalization;
+
 namespace Ostrevalde.Game.Guild;
 
-/// <summary>What other guilds have written.</summary>
+/// <summary>How much the player hasn't read yet on the own guild's board.</summary>
 public sealed class GuildDiplomacyStatus
 {
+    const string ReadDateKey = "DiplChatDate";
+
     public static readonly Event ChangedEvent = new();
 
-    public int UnreadMessages => 0;
+    Func<bool>? isOrganizer;
+    bool hasOldUnreadMessages;
+    int unreadMessages;
+
+    /// <summary>All that came while the player was away counts as one.</summary>
+    public int UnreadMessages => unreadMessages + (hasOldUnreadMessages ? 1 : 0);
+
+    /// <summary>The same for those who have to keep the board tidy.</summary>
+    public int ReviewableMessages => IsDiplomacyOrganizer() ? UnreadMessages : 0;
+
+    public DateTime? ReadDate
+    {
+        get => long.TryParse(SaveManager.GetString(ReadDateKey), CultureInfo.InvariantCulture, out var date) ? date.ToDateTime() : null;
+        set => SaveManager.SetString(ReadDateKey, $"{value?.ToTimestamp() ?? 0}");
+    }
+
+    public void Init(Func<bool> isOrganizer) => this.isOrganizer = isOrganizer;
+
+    public bool IsDiplomacyOrganizer() => isOrganizer?.Invoke() == true;
+
+    public void OwnGuildLoaded(GuildInfo guild)
+    {
+        var isUnread = guild.lastDiplomaticChatTime is { } last && !(ReadDate >= last);
+        if (isUnread == hasOldUnreadMessages) return;
+        hasOldUnreadMessages = isUnread;
+        ChangedEvent.Invoke();
+    }
+
+    public void MarkMessageReceived()
+    {
+        unreadMessages++;
+        ChangedEvent.Invoke();
+    }
+
+    public void MarkRead()
+    {
+        ReadDate = GameTime.UtcNow;
+        ClearUnread();
+    }
+
+    public void ClearUnread()
+    {
+        if (UnreadMessages == 0) return;
+        (hasOldUnreadMessages, unreadMessages) = (false, 0);
+        ChangedEvent.Invoke();
+    }
 }

@@ -18,10 +18,23 @@ sealed class GuildDomain : IDomain
 
     static void DescribeWindows()
     {
-        WindowTable.Plan(WindowRules.Large,
-            Window.Type.GuildMain, Window.Type.GuildDiplomacy, Window.Type.GuildJoin, Window.Type.GuildRally, Window.Type.GuildRallyDetails, Window.Type.GuildHelp,
-            Window.Type.GuildGift, Window.Type.GuildMembersList, Window.Type.GuildMilitaryAssist, Window.Type.GuildLogoDesign);
-        WindowTable.Plan(WindowRules.Small with { Group = Window.ExclusivityFlag.MapArmy }, Window.Type.GuildSupply);
+        WindowTable.Add(Window.Type.GuildPopup, WindowRules.Small, () => new GuildPopupWindow());
+        WindowTable.Add(Window.Type.GuildCreate, WindowRules.Small, () => new GuildCreateWindow());
+        WindowTable.Add(Window.Type.GuildJoin, WindowRules.Large, () => new GuildJoinWindow());
+        WindowTable.Add(Window.Type.GuildMain, WindowRules.Large, () => new GuildWindow());
+        WindowTable.Add(Window.Type.GuildMembersList, WindowRules.Large, () => new GuildMembersListWindow());
+        WindowTable.Add(Window.Type.GuildMember, WindowRules.Small, () => new GuildMemberWindow());
+        WindowTable.Add(Window.Type.GuildSettings, WindowRules.Small, () => new GuildSettingsWindow());
+        WindowTable.Add(Window.Type.GuildLanguage, WindowRules.Small, () => new GuildLanguageWindow());
+        WindowTable.Add(Window.Type.GuildLogoDesign, WindowRules.Large, () => new GuildLogoDesignWindow());
+        WindowTable.Add(Window.Type.GuildDelete, WindowRules.Small, () => new GuildDeleteWindow());
+        WindowTable.Add(Window.Type.GuildAssist, WindowRules.Small, () => new GuildAssistWindow());
+        WindowTable.Add(Window.Type.GuildHelp, WindowRules.Large, () => new GuildHelpWindow());
+        WindowTable.Add(Window.Type.GuildGift, WindowRules.Large, () => new GuildGiftsWindow());
+        WindowTable.Add(Window.Type.GuildSupply, WindowRules.Small with { Group = Window.ExclusivityFlag.MapArmy }, () => new GuildSupplyWindow());
+        WindowTable.Add(Window.Type.GuildMilitaryAssist, WindowRules.Large, () => new GuildMilitaryAssistWindow());
+        WindowTable.Add(Window.Type.GuildRally, WindowRules.Large, () => new GuildRallyWindow());
+        WindowTable.Add(Window.Type.GuildRallyDetails, WindowRules.Large, () => new GuildRallyDetailsWindow());
     }
 
     static void DescribeBadges()

@@ -7,15 +7,25 @@ public sealed class GuildHelpRequest
 
     public enum Result { Sent, Requested, Received, CantSend }
 
-    public string playerId = "", targetId = "";
+    /// <summary>Empty for work that no help has been asked for.</summary>
+    public string id = "";
+    public string playerId = "";
     public HelpType helpType;
-    public int targetLvl, helpCount, helpLimit;
-    public DateTime finishTime;
 
-    public bool IsFinished { get; init; }
-    public bool IsCancelled { get; init; }
+    /// <summary>The building or research itself, and what it is by the tables.</summary>
+    public string targetInstanceId = "", targetId = "";
+
+    /// <summary>A building's old level, or the one that is researched.</summary>
+    public int targetLvl;
+    public int helpCount, helpLimit;
+    public bool alreadyHelped;
+    public DateTime startTime, finishTime;
+
+    /// <summary>In seconds, as it was when help was asked for.</summary>
+    public float duration;
+
+    public bool IsFinished { get; set; }
+    public bool IsCancelled { get; set; }
     public bool IsJustStarted => helpCount == 0 && !IsFinished && !IsCancelled;
-
-    /// <summary>Still wanted, and not yet helped by this player.</summary>
-    public bool CanHelp => helpCount < helpLimit;
+    public bool CanHelp => helpCount < helpLimit && !alreadyHelped;
 }

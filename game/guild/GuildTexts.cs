@@ -1,8 +1,17 @@
 namespace Ostrevalde.Game.Guild;
 
-/// <summary>What the guild says of gifts and help.</summary>
+/// <summary>What the guild says of gifts, help and its door.</summary>
 public static class GuildTexts
 {
+    /// <summary>What a stranger can do about a guild.</summary>
+    public static string GetJoinText(GuildInfo guild) => guild switch
+    {
+        _ when guild.memberCount >= guild.maxMembers => "button_full",
+        _ when GuildManager.Instance.HasPrivateApplication(guild.id) => "button_cancel_application",
+        { recruitmentStyle: GuildRecruitmentStyle.Closed } => "button_apply",
+        _ => "button_join",
+    };
+
     extension(LocalizationHandler)
     {
         public static string GetRarityId(GuildGiftRarity rarity) =>

@@ -1,15 +1,181 @@
+using Ostrevalde.Game.Kingdom;
+using Ostrevalde.Game.Town;
+
 namespace Ostrevalde.Game.Guild;
 
-public sealed class Rally
-{
-    public enum RallyType { Attack, Defense }
-}
+/// <summary>A rally that the player has joined, with his own march to it.</summary>
+public sealed record JoinedRallyInfo(string rallyId, string joiningExpeditionId, Rally.RallyType rallyType);
 
-/// <summary>The marches that the guild gathers for.</summary>
-public sealed class RallyKeeper
+/// <summary>The rallies that concern the guild, in step with their marches on the map.</summary>
+public sealed class RallyKeeper : Component
 {
-    public static readonly Event RalliesChangedEvent = new(), RallyJoinedEvent = new(), JoinedRallyArrivedEvent = new(), JoinedRallyCancelledEvent = new();
+    public static readonly Event RalliesChangedEvent = new();
+
+    /// <summary>Another member has joined; one that the player had joined is over, or was called off.</summary>
+    public static readonly Event RallyJoinedEvent = new(), JoinedRallyArrivedEvent = new(), JoinedRallyCancelledEvent = new();
+
+    readonly List<Rally> rallies = [];
+
+    static KingdomMapManager Map => KingdomMapManager.Instance;
+    static string? OwnId => UserManager.Instance.UserId;
+
+    /// <summary>The list may be out of date; whoever shows it loads it first.</summary>
+    public bool Dirty { get; set; }
+
+    protected override void OnEnabled()
+    {
+        Follow(KingdomMapManager.ExpeditionsChangedEvent, ExpeditionsChanged);
+        Follow(TownRelocator.TownRelocatedEvent, _ => Dirty = true);
+        Follow(ServerMessageHandler.Of(Topics.RallyStart), news => RallyStarted(news.Data));
+        Follow(ServerMessageHandler.Of(Topics.RallyUpdated), news => RallyUpdated(news.Data));
+        Follow(ServerMessageHandler.Of(Topics.RallyJoin), news => RallyJoined(news.Data));
+    }
+
+    public List<Rally> GetRallies() => rallies;
+    public Rally? Find(string rallyId) => rallies.Find(rally => rally.expeditionId == rallyId);
+
+    public void LoadRallies()
+    {
+        Dirty = false;
+        Ask(ServerMethods.Expeditions.GetRallies, loaded =>
+        {
+            rallies.Clear();
+            rallies.AddRange(loaded.Select(Convert));
+            RalliesChangedEvent.Invoke();
+        }, _ => Dirty = true);
+    }
+
+    /// <summary>Sends members home who wait for the rally to leave.</summary>
+    public void RecallAllies(string rallyId, string[] allyIds) => Ask(ServerMethods.Expeditions.RecallRallyAllies, new(rallyId, allyIds), () =>
+    {
+        if (Find(rallyId) is not { } rally) return;
+        rally.allies.RemoveAll(ally => allyIds.Contains(ally.id));
+        RalliesChangedEvent.Invoke();
+    });
+
+    public void ClearOutMember(string memberId)
+    {
+        if (rallies.Sum(rally => rally.allies.RemoveAll(ally => ally.id == memberId)) > 0) RalliesChangedEvent.Invoke();
+    }
+
+    public void Clear()
+    {
+        rallies.Clear();
+        Dirty = false;
+        RalliesChangedEvent.Invoke();
+    }
+
+    // What others ask.
+    public bool IsRallyJoined(Rally rally, string? userId) => rally.Has(userId) && (rally.type == Rally.RallyType.Attack || rally.status != ExpeditionStatus.Returning);
+
+    public List<JoinedRallyInfo> GetJoinedRallies() =>
+        [.. rallies.Where(rally => IsRallyJoined(rally, OwnId)).Select(rally => new JoinedRallyInfo(rally.expeditionId, rally.allies.Find(ally => ally.id == OwnId)!.expeditionId, rally.type))];
+
+    public int GetJoinedRallyCount() => rallies.Count(rally => IsRallyJoined(rally, OwnId));
 
     public int GetUnparticipatedRallyCount(bool includeOwnDefense) => Enum.GetValues<Rally.RallyType>().Sum(type => GetUnparticipatedRallyCount(type, includeOwnDefense));
-    public int GetUnparticipatedRallyCount(Rally.RallyType type, bool includeOwnDefense) => 0;
+
+    public int GetUnparticipatedRallyCount(Rally.RallyType type, bool includeOwnDefense) =>
+        rallies.Count(rally => rally.type == type && !rally.Has(OwnId) && rally.attackerId != OwnId && (includeOwnDefense || rally.defenderId != OwnId));
+
+    public bool IsJoiningOwnRally(string expeditionId) =>
+        rallies.Exists(rally => rally.type == Rally.RallyType.Attack && rally.attackerId == OwnId && rally.allies.Exists(ally => ally.expeditionId == expeditionId));
+
+    public List<Rally> GetRalliesAgainstTarget(string targetId, bool onlyParticipatedIn) => rallies.FindAll(rally =>
+        rally.type == Rally.RallyType.Attack && rally.defenderId == targetId && (!onlyParticipatedIn || rally.attackerId == OwnId || rally.Has(OwnId)));
+
+    public bool HasRequiredBuilding() => BuildingManager.Instance.GetTotalBuildingStat("max_coalition_Army_Size", 0) > 0;
+
+    // News.
+    void RallyStarted(RallyResponse started)
+    {
+        if (started.kingdomId != Map.MainMapFullId || Find(started._id) is not null) return;
+        rallies.Add(Convert(started));
+        RalliesChangedEvent.Invoke();
+    }
+
+    void RallyUpdated(RallyUpdateMessage update)
+    {
+        if (Find(update.rallyId) is not { } rally) return;
+        rally.armyLimit = update.armyLimit;
+        RalliesChangedEvent.Invoke();
+    }
+
+    void RallyJoined(RallyJoinMessage joined)
+    {
+        if (Find(joined.rallyId) is not { } rally)
+        {
+            Dirty = true;
+            RalliesChangedEvent.Invoke();
+            return;
+        }
+        var known = rally.allies.FindIndex(ally => ally.id == joined.userId);
+        if (known < 0) rally.allies.Add(new(joined.userId, joined.expeditionId, joined.army.ToStacks()));
+        else rally.allies[known] = rally.allies[known] with { units = joined.army.ToStacks() };
+        RalliesChangedEvent.Invoke();
+        if (joined.userId != OwnId) RallyJoinedEvent.Invoke();
+    }
+
+    /// <summary>A rally goes the way of its leading march, and ends with it.</summary>
+    void ExpeditionsChanged()
+    {
+        if (Map.CurrentMapId != Map.MainMapId) ForgetWhileAbroad();
+        else if (Dirty) LoadRallies();
+        else FollowMarches();
+    }
+
+    /// <summary>The marches at home can't be seen from another kingdom.</summary>
+    void ForgetWhileAbroad()
+    {
+        if (rallies.Count == 0) return;
+        Clear();
+        Dirty = true;
+    }
+
+    void FollowMarches()
+    {
+        var (hasChanged, hasArrived, wasCancelled) = (false, false, false);
+        foreach (var rally in rallies.ToArray())
+        {
+            var before = rally.status;
+            if (Map.GetExpedition(rally.expeditionId) is { } march)
+            {
+                hasChanged |= Follow(rally, march);
+                hasArrived |= rally.status != before && rally.status is ExpeditionStatus.Returning or ExpeditionStatus.Destroyed && !march.cancelled && IsRallyJoined(rally, OwnId);
+                continue;
+            }
+            hasChanged |= rallies.Remove(rally);
+            wasCancelled |= rally.wasCancelled && IsRallyJoined(rally, OwnId);
+            hasArrived |= !rally.wasCancelled && before == ExpeditionStatus.Travelling && IsRallyJoined(rally, OwnId);
+        }
+        if (hasChanged) RalliesChangedEvent.Invoke();
+        if (hasArrived) JoinedRallyArrivedEvent.Invoke();
+        if (wasCancelled) JoinedRallyCancelledEvent.Invoke();
+    }
+
+    /// <returns>Whether anything is different.</returns>
+    static bool Follow(Rally rally, Expedition march)
+    {
+        var isOther = (rally.status, rally.endTime) != (march.status, march.endTime);
+        if (isOther) (rally.status, rally.startTime, rally.endTime) = (march.status, march.endTime.AddSeconds(-march.travelDuration), march.endTime);
+        rally.wasCancelled = march.cancelled;
+        return rally.allies.RemoveAll(ally => Map.GetExpedition(ally.expeditionId)?.status == ExpeditionStatus.Returning) > 0 || isOther;
+    }
+
+    static Rally Convert(RallyResponse rally) => new()
+    {
+        expeditionId = rally._id,
+        attackerId = rally.attackerId,
+        attackerName = rally.attackerName,
+        attackerAvatar = rally.attackerAvatar,
+        attackerGuildTag = rally.attackerGuildTag,
+        defenderId = rally.defenderId,
+        defenderAvatar = rally.defenderAvatar,
+        type = rally.type == RallyResponse.Attack ? Rally.RallyType.Attack : Rally.RallyType.Defense,
+        status = ExpeditionHelper.StatusFromString(rally.status),
+        armyLimit = rally.armyLimit,
+        startTime = rally.startTime,
+        endTime = rally.endTime,
+        allies = [.. rally.allies.Select(ally => new Rally.Ally(ally.userId, ally.expeditionId, ally.army.ToStacks()))],
+    };
 }

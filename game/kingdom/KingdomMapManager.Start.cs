@@ -48,7 +48,7 @@ partial class KingdomMapManager
     public void TutorialMarkExpeditionsChanged() => ExpeditionsChangedEvent.Invoke();
 
     public void RefreshJoinedRallyExpeditionCount() => extraRallyExpeditionCount = Rallies.GetJoinedRallies()
-        .Count(rally => !ownExpeditions.Exists(own => own.baseExpedition.task == ExpeditionTask.JoinRally && own.instanceId == rally.JoiningExpeditionId));
+        .Count(rally => !ownExpeditions.Exists(own => own.baseExpedition.task == ExpeditionTask.JoinRally && own.instanceId == rally.joiningExpeditionId));
 
     ExpeditionOperationError GetHuntError(ExpeditionStartParams wanted, KingdomMapLocation field)
     {
@@ -69,16 +69,16 @@ partial class KingdomMapManager
     ExpeditionOperationError GetRallyError(ExpeditionStartParams wanted)
     {
         if (!GuildManager.Instance.IsInGuild) return RequiredGuild;
-        if (Bonuses.Buildings("max_coalition_Army_Size") <= 0) return RequiredBuildingMissing;
+        if (!Rallies.HasRequiredBuilding()) return RequiredBuildingMissing;
         var joined = Rallies.GetJoinedRallies();
         if (wanted.task == ExpeditionTask.JoinRally)
         {
-            if (joined.Any(rally => rally.RallyId == wanted.rallyJoinId)) return RallyAlreadyJoined;
-            var others = Rallies.GetParticipatedAgainst(Rallies.GetDefender(wanted.rallyJoinId ?? ""));
-            return others.Any(leader => leader != wanted.rallyJoinId) ? TargetAlreadyRalliedAgainst : None;
+            if (joined.Exists(rally => rally.rallyId == wanted.rallyJoinId)) return RallyAlreadyJoined;
+            var others = Rallies.GetRalliesAgainstTarget(Rallies.Find(wanted.rallyJoinId ?? "")?.defenderId ?? "", onlyParticipatedIn: true);
+            return others.Exists(rally => rally.expeditionId != wanted.rallyJoinId) ? TargetAlreadyRalliedAgainst : None;
         }
         if (ownExpeditions.Exists(own => own.baseExpedition.task == ExpeditionTask.LeadRally && own.baseExpedition.target == wanted.target)) return RallyAlreadyStarted;
-        return joined.Any(rally => rally.Type == Rally.RallyType.Attack && GetExpedition(rally.RallyId)?.target == wanted.target) ? TargetAlreadyRalliedAgainst : None;
+        return joined.Exists(rally => rally.rallyType == Rally.RallyType.Attack && GetExpedition(rally.rallyId)?.target == wanted.target) ? TargetAlreadyRalliedAgainst : None;
     }
 
     static ExpeditionStartRequest Describe(ExpeditionStartParams wanted) => new(wanted.target.ToArray(), ExpeditionHelper.TaskToString(wanted.task))

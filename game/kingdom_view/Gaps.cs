@@ -1,6 +1,5 @@
 using Ostrevalde.Game.Content;
 using Ostrevalde.Game.Economy;
-using Ostrevalde.Game.Guild;
 using Ostrevalde.Game.Kingdom;
 using Ostrevalde.Game.Troops;
 
@@ -24,21 +23,4 @@ static class Gaps
         public IEnumerable<UnitContent> GetUnitsContent(UnitType type, int tier) => AllUnits.Where(unit => unit.Type == type && unit.Tier == tier);
         public int GetArmySpeed(Army army) => army.units.Count == 0 ? -1 : (int)army.units.Max(stack => units.GetUnitContent(stack.id)?.speed ?? 0);
     }
-
-    extension(GuildManager guild)
-    {
-        public BookmarkKeeper Bookmarks => new();
-        public bool CanSendSupply() => false;
-        public GuildInfo.Member? GetMemberInfo(string? playerId) => guild.GetOwnGuildInfo()?.members.Find(member => member.id == playerId);
-    }
-}
-
-sealed class GuildSupplyWindow
-{
-    public sealed record Data(GuildInfo.Member member) : Window.IData;
-}
-
-sealed class ChatWindow
-{
-    public sealed record Data(bool useGoto, int gotoK, int gotoX, int gotoY) : Window.IData;
 }

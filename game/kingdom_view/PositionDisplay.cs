@@ -1,3 +1,6 @@
+using Ostrevalde.Game.Kingdom;
+using Ostrevalde.Game.Social;
+
 namespace Ostrevalde.Game.KingdomView;
 
 /// <summary>Which place a window is about. A press tells the others in the chat of it.</summary>
@@ -6,7 +9,7 @@ public sealed partial class PositionDisplay(Window owner) : View
     public void Show(KingdomMapPoint? point) => place.Show(point);
 
     void ActionGoToCoord(KingdomMapPoint point) =>
-        WindowController.Instance.Open(owner, Window.Type.Chat, data: new ChatWindow.Data(useGoto: true, point.kingdomId, point.coords.x, point.coords.y));
+        WindowController.Instance.Open(owner, Window.Type.Chat, data: new ChatWindow.Data(point));
 }
 
 static class PositionWords

@@ -1,3 +1,6 @@
+using Ostrevalde.Game.Guild;
+using Ostrevalde.Game.Kingdom;
+using Ostrevalde.Game.Social;
 
 namespace Ostrevalde.Game.Main;
 
@@ -9,16 +12,28 @@ public sealed class MiniatureChat : View
     Component lines;
     Picture arrow;
     Rows<MiniChatEntry> entries;
+    Badge missed;
     bool isMinimized;
+    int missedMessageCount;
 
-    protected override Component Build(Layout ui) =>
-        ui.ChatStrip(lines = ui.Newest([entries = ui.Rows<MiniChatEntry>(gap: 4)]),
-            arrow = ui.Icon(Signs.Arrow, 20), ActionOpenChat, ActionToggleMinimized);
+    protected override Component Build(Layout ui)
+    {
+        var strip = ui.ChatStrip(lines = ui.Newest([entries = ui.Rows<MiniChatEntry>(gap: 4)]), arrow = ui.Icon(Signs.Arrow, 20), ActionOpenChat, ActionToggleMinimized);
+        missed = ui.Badge(strip);
+        return strip;
+    }
 
-    public void Show(IReadOnlyList<(string Id, string Name, string Text, Tone Tone)> messages) =>
-        entries.Show(messages.TakeLast(MaxMessages), message => message.Id, (row, message) => row.Show(message.Name, message.Text, message.Tone));
+    public void Show(IEnumerable<ChatMessage> messages) => entries.Show(messages, message => $"{message.senderType} {message.msgId}", (row, message) => row.Show(message));
 
-    protected override void OnAdded() => Show([("", "", LocalizationManager.GetText("text_chat_silent"), Tone.Quiet)]);
+    protected override void OnEnabled()
+    {
+        foreach (var chat in new[] { GuildManager.Instance.Chat, KingdomMapManager.Instance.Chat })
+        {
+            Follow(chat.MessagesChangedEvent, Refresh);
+            Follow(chat.MessageAddedEvent, _ => MessageAdded());
+        }
+        Refresh();
+    }
 
     protected override void OnFirstEnabled()
     {
@@ -26,10 +41,26 @@ public sealed class MiniatureChat : View
         RefreshSize();
     }
 
+    void MessageAdded()
+    {
+        if (isMinimized) missedMessageCount++;
+        Refresh();
+    }
+
+    void Refresh()
+    {
+        // Who reads the guild's chat wants to see nothing else here.
+        var kingdom = ChatWindow.LastVisibleChat == ChatWindow.ChatType.Guild ? [] : KingdomMapManager.Instance.Chat.messages;
+        Show(GuildManager.Instance.Chat.messages.Concat(kingdom).OrderBy(message => message.date).TakeLast(MaxMessages));
+        missed.Show(isMinimized ? missedMessageCount : 0);
+    }
+
     void ActionToggleMinimized()
     {
         AppOptions.IsChatFolded = isMinimized = !isMinimized;
+        missedMessageCount = 0;
         RefreshSize();
+        Refresh();
     }
 
     void ActionOpenChat()
@@ -52,6 +83,10 @@ public sealed class MiniChatEntry : View
 
     protected override Component Build(Layout ui) => line = ui.Small(tone: Tone.Plain);
 
-    public void Show(string name, string text, Tone tone) =>
-        line.RefreshExplicit(name == "" ? Markup.Literal(text) : $"<color=#{(uint)tone.On(Ground.Night) & 0xFFFFFF:x6}>{Markup.Literal(name)}</color> {Markup.Literal(text)}");
+    // Green for the guild, plain for the kingdom, gold for news.
+    public void Show(ChatMessage message)
+    {
+        var tone = message.IsNews ? Tone.Bright : message.senderType == ChatMessage.SenderType.Guild ? Tone.Good : Tone.Quiet;
+        line.RefreshExplicit($"<color=#{(uint)tone.On(Ground.Night) & 0xFFFFFF:x6}>{Markup.Literal(message.sender.name)}</color> {Markup.Literal(message.body)}");
+    }
 }

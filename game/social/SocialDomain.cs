@@ -10,7 +10,10 @@ sealed class SocialDomain : IDomain
         WindowTable.Add(Window.Type.Rankings, WindowRules.Large, () => new RankingWindow());
         WindowTable.Add(Window.Type.GuildRankings, WindowRules.Large, () => new GuildRankingWindow());
         WindowTable.Add(Window.Type.RankingPlayerDetails, WindowRules.Small, () => new RankingPlayerDetailsWindow());
-        WindowTable.Plan(WindowRules.Large, Window.Type.Chat, Window.Type.Inbox, Window.Type.InboxDetailsStackable, Window.Type.InboxDetailsBattle,
+        WindowTable.Add(Window.Type.Chat, WindowRules.Large, () => new ChatWindow());
+        WindowTable.Add(Window.Type.ChatDetails, WindowRules.Small, () => new ChatDetailsWindow());
+        WindowTable.Add(Window.Type.GuildDiplomacy, WindowRules.Large, () => new GuildDiplomacyWindow());
+        WindowTable.Plan(WindowRules.Large, Window.Type.Inbox, Window.Type.InboxDetailsStackable, Window.Type.InboxDetailsBattle,
             Window.Type.InboxDetailsMail, Window.Type.InboxDetailsScout, Window.Type.InboxDetailsHunt);
 
         Badges.Add(AlertIndicator.AlertType.Inbox, () => InboxManager.Instance.GetUnreadMessageCount(), InboxManager.InfoChangedEvent);

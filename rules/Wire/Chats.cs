@@ -41,7 +41,7 @@ public static class ChatRules
 }
 
 /// <summary>Who says something, or does it.</summary>
-public sealed record Sender(string id, string name = "", string avatar = "", int rank = 0, string tag = "");
+public sealed record Sender(string id = "", string name = "", string avatar = "", int rank = 0, string tag = "");
 
 public sealed record ChatSendRequest(string payload);
 public sealed record ChatMessageResponse(string _id, Sender? sender, string payload, DateTime ts);

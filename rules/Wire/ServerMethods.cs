@@ -46,6 +46,9 @@ public static partial class ServerMethods
 
         /// <summary>What the numbered places hold.</summary>
         public object[] path { get; init; } = [];
+
+        /// <summary>What follows the address, as in "?limit=20".</summary>
+        public string query { get; init; } = "";
     }
 
     /// <summary>A call without a body.</summary>
@@ -53,6 +56,13 @@ public static partial class ServerMethods
         : Method(code, verb, address, tag, status)
     {
         public Method<TAnswer> At(params object[] values) => this with { path = values };
+
+        /// <summary>Asks for a part of what there is. Values that are null or empty are left out.</summary>
+        public Method<TAnswer> Where(params (string Name, object? Value)[] values)
+        {
+            var parts = values.Where(pair => $"{pair.Value}" != "").Select(pair => $"{pair.Name}={Uri.EscapeDataString($"{pair.Value}")}").ToArray();
+            return parts.Length == 0 ? this : this with { query = (address.Contains('?') ? "&" : "?") + string.Join('&', parts) };
+        }
     }
 
     public sealed record Method<TBody, TAnswer>(int code, string verb, string address, RequestTag tag = RequestTag.Other, int status = 200)

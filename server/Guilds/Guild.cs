@@ -1,4 +1,5 @@
 using Ostrevalde.Server.Chat;
+using Ostrevalde.Server.Map;
 
 namespace Ostrevalde.Server.Guilds;
 
@@ -20,6 +21,7 @@ sealed class Guild
     public List<string> Invited = [];
     public List<GuildInfoResponse.HelpRequest> HelpRequests = [];
     public GiftBox Box = new();
+    public BookmarkList Bookmarks = new();
 
     /// <summary>When it breaks up, unless somebody joins.</summary>
     public DateTime? Disbands;

@@ -1,5 +1,6 @@
 using Ostrevalde.Rules.Tables;
 using Ostrevalde.Server.Content;
+using Ostrevalde.Server.Guilds;
 
 namespace Ostrevalde.Server.Map;
 
@@ -13,9 +14,11 @@ static class BookmarkRoutes
         routes.On(ServerMethods.Bookmarks.Add, (call, body) => call.Player.Bookmarks.Add(body, most));
         routes.On(ServerMethods.Bookmarks.Edit, (call, body) => call.Player.Bookmarks.Rename(call.Path(0), body.name));
         routes.On(ServerMethods.Bookmarks.Delete, call => call.Player.Bookmarks.Delete(call.Path(0)));
-        routes.On(ServerMethods.Bookmarks.GuildLoad, _ => []);
-        routes.On(ServerMethods.Bookmarks.GuildAdd);
-        routes.On(ServerMethods.Bookmarks.GuildEdit);
-        routes.On(ServerMethods.Bookmarks.GuildDelete);
+        routes.On(ServerMethods.Bookmarks.GuildLoad, call => GuildRoutes.OwnGuild(call).Bookmarks.All.ToArray());
+        routes.On(ServerMethods.Bookmarks.GuildAdd, (call, body) => Shared(call).Add(body, Fellowship.Rules.guild_bookmark_limit));
+        routes.On(ServerMethods.Bookmarks.GuildEdit, (call, body) => Shared(call).Rename(call.Path(0), body.name));
+        routes.On(ServerMethods.Bookmarks.GuildDelete, call => Shared(call).Delete(call.Path(0)));
     }
+
+    static BookmarkList Shared(Call call) => GuildRoutes.OwnGuild(call, right => right.edit_bookmarks).Bookmarks;
 }

@@ -53,7 +53,7 @@ sealed class SocialScenes : ISceneFile
         id = $"{index}",
         name = "Riders of the old toll road",
         tag = "OTR",
-        banner = new() { shape = shapes[index % shapes.Length], crest = crests[index % crests.Length] },
+        banner = new("", "", shapes[index % shapes.Length], crests[index % crests.Length]),
         might = 128_406_000 / (index + 1),
         place = index + 1,
     };

@@ -3,19 +3,28 @@ using Ostrevalde.Game.Content;
 namespace Ostrevalde.Game.Guild;
 
 /// <summary>A guild's banner: a cloth with a crest, in two colours.</summary>
-public sealed class Banner : View
+public sealed class Banner(float size = 48) : View
 {
+    const float CrestShare = 0.58f;
+
     Picture emblem = null!, shape = null!;
 
     static GuildContentHandler Content => ContentHandler.Instance.guildContent;
 
-    protected override Component Build(Layout ui) => ui.Layers([shape = ui.Icon(size: 48), emblem = ui.Icon(size: 28)]);
+    protected override Component Build(Layout ui) => ui.Layers([shape = ui.Icon(size: size), emblem = ui.Icon(size: size * CrestShare)]);
 
-    public void Refresh(GuildInfo.Banner banner)
+    public void Refresh(GuildBanner banner)
     {
         (shape.Sprite, emblem.Sprite) = (ResourceHandler.Instance.GetSprite(banner.shape), ResourceHandler.Instance.GetSprite(banner.crest));
         var (cloth, crest) = (Find(Content.secondaryColors, banner.secondaryColor, SKColors.White), Find(Content.primaryColors, banner.primaryColor, SKColors.Red));
         (shape.Ink, emblem.Ink) = (_ => cloth, _ => crest);
+    }
+
+    public static GuildBanner GetRandomBanner()
+    {
+        static T Any<T>(T[] options) => options[World.Current.Random.Next(options.Length)];
+        var (shape, crest) = (Any(Content.bannerShapeOptions), Any(Content.bannerCrestOptions));
+        return new(Any(Content.primaryColors).id, Any(Content.secondaryColors).id, shape, crest);
     }
 
     static SKColor Find(GuildContent.BannerColor[] colors, string id, SKColor otherwise) => colors.Find(color => color.id == id)?.color ?? otherwise;

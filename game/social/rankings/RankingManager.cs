@@ -83,7 +83,7 @@ public sealed class RankingManager : MonoSingleton<RankingManager>
             kingdomId = row.kingdom,
             tag = row.tag,
             name = row.name,
-            banner = row.banner is { } banner ? new() { primaryColor = banner.primaryColor, secondaryColor = banner.secondaryColor, shape = banner.shape, crest = banner.crest } : new(),
+            banner = row.banner ?? new("", "", "", ""),
             might = (long)row.might,
             place = row.position > 0 ? row.position : ++unplaced,
         })]);

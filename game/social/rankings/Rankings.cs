@@ -42,7 +42,7 @@ public sealed class GuildRanking(RankingType type)
     public sealed record Guild
     {
         public string id = "", kingdomId = "", tag = "", name = "";
-        public GuildInfo.Banner banner = new();
+        public GuildBanner banner = new("", "", "", "");
         public long might;
         public int place;
     }

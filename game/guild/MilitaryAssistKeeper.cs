@@ -1,0 +1,107 @@
+using Ostrevalde.Game.Kingdom;
+using Ostrevalde.Game.Town;
+using Ostrevalde.Game.Troops;
+
+namespace Ostrevalde.Game.Guild;
+
+/// <summary>Knows who helps the player with troops.</summary>
+public sealed class MilitaryAssistKeeper : Component
+{
+    const int ReloadAfter = 2;
+
+    public static readonly Event<MilitaryAssist> AssistStartedEvent = new(), AssistArrivedEvent = new();
+    public static readonly Event<MilitaryAssist.Type> AssistAttackedEvent = new();
+    public static readonly Event AssistsChangedEvent = new();
+
+    readonly List<MilitaryAssist> assists = [];
+
+    static KingdomMapManager Map => KingdomMapManager.Instance;
+
+    protected override void OnEnabled()
+    {
+        Follow(KingdomMapManager.ExpeditionsChangedEvent, ExpeditionsChanged);
+        Follow(KingdomMapManager.ExpeditionArrivedEvent, ExpeditionArrived);
+        Follow(ServerMessageHandler.Of(Topics.AssistStart), news => AssistStarted(news.Data));
+        Follow(ServerMessageHandler.Of(Topics.AssistAttacked), news => AssistAttackedEvent.Invoke(TypeOf(news.Data)));
+    }
+
+    public List<MilitaryAssist> GetAssists() => assists;
+
+    /// <summary>Those on their way count as well.</summary>
+    public bool AnyAssists() => assists.Count > 0;
+
+    /// <summary>Whether any ally guards the castle.</summary>
+    public bool HasGarrison => assists.Exists(assist => assist is { type: MilitaryAssist.Type.Garrison, isTravelling: false });
+
+    /// <summary>For how many troops of others the player's embassy has room.</summary>
+    public int GetMaxReinforcementCount() => (int)BuildingManager.Instance.GetTotalBuildingStat("max_allied_army_size", 0);
+    public bool CanSendReinforcements() => GetMaxReinforcementCount() > 0;
+
+    /// <summary>Many marks in a row cost one question.</summary>
+    public void MarkDirty()
+    {
+        if (!IsInvoking(LoadAssists)) Invoke(LoadAssists, ReloadAfter);
+    }
+
+    public void LoadAssists() => Ask(ServerMethods.Expeditions.GetAssists, loaded =>
+    {
+        assists.Clear();
+        assists.AddRange((loaded.garrison ?? []).Select(army => Convert(army, MilitaryAssist.Type.Garrison)));
+        assists.AddRange((loaded.reinforce ?? []).Select(army => Convert(army, MilitaryAssist.Type.Reinforce)));
+        AssistsChangedEvent.Invoke();
+    });
+
+    /// <summary>Asks how many troops a guild member can take in, and notes that in his record.</summary>
+    public RequestAsyncOp LoadReinforcementStatus(GuildInfo.Member member) => Ask(ServerMethods.Expeditions.GetReinforceStatus.At(member.id), status =>
+        (member.reinforceTaken, member.reinforceCapacity, member.embassyLevel) = (status.taken, status.maxLimit, status.embassyLevel));
+
+    /// <summary>Sends armies of allies home.</summary>
+    public void RecallAllies(string[] expeditionIds) => Ask(ServerMethods.Expeditions.RecallAssistAllies, new(expeditionIds), () =>
+    {
+        assists.RemoveAll(assist => expeditionIds.Contains(assist.expeditionId));
+        AssistsChangedEvent.Invoke();
+    });
+
+    public void Clear() => assists.Clear();
+
+    void AssistStarted(AssistResponse army)
+    {
+        var assist = Convert(army, TypeOf(army));
+        assist.isTravelling = true;
+        assists.Add(assist);
+        AssistsChangedEvent.Invoke();
+        AssistStartedEvent.Invoke(assist);
+    }
+
+    void ExpeditionsChanged()
+    {
+        if (assists.RemoveAll(assist => Map.GetExpedition(assist.expeditionId)?.status is ExpeditionStatus.Returning or ExpeditionStatus.Destroyed) > 0)
+            AssistsChangedEvent.Invoke();
+    }
+
+    void ExpeditionArrived(Expedition march)
+    {
+        if (assists.Find(assist => assist.expeditionId == march.instanceId) is not { isTravelling: true } arrived) return;
+        arrived.isTravelling = false;
+        // Two armies of one ally stand together.
+        if (assists.Find(other => other != arrived && other.userId == arrived.userId && other.type == arrived.type) is { } earlier)
+        {
+            earlier.units = [.. earlier.units.Concat(arrived.units).GroupBy(unit => unit.id).Select(units => new UnitStack(units.Key, units.Sum(unit => unit.quantity)))];
+            assists.Remove(arrived);
+        }
+        AssistsChangedEvent.Invoke();
+        AssistArrivedEvent.Invoke(arrived);
+    }
+
+    static MilitaryAssist.Type TypeOf(AssistResponse army) => army.task == "garrison" ? MilitaryAssist.Type.Garrison : MilitaryAssist.Type.Reinforce;
+
+    static MilitaryAssist Convert(AssistResponse army, MilitaryAssist.Type type) => new()
+    {
+        type = type,
+        expeditionId = army.expeditionId,
+        userId = army.userId,
+        userName = army.userName,
+        units = army.army.ToStacks(),
+        isTravelling = army.status == AssistResponse.OnRoute,
+    };
+}

@@ -1,0 +1,60 @@
+using Ostrevalde.Game.Economy;
+
+namespace Ostrevalde.Game.Guild;
+
+/// <summary>A gift: from whom and why, how rare, and how long it can wait or what was in it.</summary>
+public sealed class GiftEntry : View
+{
+    GuildGift? gift;
+    Item picture = null!;
+    LocalizedLabel title = null!, donor = null!, state = null!, keys = null!;
+    Component keysGroup = null!;
+    ActionButton button = null!;
+
+    static GuildManager Guilds => GuildManager.Instance;
+    static InventoryManager Inventory => InventoryManager.Instance;
+
+    protected override Component Build(Layout ui) => ui.Card(
+    [
+        picture = ui.Item(),
+        ui.Column([title = ui.Strong(), donor = ui.Small("text_gift_donor"), state = ui.Small()], gap: 0).Grow(),
+        keysGroup = ui.Row([ui.Icon("key"), keys = ui.Value()]),
+        button = ui.Button(Green, "text_open", ActionButton, name: "Open"),
+    ], gap: Grid.Gap);
+
+    public void Show(GuildGift shown)
+    {
+        gift = shown;
+        var rarity = Guilds.GetGiftRarity(gift.typeId);
+        picture.Show(gift.HasReward ? CommonResources.GetItemIcon(gift.rewardId) : CommonResources.GetGiftIcon(gift.typeId, rarity), rarity: RarityOf(rarity));
+        title.Refresh(gift.source == "" ? LocalizationHandler.GetItemNameId(gift.typeId) : "text_gift_source_" + gift.source);
+        donor.IsActive = gift.donor != "";
+        donor.RefreshParams(Markup.Literal(gift.donor));
+        keysGroup.IsActive = gift.HasReward && Guilds.GetGiftRewardKeyCount(gift.typeId) > 0;
+        keys.RefreshExplicit($"+{Guilds.GetGiftRewardKeyCount(gift.typeId)}");
+        button.Label.Refresh(gift.CanBeOpened ? "text_open" : "text_delete");
+        button.SetStyle(gift.CanBeOpened ? Green : Red);
+        RefreshState();
+    }
+
+    // A gift that has spoilt looks different from then on.
+    void RefreshState()
+    {
+        CancelInvoke(RefreshState);
+        if (gift!.HasReward) state.RefreshExplicit(LocalizationHandler.GetItemName(gift.rewardId));
+        else if (gift.IsExpired) state.Refresh("text_gift_expired");
+        else
+        {
+            state.Refresh("text_gift_expires", FormatHelper.FormatTimeFull(Math.Max(0, gift.SecondsUntilExpire)));
+            Invoke(RefreshState, 1);
+        }
+    }
+
+    static Rarity RarityOf(GuildGiftRarity rarity) => rarity == GuildGiftRarity.Hidden ? Rarity.Common : Rarity.Common + (int)rarity - 1;
+
+    void ActionButton()
+    {
+        if (gift!.CanBeOpened) Guilds.OpenGift(gift.id);
+        else Guilds.DeleteGift(gift.id);
+    }
+}

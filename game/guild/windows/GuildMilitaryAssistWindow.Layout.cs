@@ -1,0 +1,14 @@
+namespace Ostrevalde.Game.Guild;
+
+partial class GuildMilitaryAssistWindow
+{
+    LocalizedLabel typeText, roomText;
+    Rows<AllyEntry> armies;
+    ActionButton sendBackButton, assistAllyButton;
+
+    protected override Frame Build(Layout ui) => ui.Frame(FrameSize.Large, "",
+    [
+        ui.Paper([ui.Row([typeText = ui.Heading().Grow(), roomText = ui.Value(Tone.Quiet)]), armies = ui.List<AllyEntry>("text_no_assists")]).Grow(),
+        ui.Footer([sendBackButton = ui.Button(Red, "text_send_home", ActionRecall), assistAllyButton = ui.Button(Blue, "text_send_garrison", ActionAssistAlly)]),
+    ]);
+}

@@ -1,0 +1,28 @@
+using Ostrevalde.Game.Economy;
+
+namespace Ostrevalde.Game.Guild;
+
+/// <summary>Asks the server whether a guild may be called so. Only the answer to its own text counts.</summary>
+public sealed class GuildNameCheck : PricedEditWindow.ValidateOp
+{
+    public GuildNameCheck(string? name, string? tag)
+    {
+        value = name ?? tag ?? "";
+        GuildManager.Instance.FetchValidity(name, tag, Finish);
+    }
+
+    public static string Explain(string fault) => fault switch
+    {
+        "" => "",
+        "Too short" or "Too long" => LocalizationManager.GetText("text_error_invalid_length"),
+        "Illegal characters" => LocalizationManager.GetText("text_error_name_invalid"),
+        ServerError.NameTaken => LocalizationManager.GetText("text_error_name_unavailable"),
+        _ => fault,
+    };
+
+    void Finish(GuildValidateInfo answer)
+    {
+        (isSuccess, isWorking) = (answer.nameValid && answer.tagValid, false);
+        error = answer.criticalError ? LocalizationManager.GetText("text_error_unknown") : Explain(answer.nameError + answer.tagError);
+    }
+}

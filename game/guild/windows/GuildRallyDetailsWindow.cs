@@ -1,0 +1,119 @@
+using Ostrevalde.Game.Economy;
+using Ostrevalde.Game.Kingdom;
+using Ostrevalde.Game.KingdomView;
+using Ostrevalde.Game.Session;
+using Ostrevalde.Rules;
+
+namespace Ostrevalde.Game.Guild;
+
+/// <summary>One rally and those who have joined it. From here members join, and whoever leads it sends them home or calls it off.</summary>
+public sealed partial class GuildRallyDetailsWindow : Window
+{
+    public sealed record Data(Rally rally) : IData;
+
+    static RallyKeeper Rallies => GuildManager.Instance.RallyInfo;
+    static KingdomMapManager Map => KingdomMapManager.Instance;
+    static string? OwnId => UserManager.Instance.UserId;
+
+    Rally rally = new();
+
+    bool IsAttack => rally.type == Rally.RallyType.Attack;
+    bool IsAttacker => rally.attackerId == OwnId;
+    bool IsDefender => rally.defenderId == OwnId;
+    bool IsLeader => IsAttack ? IsAttacker : IsDefender;
+
+    /// <summary>Others can still come and be sent home.</summary>
+    bool IsGathering => rally.status == ExpeditionStatus.Occupying;
+
+    /// <summary>Whoever joins goes to the leader's castle, or to the threatened one.</summary>
+    IntVector2? MeetingPlace => Map.GetExpedition(rally.expeditionId) is { } march ? IsAttack ? march.origin : march.target : null;
+
+    public override void SetData(IData? data)
+    {
+        rally = ((Data)data!).rally;
+        Refresh();
+    }
+
+    public override void OnOpen()
+    {
+        base.OnOpen();
+        Follow(RallyKeeper.RalliesChangedEvent, Refresh);
+        Follow(UserInfoCache.InfoLoadedEvent, _ => Refresh());
+    }
+
+    public override void Refresh()
+    {
+        if (Rallies.Find(rally.expeditionId) is not { } current)
+        {
+            Windows.ForceCloseAll(windowType);
+            return;
+        }
+        rally = current;
+        rallyEntry.Show(rally);
+        buildingWarning.IsActive = rally.armyLimit == 0;
+        Action? recallChanged = IsLeader && IsGathering ? RefreshRecallButton : null;
+        allies.Show(rally.allies, ally => ally.id, (row, ally) => row.Show(ally.id, LocalizationManager.GetText("text_ally"), ally.expeditionId, ally.units, recallChanged));
+        recallButton.IsActive = recallChanged is not null;
+        RefreshRecallButton();
+        RefreshMainButton();
+    }
+
+    IEnumerable<string> MarkedAllies => rally.allies.Select(ally => ally.id).Where(id => allies[id] is { IsMarkedForRecall: true });
+
+    void RefreshRecallButton() => recallButton.IsInteractable = MarkedAllies.Any();
+
+    void RefreshMainButton()
+    {
+        var isOver = rally.status == ExpeditionStatus.Returning;
+        mainButton.IsActive = IsAttack
+            ? IsAttacker ? !isOver : IsGathering && !rally.Has(OwnId)
+            : !IsDefender && !isOver && !rally.Has(OwnId);
+        mainButton.IsInteractable = IsAttacker || rally.armyLimit > 0 && CanJoinRally();
+        mainButton.Label.Refresh(!IsAttacker ? "text_join" : rally.status == ExpeditionStatus.Travelling ? "text_show" : "text_cancel");
+        mainButton.SetStyle(IsAttacker && rally.status != ExpeditionStatus.Travelling ? Red : Green);
+    }
+
+    // How far it is, the player hears when he presses.
+    bool CanJoinRally() => MeetingPlace is { } place && Map.GetStartExpeditionError(JoinOrder(place)) is ExpeditionOperationError.None or ExpeditionOperationError.TargetTooFarAway;
+
+    ExpeditionStartParams JoinOrder(IntVector2 place, Army? army = null) =>
+        new(ExpeditionTask.JoinRally, Map.GetLocalPlayerCastlePosition().coords, place) { rallyJoinId = rally.expeditionId, army = army };
+
+    void ActionRecallAllies() => Rallies.RecallAllies(rally.expeditionId, [.. MarkedAllies]);
+
+    void ActionMainButton()
+    {
+        if (!IsAttacker) JoinRally(askedAboutLosingShield: false);
+        else if (rally.status == ExpeditionStatus.Travelling) ShowOnMap();
+        else
+        {
+            Map.RecallExpedition(rally.expeditionId);
+            Windows.CloseTop(this);
+        }
+    }
+
+    void ShowOnMap()
+    {
+        Windows.ForceCloseAll(Type.GuildMain);
+        CommonWindows.ShowFocusedExpedition(null, rally.expeditionId);
+    }
+
+    void JoinRally(bool askedAboutLosingShield)
+    {
+        if (IsDefender || MeetingPlace is not { } place) return;
+        if (!askedAboutLosingShield && BuffManager.Instance.IsBuffActive(Buffs.Shield)) CommonWindows.ShowConfirmShieldLossPopup(this, () => JoinRally(askedAboutLosingShield: true));
+        else if (!Map.IsTargetWithinRange(place)) CommonWindows.ShowTargetOutOfRangePopup(this);
+        else Windows.ForceOpen(this, Type.KingdomArmyPicker, data: new ArmyPickerWindow.Data(ExpeditionTask.JoinRally,
+            speed => Map.GetExpeditionTravelDuration(place, ExpeditionTask.JoinRally, -1, speed, -1), ArmyChosenJoinRally)
+        {
+            allyQuantityGetter = () => (rally.GetTotalAllyUnitQuantity(), rally.armyLimit),
+        });
+    }
+
+    void ArmyChosenJoinRally(Army army)
+    {
+        if (MeetingPlace is not { } place) return;
+        Map.StartExpedition(JoinOrder(place, army));
+        Windows.ForceCloseAll(Type.KingdomArmyPicker);
+    }
+}

@@ -1,0 +1,40 @@
+using Ostrevalde.Game.Kingdom;
+
+namespace Ostrevalde.Game.Guild;
+
+/// <summary>Where members march together: to attack, or to defend one of them.</summary>
+public sealed partial class GuildRallyWindow : Window
+{
+    public sealed record Data(Rally.RallyType rallyMode = Rally.RallyType.Attack) : IData;
+
+    static RallyKeeper Rallies => GuildManager.Instance.RallyInfo;
+
+    Rally.RallyType rallyMode;
+
+    public override void SetData(IData? data)
+    {
+        if (Rallies.Dirty) Rallies.LoadRallies();
+        ActionSwitch((data as Data ?? new()).rallyMode);
+    }
+
+    public override void OnOpen()
+    {
+        base.OnOpen();
+        Follow(RallyKeeper.RalliesChangedEvent, Refresh);
+    }
+
+    public override void Refresh()
+    {
+        tabs.Choose(rallyMode);
+        (attacks.IsActive, defenses.IsActive) = (rallyMode == Rally.RallyType.Attack, rallyMode == Rally.RallyType.Defense);
+        var shown = Rallies.GetRallies().Where(rally => rally.type == rallyMode && (rallyMode == Rally.RallyType.Attack || rally.status != ExpeditionStatus.Returning));
+        (rallyMode == Rally.RallyType.Attack ? attacks : defenses).Show(shown, rally => rally.expeditionId, (row, rally) =>
+            row.Show(rally, () => Windows.Open(this, Type.GuildRallyDetails, data: new GuildRallyDetailsWindow.Data(rally))));
+    }
+
+    void ActionSwitch(Rally.RallyType mode)
+    {
+        rallyMode = mode;
+        Refresh();
+    }
+}

@@ -1,0 +1,111 @@
+using Ostrevalde.Game.Economy;
+using Ostrevalde.Game.Kingdom;
+using Ostrevalde.Rules;
+
+namespace Ostrevalde.Game.Guild;
+
+/// <summary>Loads a cart for a mate. The road takes its share of every resource.</summary>
+public sealed partial class GuildSupplyWindow : Window
+{
+    public sealed record Data(GuildInfo.Member member) : IData;
+
+    static GuildManager Guilds => GuildManager.Instance;
+    static KingdomMapManager Map => KingdomMapManager.Instance;
+    static GameResourceManager Stocks => GameResourceManager.Instance;
+
+    readonly Dictionary<string, int> chosen = [];
+    GuildInfo.Member member = new();
+
+    public override void SetData(IData? data)
+    {
+        member = ((Data)data!).member;
+        chosen.Clear();
+        Refresh();
+        resources.Show(Stocks.GetResourceIds(), id => id, (row, id) => row.Show(
+            ResourceHandler.Instance.GetResourceIcon(id), LocalizationHandler.GetItemName(id), 0, Stocks.Get(id), amount => ResourceValueChanged(id, amount)));
+        LoadCastle();
+    }
+
+    public override void OnOpen()
+    {
+        base.OnOpen();
+        Follow(KingdomMapManager.OwnExpeditionStartedEvent, ExpeditionStarted);
+        Follow(KingdomMapManager.LocationsChangedEvent, Refresh);
+        Follow(GuildManager.OwnGuildInfoRefreshedEvent, GuildRefreshed);
+    }
+
+    public override void Refresh()
+    {
+        receiver.Show(member.avatar, member.name);
+        var tax = Guilds.GetSupplyTaxPercentage();
+        var load = Supply.Arriving(chosen.Values, tax);
+        loadText.RefreshParams($"{load:N0}", $"{Guilds.GetSupplyResourceCapacity():N0}");
+        taxText.RefreshParams(FormatHelper.FormatPercentage(tax), $"{chosen.Values.Sum(amount => (long)amount) - load:N0}");
+        var obstacle = FindObstacle();
+        ShowWay(obstacle);
+        sendButton.IsInteractable = obstacle == "" && load > 0 && load <= Guilds.GetSupplyResourceCapacity();
+    }
+
+    /// <summary>Why nothing can be sent there; empty when all is well.</summary>
+    string FindObstacle()
+    {
+        if (member.location is null || member.location.kingdomId != Map.CurrentMapId) return "text_supply_other_kingdom";
+        return Map.GetStartExpeditionError(Order([])) switch
+        {
+            ExpeditionOperationError.None => "",
+            ExpeditionOperationError.TargetTooFarAway => "text_supply_too_far",
+            _ => "text_expeditions_at_limit",
+        };
+    }
+
+    void ShowWay(string obstacle)
+    {
+        wayText.Tone = obstacle == "" ? Tone.Quiet : Tone.Bad;
+        if (obstacle != "") wayText.Refresh(obstacle);
+        else wayText.Refresh("text_travel_time", FormatHelper.FormatTimeFull((int)Map.GetExpeditionTravelDuration(member.location!.coords, ExpeditionTask.Supply, -1, -1, -1)));
+    }
+
+    ExpeditionStartParams Order(ItemStack[] supplies) =>
+        new(ExpeditionTask.Supply, Map.GetLocalPlayerCastlePosition().coords, member.location!.coords) { supplies = supplies };
+
+    void ResourceValueChanged(string resourceId, long quantity)
+    {
+        chosen[resourceId] = (int)Math.Min(quantity, int.MaxValue);
+        Refresh();
+    }
+
+    /// <summary>Whether somebody can be reached is known once his castle has been seen on the map.</summary>
+    void LoadCastle()
+    {
+        if (member.location is { } place && Map.GetLocation(place.coords)?.playerId != member.id) Map.LoadArea(place.coords);
+    }
+
+    void ActionSend() => Map.StartExpedition(Order([.. chosen.Where(pair => pair.Value > 0).Select(pair => new ItemStack(pair.Key, pair.Value))]));
+
+    void ExpeditionStarted(ExpeditionOwn march)
+    {
+        if (march.baseExpedition.task != ExpeditionTask.Supply) return;
+        Notices.Toast("text_supply_sent");
+        Windows.ForceCloseAll(windowType);
+    }
+
+    void GuildRefreshed()
+    {
+        if (!Guilds.IsInGuild) Leave("text_supply_no_guild");
+        else if (Guilds.GetMemberInfo(member.id) is not { } current) Leave("text_supply_not_member");
+        else if (current.location != member.location && current.location?.kingdomId != Map.MainMapId) Leave("text_supply_left_kingdom");
+        else
+        {
+            var hasMoved = current.location != member.location;
+            member = current;
+            if (hasMoved) LoadCastle();
+            Refresh();
+        }
+    }
+
+    void Leave(string textId)
+    {
+        Notices.Toast(textId);
+        Windows.ForceCloseAll(windowType);
+    }
+}

@@ -1,0 +1,64 @@
+using Ostrevalde.Game.Kingdom;
+using Ostrevalde.Game.Session;
+
+namespace Ostrevalde.Game.Guild;
+
+/// <summary>A rally: who marches against whom, how many have joined, and when it leaves.</summary>
+public sealed class RallyEntry : View
+{
+    Rally? rally;
+    Action? pressed;
+    Card card = null!;
+    Person attacker = null!, defender = null!;
+    LocalizedLabel status = null!, troops = null!;
+    ProgressBar progress = null!;
+
+    static UserInfoCache Players => UserInfoCache.Instance;
+
+    protected override Component Build(Layout ui) => card = ui.Card(
+    [
+        attacker = ui.Person().Grow(),
+        ui.Column([status = ui.SmallStrong(align: Align.Centre), progress = ui.Meter(), troops = ui.SmallValue(Tone.Quiet, Align.Centre)], gap: 4).Grow(),
+        ui.Icon("attack", tone: Tone.Bad),
+        defender = ui.Person().Grow(),
+    ], gap: Grid.Gap, pressed: () => pressed?.Invoke());
+
+    protected override void OnEnabled()
+    {
+        Follow(UserInfoCache.InfoLoadedEvent, _ => Refresh());
+        InvokeRepeating(RefreshProgress, 1, 1);
+    }
+
+    protected override void OnDisabled() => CancelInvoke(RefreshProgress);
+
+    /// <param name="press">None: the row only shows.</param>
+    public void Show(Rally shown, Action? press = null)
+    {
+        (rally, pressed) = (shown, press);
+        card.IsInteractable = press is not null;
+        Refresh();
+    }
+
+    void Refresh()
+    {
+        if (rally is null) return;
+        ShowPlayer(attacker, rally.attackerId, rally.attackerName, rally.attackerAvatar);
+        ShowPlayer(defender, rally.defenderId, "...", rally.defenderAvatar);
+        status.Refresh(LocalizationHandler.GetExpeditionStatusId(rally.status, ExpeditionTask.LeadRally));
+        troops.RefreshExplicit($"{rally.GetTotalAllyUnitQuantity():N0} / {rally.armyLimit:N0}");
+        RefreshProgress();
+    }
+
+    static void ShowPlayer(Person person, string id, string name, string? avatar)
+    {
+        var info = Players.GetInfoById(id, loadIfMissing: true);
+        person.Show(avatar ?? info?.avatar ?? "", info?.name ?? GuildManager.Instance.GetMemberInfo(id)?.name ?? name, info?.guildTag);
+    }
+
+    void RefreshProgress()
+    {
+        if (rally is null) return;
+        progress.Progress = DateTimeUtils.InverseLerp(rally.startTime, rally.endTime, GameTime.UtcNow);
+        progress.Label.RefreshExplicit(FormatHelper.FormatTimeFull(DateTimeUtils.GetSecondsBetweenDates(GameTime.UtcNow, rally.endTime, 0)));
+    }
+}

@@ -1,0 +1,32 @@
+namespace Ostrevalde.Game.Social;
+
+/// <summary>A line to write, for chats and boards. What can't be sent stays in it.</summary>
+public sealed class ChatInput(Action<string> send) : View
+{
+    static readonly char[] refused = ['<', '>', '{', '}'];
+
+    TextField line = null!;
+    ActionButton sendButton = null!;
+
+    public string Text { get => line.Text; set => line.SetSilently(value); }
+    public bool IsInteractable { set => sendButton.IsInteractable = value; }
+
+    protected override Component Build(Layout ui)
+    {
+        line = ui.Field(_ => { }, "text_chat_hint", ChatRules.LongestLine).Named("ChatField");
+        line.Submitted = _ => ActionSendMessage();
+        return ui.Row([line.Grow(), sendButton = ui.Button(Green, "text_button_send", ActionSendMessage, "send")]);
+    }
+
+    void ActionSendMessage()
+    {
+        if (Text.Trim() == "") return;
+        if (Text.Length > ChatRules.LongestLine) Notices.Toast("text_chat_too_long");
+        else if (Text.IndexOfAny(refused) >= 0) Notices.Toast("text_chat_illegal");
+        else
+        {
+            send(Text);
+            Text = "";
+        }
+    }
+}

@@ -1,0 +1,87 @@
+using System.Text.Json;
+
+namespace Ostrevalde.Game.Social;
+
+/// <summary>The board of one guild, for as long as the player looks at it.</summary>
+public sealed class DiplomacyChatHandler
+{
+    const int MaxMessageCount = 100, FirstLines = 10;
+
+    public readonly Event<ChatMessage> MessageAddedEvent = new();
+    public readonly Event MessagesChangedEvent = new();
+
+    Func<bool> canSend = () => false, canDelete = () => false;
+
+    /// <summary>The oldest first.</summary>
+    public List<ChatMessage> messages { get; private set; } = [];
+
+    /// <summary>Empty while no board is open.</summary>
+    public string ConnectedGuild { get; private set; } = "";
+
+    public void Init(Func<bool> canSendGetter, Func<bool> canDeleteGetter) => (canSend, canDelete) = (canSendGetter, canDeleteGetter);
+
+    public bool IsConnected() => ConnectedGuild != "";
+    public bool IsConnected(string guildId) => IsConnected() && ConnectedGuild == guildId;
+    public bool CanSendMessage(string guildId) => IsConnected(guildId) && canSend();
+    public bool CanDeleteMessage(string guildId) => IsConnected(guildId) && canDelete();
+
+    public void Connect(string guildId)
+    {
+        ConnectedGuild = guildId;
+        Send(new { channel = Channels.Personal, topic = Topics.DiplomacyConnect.name, token = UserManager.Instance.GetAuthToken(), diplomaticGuildId = guildId });
+    }
+
+    public void Disconnect()
+    {
+        Send(new { channel = Channels.Personal, topic = Topics.DiplomacyDisconnect.name, token = UserManager.Instance.GetAuthToken() });
+        Clear();
+    }
+
+    /// <summary>A new connection knows nothing of the board, and lines may have been missed.</summary>
+    public void Reconnect()
+    {
+        if (!IsConnected()) return;
+        Connect(ConnectedGuild);
+        LoadHistory(FirstLines);
+    }
+
+    public void Clear()
+    {
+        ConnectedGuild = "";
+        SetMessages([]);
+    }
+
+    public void SendMessage(string text) => ChatHandler.Send(Topics.DiplomacyChat, text);
+
+    /// <summary>The line vanishes for everybody when the server says so.</summary>
+    public void DeleteMessage(string id) => Ask(ServerMethods.Chats.DiplomacyChatDelete.At(id));
+
+    public void LoadHistory(int count)
+    {
+        if (!IsConnected()) return;
+        Ask(ServerMethods.Chats.DiplomacyChatHistory.At(ConnectedGuild).Where(("limit", count)),
+            lines => SetMessages([.. lines.Select(line => ChatMessage.From(line, ChatMessage.SenderType.Other)).OrderBy(line => line.date)]));
+    }
+
+    public void AddMessage(Push<string> line)
+    {
+        var message = ChatMessage.From(line, ChatMessage.SenderType.Other);
+        messages.Add(message);
+        if (messages.Count >= MaxMessageCount) messages.RemoveAt(0);
+        MessageAddedEvent.Invoke(message);
+    }
+
+    public void RemoveMessage(string? id)
+    {
+        messages.RemoveAll(message => message.msgId == id);
+        MessagesChangedEvent.Invoke();
+    }
+
+    void SetMessages(List<ChatMessage> lines)
+    {
+        messages = lines;
+        MessagesChangedEvent.Invoke();
+    }
+
+    static void Send(object frame) => ServerMessageHandler.Instance.SendToSocket(JsonSerializer.Serialize(frame));
+}

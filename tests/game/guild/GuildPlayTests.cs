@@ -1,0 +1,89 @@
+using Ostrevalde.Game.Economy;
+using Ostrevalde.Game.Guild;
+using Ostrevalde.Game.Social;
+using Ostrevalde.Game.Town;
+using Ostrevalde.Server.Tests;
+
+namespace Ostrevalde.Game.Tests.Guild;
+
+/// <summary>Life in a guild with its mates and another player, on a real server.</summary>
+public class GuildPlayTests : PlayTest
+{
+    static GuildManager Guild => GuildManager.Instance;
+    static BuildingManager Town => BuildingManager.Instance;
+
+    void SitDown()
+    {
+        Play();
+        StepUntil("the guild is known", () => Guild.GetOwnGuildInfo()?.members.Length == 12);
+    }
+
+    TestClient Newcomer()
+    {
+        var other = Stranger;
+        Finish(other.Register("Berta"));
+        Finish(other.LogIn());
+        return other;
+    }
+
+    static GuildInfo.Member? Member(string name) => Array.Find(Guild.GetOwnGuildInfo()?.members ?? [], member => member.name == name);
+
+    [Fact]
+    public void What_others_do_shows_without_a_new_login()
+    {
+        SitDown();
+        var berta = Newcomer();
+        StepUntil("somebody has joined", () => Member("Berta") is not null);
+        Finish(berta.Ask("POST /guild/leave"));
+        StepUntil("and left", () => Member("Berta") is null);
+        Assert.True(Guild.CanTakeoverLeadership());
+        Guild.TakeoverLeadership();
+        StepUntil("the player leads", () => Guild.IsGuildLeader() && Guild.CanDeleteGuild());
+    }
+
+    [Fact]
+    public void Lines_arrive_once_and_in_order_through_a_lost_connection()
+    {
+        SitDown();
+        var chat = Guild.Chat;
+        void Say(string text)
+        {
+            chat.SendMessage(text);
+            StepUntil($"everybody hears {text}", () => chat.messages.Exists(line => line.body == text));
+        }
+        Say("One");
+        Order("socket", """{"drop":true}""");
+        StepUntil("the connection is lost", () => !ServerMessageHandler.Instance.IsConnected);
+        StepUntil("and found again", () => ServerMessageHandler.Instance.IsConnected, within: 60);
+        Say("Two");
+        StepUntil("the history is there", () => !chat.IsHistoryBeingLoaded);
+        Assert.Equal(["One", "Two"], chat.messages.Where(line => line.sender.name == "Maren").Select(line => line.body));
+        Assert.Equal(chat.messages.OrderBy(line => long.Parse(line.msgId)).Select(line => line.msgId).Distinct(), chat.messages.Select(line => line.msgId));
+    }
+
+    [Fact]
+    public void Mates_help_and_are_helped()
+    {
+        SitDown();
+        StepUntil("somebody needs help", Guild.CanHelpAnyAlly, within: 60);
+        var coins = InventoryManager.Instance.GetItemQuantity(GameConstants.GuildCurrencyId);
+        Guild.HelpAllAllies();
+        StepUntil("that is worth something", () => InventoryManager.Instance.GetItemQuantity(GameConstants.GuildCurrencyId) > coins);
+        Assert.False(Guild.CanHelpAnyAlly());
+
+        Town.ConstructBuilding("academy", 22, 27, 0);
+        StepUntil("somebody builds", Town.IsOperationActive);
+        Guild.RequestHelp(GuildHelpRequest.HelpType.Construction, Town.GetOperation()!.TargetId);
+        StepUntil("the first mate has come", () => Guild.GetOwnHelpRequest(GuildHelpRequest.HelpType.Construction) is { helpCount: > 0 }, within: 20);
+    }
+
+    [Fact]
+    public void Gifts_are_opened_into_the_bag()
+    {
+        SitDown();
+        StepUntil("there are gifts", () => Guild.gifts.Count == 3);
+        Guild.OpenAllGifts();
+        StepUntil("they are open", () => Guild.gifts.TrueForAll(gift => gift.HasReward));
+        Assert.All(Guild.gifts, gift => Assert.True(InventoryManager.Instance.GetItemQuantity(gift.rewardId) > 0));
+    }
+}
