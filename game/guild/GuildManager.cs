@@ -102,7 +102,7 @@ public sealed partial class GuildManager : MonoSingleton<GuildManager>
         privateApplications = [.. user.applications];
         PrivateApplicationsChangedEvent.Invoke();
         SetGifts(user);
-        GuildJoinCooldown = user.guildJoiningCooldown == 0 ? null : user.guildJoiningCooldown.ToDateTime();
+        GuildJoinCooldown = user.guildJoiningCooldown;
         SetCoins(user.guildCoins);
     }
 

@@ -36,7 +36,12 @@ static class Conversation
     }
 
     public static IEnumerable<Player> PeopleOf(Step step, ChatRoom room) =>
-        step.World.Players.All.Where(player => (room.Channel == Channels.Guild ? player.Guild : player.Kingdom) == room.Owner);
+        step.World.Players.All.Where(player => room.Channel switch
+        {
+            Channels.Guild => player.Guild == room.Owner,
+            Channels.Diplomacy => player.Guild != room.Owner && player.Kingdom == step.World.Guilds.Look(room.Owner)?.Kingdom,
+            _ => player.Kingdom == room.Owner,
+        });
 
     public static IEnumerable<string> ListenersOf(Step step, ChatRoom room) => room.Channel == Channels.Diplomacy
         ? step.World.Hub.ReadersOf(room.Owner) : step.World.Hub.Players.Intersect(PeopleOf(step, room).Select(player => player.Id));

@@ -33,6 +33,9 @@ sealed class Guild
     public DateTime NextBeat, NextGift, NextRally, NextCart;
 
     public ChatRoom Room => new(Channels.Guild, Id);
+
+    /// <summary>Where other guilds leave a note.</summary>
+    public ChatRoom Board => new(Channels.Diplomacy, Id);
 }
 
 sealed record Application(string Player, DateTime At);

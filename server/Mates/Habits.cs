@@ -11,7 +11,7 @@ static class Habits
     const string Live = "mates live", Helps = "mate helps", Miss = "mates miss";
     const int MostRequests = 5, UsualRequests = 3, RequestsAnHour = 6;
 
-    static readonly TimeSpan beat = TimeSpan.FromSeconds(20), silence = TimeSpan.FromMinutes(10), betweenGifts = TimeSpan.FromHours(3),
+    static readonly TimeSpan beat = TimeSpan.FromSeconds(20), silence = TimeSpan.FromMinutes(10), betweenGifts = TimeSpan.FromHours(3), betweenNotes = TimeSpan.FromHours(5),
         shortAbsence = TimeSpan.FromMinutes(30), longAbsence = TimeSpan.FromHours(20), worry = TimeSpan.FromDays(1);
 
     public static void Map(Timeline timeline)
@@ -65,11 +65,15 @@ static class Habits
 
     static void Talk(Step step, Guild guild)
     {
-        if (IsQuiet(step, guild.Room)) step.Chat(guild.Room, "gossip");
-        if (new ChatRoom(Channels.Kingdom, guild.Kingdom) is var valley && IsQuiet(step, valley)) step.Chat(valley, "valley");
-    }
+        Break(guild.Room, silence, "gossip");
+        Break(new(Channels.Kingdom, guild.Kingdom), silence, "valley");
+        Break(guild.Board, betweenNotes, "board");
 
-    static bool IsQuiet(Step step, ChatRoom room) => step.World.ChatLog.Read(room, limit: 1) is not [var last] || step.Now - last.At >= silence;
+        void Break(ChatRoom room, TimeSpan silence, string occasion)
+        {
+            if (step.World.ChatLog.Read(room, limit: 1) is not [var last] || step.Now - last.At >= silence) step.Chat(room, occasion);
+        }
+    }
 
     static void AskForHelp(Step step, Guild guild, Player mate)
     {

@@ -49,6 +49,7 @@ static class LongTable
         Find(step, Leader)?.LastSeen = step.Now - leadersAbsence;
         table.Message = message;
         step.Recall(table.Room, "gossip", exchanges: 8);
+        step.Recall(table.Board, "board", exchanges: 3);
         foreach (var kingdom in new[] { Kingdom.Home, Kingdom.Abroad }) step.Recall(new(Channels.Kingdom, kingdom), "valley", exchanges: 10);
         foreach (var player in step.World.Players.All.Where(player => player.Guild == "" && !player.LivesHere).ToArray()) Welcome(step, step.FindPlayer(player.Id)!);
     }

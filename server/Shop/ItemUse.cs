@@ -1,5 +1,6 @@
 using Ostrevalde.Rules.Tables;
 using Ostrevalde.Server.Content;
+using Ostrevalde.Server.Marches;
 
 namespace Ostrevalde.Server.Shop;
 
@@ -18,7 +19,11 @@ static class ItemUse
     {
         Refuse.If(!items.TryGetValue(used.item_id, out var item) || !item.usable_backpack, "item");
         Refuse.If(used.amount > (item.use_limit > 0 ? item.use_limit : MostAtOnce), "too many at once");
-        if (buffs.TryGetValue(used.item_id, out var buff)) return new() { buffs = [StartBuff(player, buff, step.Now)] };
+        if (buffs.TryGetValue(used.item_id, out var buff))
+        {
+            Refuse.If(buff.buff_id == Buffs.Shield && step.AllRallies.Any(rally => rally.Player == player.Id), "a rally waits", "UseItemBlocked");
+            return new() { buffs = [StartBuff(player, buff, step.Now)] };
+        }
         return new() { items = Give(player, Contents(used, new Random(step.Now.GetHashCode()))) };
     }
 

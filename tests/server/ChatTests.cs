@@ -53,6 +53,6 @@ public class ChatTests
         Assert.StartsWith("MissingPermission", await anna.Refused($"DELETE /chat/diplomacy/delete/{line}"));
         await berta.Ask($"DELETE /chat/diplomacy/delete/{line}");
         Assert.Equal(line, (await socket.Until("DELETE_MESSAGE"))["_id"]!.ToString());
-        Assert.Empty((await anna.Ask("GET /chat/diplomacy/history/gltb?limit=10")).AsArray());
+        Assert.DoesNotContain((await anna.Ask("GET /chat/diplomacy/history/gltb?limit=10")).AsArray(), left => left!["_id"]!.ToString() == line);
     }
 }

@@ -75,7 +75,7 @@ partial class InventoryWindow
         ExpeditionTask.LeadRally => true,
         ExpeditionTask.AttackCastle or ExpeditionTask.Scout => march.status != ExpeditionStatus.Returning,
         ExpeditionTask.JoinRally => march.status != ExpeditionStatus.Returning
-            && GuildManager.Instance.RallyInfo.GetJoinedRallies().Any(rally => rally.JoiningExpeditionId == march.instanceId && rally.Type == Rally.RallyType.Attack),
+            && GuildManager.Instance.RallyInfo.GetJoinedRallies().Any(rally => rally.joiningExpeditionId == march.instanceId && rally.rallyType == Rally.RallyType.Attack),
         _ => false,
     };
 

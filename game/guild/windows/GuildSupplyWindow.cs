@@ -62,7 +62,7 @@ public sealed partial class GuildSupplyWindow : Window
     {
         wayText.Tone = obstacle == "" ? Tone.Quiet : Tone.Bad;
         if (obstacle != "") wayText.Refresh(obstacle);
-        else wayText.Refresh("text_travel_time", FormatHelper.FormatTimeFull((int)Map.GetExpeditionTravelDuration(member.location!.coords, ExpeditionTask.Supply, -1, -1, -1)));
+        else wayText.Refresh("text_supply_time", FormatHelper.FormatTimeFull((int)Map.GetExpeditionTravelDuration(member.location!.coords, ExpeditionTask.Supply, -1, -1, -1)));
     }
 
     ExpeditionStartParams Order(ItemStack[] supplies) =>

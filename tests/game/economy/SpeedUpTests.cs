@@ -14,6 +14,8 @@ public class SpeedUpTests : PlayTest
         Play();
         Town.ConstructBuilding("academy", 15, 17, 0);
         StepUntil("the work has begun", () => Town.IsOperationActive());
+        // Friends come first.
+        Press("RequestHelp");
     }
 
     [Fact]

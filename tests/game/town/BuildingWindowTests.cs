@@ -45,6 +45,7 @@ public class BuildingWindowTests : PlayTest
         StepUntil("it stands", () => Town.GetHighestBuildingLevel("academy") == 1, within: 60);
         Open("castle");
         Press("Upgrade");
+        Press("RequestHelp");
         StepUntil("the castle grows", () => World.Stage.FindShown("SpeedUp") is not null);
         StepUntil("it has grown, and the next level's needs are shown", () => Town.GetHighestBuildingLevel("castle") == 2 && World.Stage.FindShown("Need|academy") is not null, within: 120);
     }
