@@ -69,7 +69,8 @@ sealed class Arguments
     }
 
     static float Number(string name, string text) =>
-        float.TryParse(text, CultureInfo.InvariantCulture, out var number) && number > 0 ? number : throw new ComplaintException($"{name}: '{text}' is no number above 0.");
+        float.TryParse(text, CultureInfo.InvariantCulture, out var number) && number > 0
+            ? number : throw new ComplaintException($"{name}: '{text}' is no number above 0.");
 }
 
 /// <summary>Something that the person at the computer can mend. Its message is all that they see.</summary>

@@ -7,7 +7,9 @@ using static SDL.SDL3;
 
 namespace Ostrevalde.Desktop;
 
-/// <summary>Downloads the content from a server of its own, as a player's program would, and tells what is wrong with it.</summary>
+/// <summary>
+/// Downloads the content from a server of its own, as a player's program would, and tells what is wrong with it.
+/// </summary>
 static class ContentReport
 {
     /// <returns>The program's exit code: 1 when there is a fault.</returns>

@@ -2,7 +2,9 @@ using Ostrevalde.Desktop;
 using Ostrevalde.Game.Session;
 using Ostrevalde.Game.Devtools;
 
-Log.Written += line => (line.Level == LogLevel.Info ? Console.Out : Console.Error).WriteLine(line.Stack.Length > 0 ? $"{line.Text}\n{line.Stack}" : line.Text);
+Log.Written += line =>
+    (line.Level == LogLevel.Info ? Console.Out : Console.Error)
+    .WriteLine(line.Stack.Length > 0 ? $"{line.Text}\n{line.Stack}" : line.Text);
 try
 {
     return Start(new Arguments(args));

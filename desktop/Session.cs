@@ -30,7 +30,8 @@ sealed class Session(Arguments arguments, GameWindow window, Lazy<Screen> screen
 
     void ShowScene(string scene)
     {
-        if (!Scenes.Names.Contains(scene)) throw new ComplaintException($"There is no scene '{scene}'. --scene without a name lists them.");
+        if (!Scenes.Names.Contains(scene))
+            throw new ComplaintException($"There is no scene '{scene}'. --scene without a name lists them.");
         var world = Open(scene);
         if (arguments.Picture is { } file) TakePicture(world, file);
         else Play(world);
@@ -65,7 +66,8 @@ sealed class Session(Arguments arguments, GameWindow window, Lazy<Screen> screen
 
     static void OpenTool(World world, string tool)
     {
-        if (!BattleTools.Names.Contains(tool)) throw new ComplaintException($"There is no tool '{tool}', only {string.Join(" and ", BattleTools.Names)}.");
+        if (!BattleTools.Names.Contains(tool))
+            throw new ComplaintException($"There is no tool '{tool}', only {string.Join(" and ", BattleTools.Names)}.");
         BattleTools.Load(world, tool);
     }
 
@@ -84,15 +86,19 @@ sealed class Session(Arguments arguments, GameWindow window, Lazy<Screen> screen
 
     void Play(World world)
     {
-        var steps = arguments.Script is { } file ? ReadLines(file) : arguments.Picture is { } picture ? ["sleep 4", $"picture {picture}", "quit"] : null;
-        var script = steps is null ? null : world.Root.Place(new SceneObject("Script") { SurvivesScenes = true }).Add(new Script(steps));
+        var steps = arguments.Script is { } file ? ReadLines(file) : arguments.Picture is { } picture
+            ? ["sleep 4", $"picture {picture}", "quit"] : null;
+        var script = steps is null
+            ? null : world.Root.Place(new SceneObject("Script") { SurvivesScenes = true }).Add(new Script(steps));
         var times = arguments.Measure is null ? null : new FrameTimes();
         new FrameLoop(world, (DesktopHost)world.Host, window, screen) { Times = times, Ends = arguments.Measure }.Run();
-        if (times is not null) Console.WriteLine(home?.Server?.Times is { } answers ? $"{times}\nanswers         {answers}" : times);
+        if (times is not null)
+            Console.WriteLine(home?.Server?.Times is { } answers ? $"{times}\nanswers         {answers}" : times);
         if (script?.Failure is { } failure) throw new ComplaintException(failure);
     }
 
-    // Long enough for a window to have opened, in frames of equal length, and until the world is drawn finely: the same picture each time.
+    // Long enough for a window to have opened, in frames of equal length, and until the world is drawn finely: the same
+    // picture each time.
     void TakePicture(World world, string file)
     {
         for (var frame = 0; frame < 60; frame++) world.Step(1 / 60.0);

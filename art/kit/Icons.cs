@@ -1,6 +1,9 @@
 namespace Ostrevalde.Art;
 
-/// <summary>One-coloured signs for actions and kinds, by their role in the game. What a player owns is no sign but a model (see <c>Goods</c>).</summary>
+/// <summary>
+/// One-coloured signs for actions and kinds, by their role in the game. What a player owns is no sign but a model (see
+/// <c>Goods</c>).
+/// </summary>
 /// <remarks>"icons.txt" gives each role its outline, so that a sign changes in one place.</remarks>
 public static class Icons
 {
@@ -20,7 +23,8 @@ public static class Icons
     public static void Draw(SKCanvas canvas, string role, SKRect box, SKColor colour, bool hasShadow = true)
     {
         using var outline = Outline(role);
-        outline.Transform(SKMatrix.CreateScale(box.Width / Size, box.Height / Size).PostConcat(SKMatrix.CreateTranslation(box.Left, box.Top)));
+        outline.Transform(SKMatrix.CreateScale(box.Width / Size, box.Height / Size)
+            .PostConcat(SKMatrix.CreateTranslation(box.Left, box.Top)));
         using var paint = new SKPaint { IsAntialias = true, Color = Palette.Night900.WithAlpha(110) };
         if (hasShadow)
         {
@@ -41,6 +45,7 @@ public static class Icons
     {
         var file = Path.Combine(AppContext.BaseDirectory, "art", "icons.txt");
         if (!File.Exists(file)) return [];
-        return File.ReadLines(file).Where(line => line != "").Select(line => line.Split(' ', 2)).ToDictionary(parts => parts[0], parts => parts[1]);
+        return File.ReadLines(file).Where(line => line != "").Select(line => line.Split(' ', 2))
+            .ToDictionary(parts => parts[0], parts => parts[1]);
     }
 }

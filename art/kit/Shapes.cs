@@ -34,7 +34,8 @@ public static class Shapes
         new(box.Left + left, box.Top + top, box.Right - right, box.Bottom - bottom);
 
     /// <summary>Fills a rectangle with cut corners.</summary>
-    public static void Cut(this SKCanvas canvas, SKRect box, float corner, SKColor colour) => canvas.Fill(Cut(box, corner), colour);
+    public static void Cut(this SKCanvas canvas, SKRect box, float corner, SKColor colour) =>
+        canvas.Fill(Cut(box, corner), colour);
 
     /// <summary>Fills the path and disposes of it.</summary>
     public static void Fill(this SKCanvas canvas, SKPath path, SKColor colour)

@@ -6,9 +6,13 @@ public enum Tone { Plain, Quiet, Faint, Good, Bad, Bright }
 public static class Inks
 {
     // In the order of the tones.
-    static readonly SKColor[] onPaper = [Palette.Ink, Palette.InkSoft, Palette.Paper400, Palette.Leaf.Shade(-0.15f), Palette.Madder, Palette.Gold800];
-    static readonly SKColor[] onNight = [Palette.Paper100, Palette.Mist, Palette.Night500, Palette.LeafBright, Palette.MadderBright, Palette.Gold200];
-    static readonly Func<Ground, SKColor>[] inks = [.. Enum.GetValues<Tone>().Select<Tone, Func<Ground, SKColor>>(tone => ground => tone.On(ground))];
+    static readonly SKColor[] onPaper =
+        [Palette.Ink, Palette.InkSoft, Palette.Paper400, Palette.Leaf.Shade(-0.15f), Palette.Madder, Palette.Gold800];
+    static readonly SKColor[] onNight =
+        [Palette.Paper100, Palette.Mist, Palette.Night500, Palette.LeafBright, Palette.MadderBright, Palette.Gold200];
+    static readonly Func<Ground,
+        SKColor>[] inks =
+            [.. Enum.GetValues<Tone>().Select<Tone, Func<Ground, SKColor>>(tone => ground => tone.On(ground))];
 
     /// <summary>Always the same function for the same tone, so that setting it again changes nothing.</summary>
     public static Func<Ground, SKColor> Ink(this Tone tone) => inks[(int)tone];

@@ -15,7 +15,8 @@ public static partial class Buildings
         {
             var x = -2.9f + i * 1.25f;
             site.Round(x, 0.2f, 2.2f, 0.1f, 1.5f, Dye.Timber, 1, 5).Box(x, 1, 2.2f, 1, 0.14f, 0.14f, Dye.Timber)
-                .Ball(x, 1.5f, 2.2f, 0.55f, 0.55f, 0.55f, Dye.Wheat).Box(x, 0.75f, 2.2f, 0.5f, 0.65f, 0.34f, Dye.Wheat.Shade(-0.1f), 1.2f);
+                .Ball(x, 1.5f, 2.2f, 0.55f, 0.55f, 0.55f, Dye.Wheat)
+                    .Box(x, 0.75f, 2.2f, 0.5f, 0.65f, 0.34f, Dye.Wheat.Shade(-0.1f), 1.2f);
         }
         site.Box(2.2f, 0.2f, 2, 2.2f, 0.9f, 0.3f, Dye.Timber);
         for (var i = 0; i < 3 + level / 4; i++)
@@ -29,7 +30,8 @@ public static partial class Buildings
     {
         var s = site.Style;
         var tall = (1.9f + level * 0.1f) * s.Slim;
-        site.Round(0, 0, 0, 3.8f, 0.4f, s.Base, 0.96f, 8).Round(0, 0.4f, 0, 2.5f, tall, s.Wall, s.Batter, 8).Round(0, 0.4f + tall, 0, 2.75f, 0.3f, s.Trim, 1, 8);
+        site.Round(0, 0, 0, 3.8f, 0.4f, s.Base, 0.96f, 8).Round(0, 0.4f, 0, 2.5f, tall, s.Wall, s.Batter, 8)
+            .Round(0, 0.4f + tall, 0, 2.75f, 0.3f, s.Trim, 1, 8);
         site.Ball(0, tall - 0.5f, 0, 4.4f, 3.2f + level * 0.05f, 4.4f, s.Roof, fine: true);
         site.Door(0, 0.4f, 2.28f, 1.1f, 1.5f);
         var pillars = 3 + level / 2;
@@ -41,11 +43,13 @@ public static partial class Buildings
         // Scholars look at the stars: first a ball on the roof, later a telescope, at last rings around a light.
         var top = tall + 2.7f + level * 0.05f;
         if (level < 4) site.Round(0, top - 0.1f, 0, 0.2f, 0.9f, s.Flag, 0, 6);
-        else if (level < 8) site.Round(0, top - 0.2f, 0, 0.42f, 0.5f, s.Trim, 0.8f, 6).Round(-0.5f, top + 0.15f, 0, 0.26f, 1.7f, Dye.Gold, 1.3f, 8, 0, 58)
+        else if (level < 8) site.Round(0, top - 0.2f, 0, 0.42f, 0.5f, s.Trim, 0.8f, 6)
+            .Round(-0.5f, top + 0.15f, 0, 0.26f, 1.7f, Dye.Gold, 1.3f, 8, 0, 58)
             .Round(0.94f, top + 1.06f, 0, 0.3f, 0.05f, Dye.Lamp, 1, 8, 0, 58, glows: true);
         else
         {
-            site.Round(0, top - 0.2f, 0, 0.3f, 0.5f, s.Trim, 0.7f, 6).Ball(0, top + 0.55f, 0, 0.8f, 0.8f, 0.8f, s.Light, glows: true);
+            site.Round(0, top - 0.2f, 0, 0.3f, 0.5f, s.Trim, 0.7f, 6)
+                .Ball(0, top + 0.55f, 0, 0.8f, 0.8f, 0.8f, s.Light, glows: true);
             foreach (var lean in new[] { -35, 35 }) Ring(site, 0, top + 0.95f, 0, 1.05f, lean, Dye.Gold);
         }
     }
@@ -57,7 +61,8 @@ public static partial class Buildings
         for (var i = 0; i < 12; i++)
         {
             var angle = i * MathF.Tau / 12;
-            ring.Box(MathF.Sin(angle) * radius, -0.05f, MathF.Cos(angle) * radius, radius * 0.54f, 0.1f, 0.1f, colour, 1, angle * 180 / MathF.PI);
+            ring.Box(MathF.Sin(angle) * radius, -0.05f, MathF.Cos(angle) * radius, radius * 0.54f, 0.1f, 0.1f, colour, 1,
+                angle * 180 / MathF.PI);
         }
         m.Add(ring.Tilted(lean), x, y, z);
     }
@@ -71,7 +76,8 @@ public static partial class Buildings
         Cross(site, -0.4f, 2.2f + level * 0.08f + (s.Slim - 1) * 2, -0.25f, 1.3f);
         for (var i = 0; i < 1 + level / 4; i++) Tent(site, 2.5f - i * 2.35f, 0.2f, 2, 1);
         site.Box(-3, 0.2f, 1.8f, 1.2f, 0.16f, 2.6f, Dye.Soil);
-        for (var i = 0; i < 4; i++) site.Ball(-3, 0.3f, 0.9f + i * 0.62f, 0.55f, 0.5f, 0.5f, i % 2 == 0 ? Dye.Leaf : Dye.Rose, 0.2f);
+        for (var i = 0; i < 4; i++)
+            site.Ball(-3, 0.3f, 0.9f + i * 0.62f, 0.55f, 0.5f, 0.5f, i % 2 == 0 ? Dye.Leaf : Dye.Rose, 0.2f);
         if (level >= 3) Flagpole(site, 3.2f, 0.2f, -0.4f);
         if (level >= 7) site.Turret(-3.1f, 0.2f, -2.6f, 0.8f, 2.6f + level * 0.1f, hasFlag: true);
         if (level >= 5) site.Add(Fountain(), 0.8f, 0.2f, 3.1f, 0, 0.42f);
@@ -80,7 +86,8 @@ public static partial class Buildings
     static void Cross(Model m, float x, float y, float z, float size)
     {
         m.Round(x, y, z, size * 0.68f, 0.12f, Dye.Linen, 1, 10, 0, 0, 90);
-        m.Box(x, y - size * 0.5f, z + 0.14f, size * 0.32f, size, 0.1f, Dye.Jade).Box(x, y - size * 0.16f, z + 0.14f, size, size * 0.32f, 0.1f, Dye.Jade);
+        m.Box(x, y - size * 0.5f, z + 0.14f, size * 0.32f, size, 0.1f, Dye.Jade)
+            .Box(x, y - size * 0.16f, z + 0.14f, size, size * 0.32f, 0.1f, Dye.Jade);
     }
 
     static void Tent(Site site, float x, float y, float z, float size)
@@ -93,8 +100,10 @@ public static partial class Buildings
 
     static void Flagpole(Site site, float x, float y, float z)
     {
-        site.Round(x, y, z, 0.07f, 3.6f, site.Style.Trim, 1, 5).Box(x + 0.55f, y + 2.5f, z, 1, 0.9f, 0.06f, Dye.Linen, sway: 0.1f);
-        site.Box(x + 0.55f, y + 2.62f, z, 0.18f, 0.66f, 0.12f, Dye.Jade).Box(x + 0.55f, y + 2.86f, z, 0.62f, 0.18f, 0.12f, Dye.Jade);
+        site.Round(x, y, z, 0.07f, 3.6f, site.Style.Trim, 1, 5)
+            .Box(x + 0.55f, y + 2.5f, z, 1, 0.9f, 0.06f, Dye.Linen, sway: 0.1f);
+        site.Box(x + 0.55f, y + 2.62f, z, 0.18f, 0.66f, 0.12f, Dye.Jade)
+            .Box(x + 0.55f, y + 2.86f, z, 0.62f, 0.18f, 0.12f, Dye.Jade);
     }
 
     /// <summary>A paved place with a fountain, where everybody meets.</summary>
@@ -103,7 +112,9 @@ public static partial class Buildings
         var site = new Site(race);
         site.Round(0, 0, 0, 3.9f, 0.05f, Dye.Path, 1, 10).Add(Fountain(), scale: 0.75f);
         foreach (var (x, z) in new[] { (-2.6f, 1f), (2.6f, 1), (-1, -2.6f), (1, -2.6f) }) site.Lantern(x, 0, z, 1.9f);
-        foreach (var turn in new[] { 60, 180, 300 }) site.Add(new Model().Box(0, 0.4f, 3, 1.4f, 0.14f, 0.45f, Dye.Timber).Box(0, 0, 3, 1, 0.4f, 0.2f, Dye.Stone), turn: turn);
+        foreach (var turn in new[] { 60, 180, 300 })
+            site.Add(new Model().Box(0, 0.4f, 3, 1.4f, 0.14f, 0.45f, Dye.Timber).Box(0, 0, 3, 1, 0.4f, 0.2f, Dye.Stone),
+            turn: turn);
         return site;
     }
 
@@ -115,7 +126,8 @@ public static partial class Buildings
     }
 
     static Model Fountain() => new Model().Round(0, 0, 0, 2.2f, 0.7f, Dye.Stone, 0.95f).Round(0, 0.66f, 0, 1.8f, 0.1f, Dye.Water)
-        .Round(0, 0.7f, 0, 0.4f, 1.5f, Dye.Stone, 0.8f, 6).Round(0, 2.1f, 0, 0.6f, 0.3f, Dye.Stone, 1.6f).Ball(0, 2.3f, 0, 0.7f, 0.7f, 0.7f, Dye.Water);
+        .Round(0, 0.7f, 0, 0.4f, 1.5f, Dye.Stone, 0.8f, 6).Round(0, 2.1f, 0, 0.6f, 0.3f, Dye.Stone, 1.6f)
+            .Ball(0, 2.3f, 0, 0.7f, 0.7f, 0.7f, Dye.Water);
 
     /// <summary>Steps, columns and the flags of all five peoples.</summary>
     static void Embassy(Site site, int level)
@@ -123,8 +135,10 @@ public static partial class Buildings
         var s = site.Style;
         var tall = (2.2f + level * 0.1f) * (0.5f + s.Slim * 0.5f);
         site.Plot(8, 8, Dye.Path.Shade(0.1f));
-        for (var i = 0; i < 3; i++) site.Box(0, 0.2f + i * 0.22f, -0.7f, 6 - i * 0.4f, 0.22f, 4.9f - i * 0.5f, s.Base.Shade(0.08f * i));
-        site.Box(0, 0.86f, -1.2f, 4.4f, tall, 2.8f, s.Wall, 0.98f).Box(0, 0.86f, 0.2f, 1.2f, tall * 0.75f, 0.12f, Dye.Dark.Mix(Dye.Timber, 0.5f));
+        for (var i = 0; i < 3; i++)
+            site.Box(0, 0.2f + i * 0.22f, -0.7f, 6 - i * 0.4f, 0.22f, 4.9f - i * 0.5f, s.Base.Shade(0.08f * i));
+        site.Box(0, 0.86f, -1.2f, 4.4f, tall, 2.8f, s.Wall, 0.98f)
+            .Box(0, 0.86f, 0.2f, 1.2f, tall * 0.75f, 0.12f, Dye.Dark.Mix(Dye.Timber, 0.5f));
         foreach (var x in new[] { -2.1f, -1.05f, 1.05f, 2.1f })
             site.Round(x, 0.86f, 1, 0.24f, tall, Dye.Ivory, 0.85f, 8).Box(x, 0.86f, 1, 0.62f, 0.2f, 0.62f, s.Trim);
         site.Box(0, 0.86f + tall, -0.5f, 5.2f, 0.36f, 4, s.Trim).Gable(0, 1.22f + tall, -0.5f, 4, 1.25f, 5.2f, s.Roof, 1, 90);
@@ -145,26 +159,33 @@ public static partial class Buildings
         site.Plot(8, 8, Dye.Path);
         site.House(-1.7f, 0.2f, -2, 3.6f, 1.7f + level * 0.08f, 2.5f);
         SKColor[] cloths = [Dye.Madder, Dye.Jade, Dye.Gold];
-        for (var i = 0; i < 1 + Math.Min(2, level / 3); i++) Stall(site, i == 0 ? 2.1f : i == 1 ? -2.4f : 2.3f, i == 0 ? 1.8f : i == 1 ? 2.1f : -2.2f, cloths[i]);
+        for (var i = 0; i < 1 + Math.Min(2, level / 3); i++)
+            Stall(site, i == 0 ? 2.1f : i == 1 ? -2.4f : 2.3f, i == 0 ? 1.8f : i == 1 ? 2.1f : -2.2f, cloths[i]);
         site.Add(Wares.Barrel(), 0, 0.2f, 0.4f, 0, 0.9f).Add(Wares.Crate(Dye.Bread), 0.9f, 0.2f, -0.5f, 20, 0.9f);
-        if (level >= 2) site.Add(Wares.Barrel(), 0.75f, 0.2f, 0.55f, 40, 0.8f).Add(Wares.Sack(Dye.Linen), -0.5f, 0.2f, 1.1f, 0, 0.7f);
+        if (level >= 2)
+            site.Add(Wares.Barrel(), 0.75f, 0.2f, 0.55f, 40, 0.8f).Add(Wares.Sack(Dye.Linen), -0.5f, 0.2f, 1.1f, 0, 0.7f);
         if (level >= 4) site.Add(Wares.Crate(Dye.Timber.Shade(0.2f)), 0.95f, 0.92f, -0.5f, 50, 0.75f);
-        if (level >= 5) site.Add(Wares.Cart(), 0.2f, 0.2f, 2.6f, 200, 0.62f).Add(Wares.Crate(Dye.Bread), 0.2f, 0.8f, 2.6f, 20, 0.7f);
+        if (level >= 5)
+            site.Add(Wares.Cart(), 0.2f, 0.2f, 2.6f, 200, 0.62f).Add(Wares.Crate(Dye.Bread), 0.2f, 0.8f, 2.6f, 20, 0.7f);
         if (level >= 7) site.Turret(-3.3f, 0.2f, -0.3f, 0.7f, 2.8f + level * 0.1f, hasFlag: true);
         // Scales above the door tell what is done here.
         var sign = 2.5f + level * 0.08f + (site.Style.Slim - 1) * 2;
         site.Box(-1.2f, sign, -0.3f, 1.3f, 0.1f, 0.1f, Dye.Gold);
         foreach (var x in new[] { -1.8f, -0.6f })
-            site.Box(x, sign - 0.5f, -0.3f, 0.05f, 0.5f, 0.05f, Dye.Gold).Round(x, sign - 0.62f, -0.3f, 0.2f, 0.14f, Dye.Gold, 1.5f, 8);
+            site.Box(x, sign - 0.5f, -0.3f, 0.05f, 0.5f, 0.05f, Dye.Gold)
+                .Round(x, sign - 0.62f, -0.3f, 0.2f, 0.14f, Dye.Gold, 1.5f, 8);
     }
 
     static void Stall(Site site, float x, float z, SKColor cloth)
     {
         foreach (var (dx, dz) in new[] { (-1, -1), (1, -1), (-1, 1), (1, 1) })
             site.Box(x + dx * 1.05f, 0.2f, z + dz * 0.75f, 0.12f, dz > 0 ? 1.5f : 1.9f, 0.12f, Dye.Timber);
-        for (var i = 0; i < 5; i++) site.Box(x - 1.06f + i * 0.53f, 1.78f, z, 0.53f, 0.12f, 2.1f, i % 2 == 0 ? cloth : Dye.Linen, 1, 0, 0, 14);
+        for (var i = 0; i < 5; i++)
+            site.Box(x - 1.06f + i * 0.53f, 1.78f, z, 0.53f, 0.12f, 2.1f, i % 2 == 0 ? cloth : Dye.Linen, 1, 0, 0, 14);
         site.Box(x, 0.2f, z + 0.3f, 2, 0.7f, 0.8f, Dye.Timber.Shade(0.15f));
-        for (var i = 0; i < 4; i++) site.Box(x - 0.7f + i * 0.46f, 0.88f, z + 0.3f, 0.36f, 0.26f, 0.5f, i % 2 == 0 ? Dye.Madder : Dye.Wheat, 0.7f);
+        for (var i = 0; i < 4; i++)
+            site.Box(x - 0.7f + i * 0.46f, 0.88f, z + 0.3f, 0.36f, 0.26f, 0.5f, i % 2 == 0
+            ? Dye.Madder : Dye.Wheat, 0.7f);
     }
 
     /// <summary>A long hall under two great swords, with a fire before it where armies gather.</summary>
@@ -173,7 +194,8 @@ public static partial class Buildings
         var s = site.Style;
         var tall = (2 + level * 0.12f) * s.Slim;
         site.Plot(8, 8, Dye.Soil.Mix(Dye.Path, 0.6f));
-        site.Box(0, 0.2f, -1.5f, 6.4f, 0.4f, 4, s.Base).Box(0, 0.6f, -1.5f, 5.8f, tall, 3.4f, s.Wall.Mix(Dye.Timber, 0.25f), s.Batter);
+        site.Box(0, 0.2f, -1.5f, 6.4f, 0.4f, 4, s.Base)
+            .Box(0, 0.6f, -1.5f, 5.8f, tall, 3.4f, s.Wall.Mix(Dye.Timber, 0.25f), s.Batter);
         site.Roof(0, 0.6f + tall, -1.5f, 5.8f * s.Batter, 3.4f * s.Batter, 2.2f);
         var front = -1.5f + 1.7f * (1 + s.Batter) / 2;
         site.Door(0, 0.6f, front + 0.06f, 1.3f, Math.Min(1.7f, tall - 0.4f));
@@ -187,14 +209,17 @@ public static partial class Buildings
             foreach (var x in new[] { -3.2f, 3.2f }) site.Turret(x, 0.2f, -3, 0.75f, tall + 1.2f, hasFlag: level >= 9);
     }
 
-    static void Shield(Model m, float x, float y, float z, float radius, RaceStyle s) => m.Round(x, y, z, radius, 0.12f, s.Trim, 1, 10, 0, 0, 90)
-        .Round(x, y, z + 0.1f, radius * 0.8f, 0.08f, s.Roof, 0.9f, 10, 0, 0, 90).Ball(x, y - 0.15f, z + 0.16f, 0.3f, 0.3f, 0.2f, Dye.Gold);
+    static void Shield(Model m, float x, float y, float z, float radius, RaceStyle s) =>
+        m.Round(x, y, z, radius, 0.12f, s.Trim, 1, 10, 0, 0, 90)
+        .Round(x, y, z + 0.1f, radius * 0.8f, 0.08f, s.Roof, 0.9f, 10, 0, 0, 90)
+            .Ball(x, y - 0.15f, z + 0.16f, 0.3f, 0.3f, 0.2f, Dye.Gold);
 
     static void Sword(Model m, float x, float y, float z, float lean, float length)
     {
         var sword = new Model().Box(0, -length * 0.5f, 0, length * 0.1f, length * 0.78f, 0.08f, Dye.Silver, 0.9f)
             .Box(0, length * 0.26f, 0, length * 0.32f, length * 0.06f, 0.16f, Dye.Gold)
-            .Box(0, length * 0.3f, 0, length * 0.07f, length * 0.17f, 0.12f, Dye.Bark).Ball(0, length * 0.45f, 0, length * 0.1f, length * 0.1f, 0.2f, Dye.Gold);
+            .Box(0, length * 0.3f, 0, length * 0.07f, length * 0.17f, 0.12f, Dye.Bark)
+                .Ball(0, length * 0.45f, 0, length * 0.1f, length * 0.1f, 0.2f, Dye.Gold);
         m.Add(sword.Tilted(lean), x, y, z);
     }
 }

@@ -40,7 +40,8 @@ public static partial class Buildings
         Stretch(wall, 0, 0, length, tall);
         for (var at = -length / 2 + 0.5f; at < length / 2; at += 1) Merlon(wall, at, tall + 0.26f, 0.6f);
         if (length >= WallLength)
-            wall.Box(0, tall * 0.3f, 0.72f, 0.8f, tall * 0.6f, 0.06f, s.Roof).Box(0, tall * 0.5f, 0.76f, 0.36f, 0.36f, 0.05f, s.Flag, 1, 0, 45);
+            wall.Box(0, tall * 0.3f, 0.72f, 0.8f, tall * 0.6f, 0.06f, s.Roof)
+                .Box(0, tall * 0.5f, 0.76f, 0.36f, 0.36f, 0.05f, s.Flag, 1, 0, 45);
         site.Add(wall, x, 0, z, turn);
     }
 }

@@ -11,10 +11,13 @@ public static partial class Buildings
         site.Box(1.9f, 0.2f, 0.2f, 3.5f, 0.15f, 7, Dye.Soil);
         for (var row = 0; row < 4; row++)
             for (var i = 0; i < 3 + rows; i++)
-                site.Box(0.65f + row * 0.83f, 0.3f, -2.7f + i * 5.9f / (2 + rows), 0.5f, row < rows ? 0.7f + level * 0.03f : 0.25f, 0.7f,
+                site.Box(0.65f + row * 0.83f, 0.3f, -2.7f + i * 5.9f / (2 + rows), 0.5f, row < rows
+                    ? 0.7f + level * 0.03f : 0.25f, 0.7f,
                     row < rows ? Dye.Wheat : Dye.Leaf, 0.75f, row * 8 + i * 5);
-        site.Round(-2.4f, 0.2f, 1.4f, 0.7f, 0.7f, Dye.Wheat.Shade(-0.08f), 0.9f).Round(-2.4f, 0.9f, 1.4f, 0.68f, 0.7f, Dye.Wheat, 0);
-        if (level >= 3) site.Add(Wares.Sack(Dye.Plaster), -1.1f, 0.2f, 0.6f, 0, 0.7f).Add(Wares.Sack(Dye.Plaster), -0.5f, 0.2f, 1.1f, 40, 0.65f);
+        site.Round(-2.4f, 0.2f, 1.4f, 0.7f, 0.7f, Dye.Wheat.Shade(-0.08f), 0.9f)
+            .Round(-2.4f, 0.9f, 1.4f, 0.68f, 0.7f, Dye.Wheat, 0);
+        if (level >= 3) site.Add(Wares.Sack(Dye.Plaster), -1.1f, 0.2f, 0.6f, 0, 0.7f)
+            .Add(Wares.Sack(Dye.Plaster), -0.5f, 0.2f, 1.1f, 40, 0.65f);
         if (level >= 8) site.Add(Wares.Cart(), -1.6f, 0.2f, 2.7f, 100, 0.6f);
         if (level >= 5) Windmill(site, -2.7f, 0.2f, -0.4f, 2.6f + level * 0.16f);
         site.Fence(-1.9f, 0.2f, 3.7f, 3.6f);
@@ -28,7 +31,8 @@ public static partial class Buildings
         site.Round(x, y + tall - 0.2f, z + 0.5f, 0.12f, 0.5f, s.Trim, 1, 5, 0, 0, 90);
         for (var i = 0; i < 4; i++)
         {
-            var blade = new Model().Box(0, 0.1f, 0, 0.08f, 1.7f, 0.08f, Dye.Timber).Box(0.2f, 0.45f, 0, 0.42f, 1.3f, 0.04f, Dye.Linen);
+            var blade = new Model().Box(0, 0.1f, 0, 0.08f, 1.7f, 0.08f, Dye.Timber)
+                .Box(0.2f, 0.45f, 0, 0.42f, 1.3f, 0.04f, Dye.Linen);
             site.Add(blade.Tilted(i * 90 + 20), x, y + tall - 0.2f, z + 1);
         }
     }
@@ -46,7 +50,8 @@ public static partial class Buildings
         // The saw stands on its horse with a half-cut log.
         Wares.Log(site, -0.6f, 1.2f, 2, 0.34f, 2.6f, 90);
         foreach (var x in new[] { -1.5f, 0.3f })
-            foreach (var lean in new[] { -28, 28 }) site.Box(x, 0.2f, 2 - lean * 0.016f, 0.14f, 1.25f, 0.14f, Dye.Bark, 1, 0, 0, -lean);
+            foreach (var lean in new[] { -28, 28 })
+                site.Box(x, 0.2f, 2 - lean * 0.016f, 0.14f, 1.25f, 0.14f, Dye.Bark, 1, 0, 0, -lean);
         if (level >= 5) site.Round(-0.6f, 1.2f, 2, 0.85f, 0.06f, Dye.Silver, 1, 12, 0, 90);
         else site.Box(-0.6f, 1.35f, 2, 0.06f, 0.32f, 1.9f, Dye.Silver);
         site.Add(Nature.Stump(), 2.9f, 0.2f, 2.6f).Box(2.9f, 0.7f, 2.6f, 0.1f, 0.9f, 0.1f, Dye.Bread, 1, 0, 24)
@@ -64,12 +69,16 @@ public static partial class Buildings
         // A cliff with steps cut into it, like the seats of a theatre.
         site.Box(-0.2f, 0.2f, -3.2f, 7.2f, 3 + grown, 1.4f, Dye.Stone.Shade(-0.1f), 0.9f)
             .Box(-3.1f, 0.2f, -1.6f, 1.4f, 2.5f + grown, 3.2f, Dye.Stone.Shade(-0.04f), 0.88f);
-        site.Box(0.2f, 0.2f, -2.2f, 5.6f, 2.1f, 1, Dye.Stone, 0.97f).Box(-1.9f, 0.2f, -0.9f, 1.2f, 1.6f, 2.4f, Dye.Stone.Shade(0.04f), 0.95f);
-        site.Box(0.5f, 0.2f, -1.3f, 4.6f, 1.1f, 1, Dye.Stone.Shade(0.1f), 0.97f).Ball(2.9f, 2.7f + grown, -3.2f, 1.6f, 0.9f, 1.2f, Dye.Leaf, 0.3f)
+        site.Box(0.2f, 0.2f, -2.2f, 5.6f, 2.1f, 1, Dye.Stone, 0.97f)
+            .Box(-1.9f, 0.2f, -0.9f, 1.2f, 1.6f, 2.4f, Dye.Stone.Shade(0.04f), 0.95f);
+        site.Box(0.5f, 0.2f, -1.3f, 4.6f, 1.1f, 1, Dye.Stone.Shade(0.1f), 0.97f)
+            .Ball(2.9f, 2.7f + grown, -3.2f, 1.6f, 0.9f, 1.2f, Dye.Leaf, 0.3f)
             .Ball(-3.1f, 2.3f + grown, -2, 1.1f, 0.8f, 1.5f, Dye.Leaf, 0.3f);
         for (var i = 0; i < 1 + level / 2; i++)
-            site.Box(0.9f + i % 3 * 1.05f, 0.2f + i / 3 * 0.72f, 2.5f, 0.95f, 0.7f, 0.95f, Dye.Stone.Shade(i % 2 * 0.14f + 0.06f), 0.97f, i * 7);
-        site.Box(-2.6f, 0.2f, 2.2f, 0.8f, 0.6f, 0.8f, Dye.Stone.Shade(0.2f), 0.95f, 20).Box(-2.5f, 0.9f, 2.2f, 0.08f, 1, 0.08f, Dye.Bread, 1, 0, 40)
+            site.Box(0.9f + i % 3 * 1.05f, 0.2f + i / 3 * 0.72f, 2.5f, 0.95f, 0.7f, 0.95f,
+                Dye.Stone.Shade(i % 2 * 0.14f + 0.06f), 0.97f, i * 7);
+        site.Box(-2.6f, 0.2f, 2.2f, 0.8f, 0.6f, 0.8f, Dye.Stone.Shade(0.2f), 0.95f, 20)
+            .Box(-2.5f, 0.9f, 2.2f, 0.08f, 1, 0.08f, Dye.Bread, 1, 0, 40)
             .Box(-1.85f, 1.6f, 2.2f, 0.14f, 0.14f, 0.9f, Dye.Iron, 0.6f, 90, 30);
         if (level >= 3) Crane(site, 2.6f, 0.2f, 0.4f, 3 + level * 0.14f);
         if (level >= 6) site.House(-2.6f, 0.2f, 1.1f, 1.7f, 1.1f, 1.5f);
@@ -81,8 +90,10 @@ public static partial class Buildings
         var s = site.Style;
         site.Box(x, y, z, 1.3f, 0.2f, 1.3f, Dye.Bark).Box(x, y, z, 0.26f, tall, 0.26f, Dye.Timber)
             .Box(x - 0.9f, y + tall - 0.2f, z, 2.8f, 0.2f, 0.2f, Dye.Timber, 1, 0, -12);
-        site.Box(x - 0.45f, y + tall - 1, z, 0.14f, 1.2f, 0.14f, Dye.Timber, 1, 0, -45).Box(x - 2.1f, y + tall - 1.4f, z, 0.05f, 1.5f, 0.05f, Dye.Linen);
-        site.Box(x - 2.1f, y + tall - 2.1f, z, 0.7f, 0.6f, 0.7f, Dye.Stone.Shade(0.2f), 0.95f, 25).Box(x + 0.5f, y + tall - 0.2f, z, 0.5f, 0.5f, 0.5f, s.Roof);
+        site.Box(x - 0.45f, y + tall - 1, z, 0.14f, 1.2f, 0.14f, Dye.Timber, 1, 0, -45)
+            .Box(x - 2.1f, y + tall - 1.4f, z, 0.05f, 1.5f, 0.05f, Dye.Linen);
+        site.Box(x - 2.1f, y + tall - 2.1f, z, 0.7f, 0.6f, 0.7f, Dye.Stone.Shade(0.2f), 0.95f, 25)
+            .Box(x + 0.5f, y + tall - 0.2f, z, 0.5f, 0.5f, 0.5f, s.Roof);
     }
 
     /// <summary>A timbered hole in a dark hill. Rails lead out of it, and copper shines between the stones.</summary>
@@ -91,7 +102,8 @@ public static partial class Buildings
         var rock = Dye.Slate.Shade(0.12f);
         site.Plot(8, 8, Dye.Soil.Mix(Dye.Path, 0.45f));
         Hill(site, 0.2f, -1.2f, 2.9f, 3.5f + level * 0.16f, rock, Dye.Copper, 2 + level / 2);
-        site.Ball(-2.8f, -0.6f, 0.2f, 1.6f, 1.7f, 1.6f, rock.Shade(0.1f), 0.35f).Ball(3.1f, -0.7f, 0, 1.7f, 1.8f, 1.6f, rock.Shade(-0.08f), 0.35f, 40);
+        site.Ball(-2.8f, -0.6f, 0.2f, 1.6f, 1.7f, 1.6f, rock.Shade(0.1f), 0.35f)
+            .Ball(3.1f, -0.7f, 0, 1.7f, 1.8f, 1.6f, rock.Shade(-0.08f), 0.35f, 40);
         Entrance(site, 0, 0.2f, 1.1f, 1.9f, 2);
         Rails(site, 0, 0.22f, 2.3f, 3);
         MineCart(site, 0, 0.3f, 2.7f, Dye.Copper, level >= 2);
@@ -111,7 +123,8 @@ public static partial class Buildings
         {
             var (angle, isHigh) = (-1.2f + i * 2.6f / veins, i % 2 == 1);
             var reach = radius * (isHigh ? 0.58f : 0.84f);
-            m.Ball(x + MathF.Sin(angle) * reach, height * (isHigh ? 0.62f : 0.28f), z + MathF.Cos(angle) * reach, 0.72f, 0.66f, 0.6f, vein.Shade(i % 2 * 0.15f),
+            m.Ball(x + MathF.Sin(angle) * reach, height * (isHigh ? 0.62f : 0.28f), z + MathF.Cos(angle) * reach, 0.72f,
+                0.66f, 0.6f, vein.Shade(i % 2 * 0.15f),
                 0.3f, i * 50);
         }
     }
@@ -142,8 +155,10 @@ public static partial class Buildings
     static void Entrance(Site site, float x, float y, float z, float width, float height)
     {
         site.Box(x, y, z - 0.3f, width, height, 0.8f, Dye.Dark);
-        foreach (var side in new[] { -1, 1 }) site.Box(x + side * width / 2, y, z, 0.36f, height + 0.2f, 0.5f, Dye.Timber, 1, 0, -side * 3);
-        site.Box(x, y + height, z, width + 0.9f, 0.4f, 0.6f, Dye.Timber.Shade(0.1f)).Box(x, y + height + 0.4f, z, 0.7f, 0.6f, 0.4f, site.Style.Roof, 0.7f);
+        foreach (var side in new[] { -1, 1 })
+            site.Box(x + side * width / 2, y, z, 0.36f, height + 0.2f, 0.5f, Dye.Timber, 1, 0, -side * 3);
+        site.Box(x, y + height, z, width + 0.9f, 0.4f, 0.6f, Dye.Timber.Shade(0.1f))
+            .Box(x, y + height + 0.4f, z, 0.7f, 0.6f, 0.4f, site.Style.Roof, 0.7f);
     }
 
     static void Rails(Site site, float x, float y, float z, float length)
@@ -156,7 +171,8 @@ public static partial class Buildings
     {
         site.Box(x, y + 0.35f, z, 0.95f, 0.7f, 1.2f, Dye.Slate, 1.25f).Box(x, y + 1, z, 1.25f, 0.1f, 1.55f, Dye.Iron);
         foreach (var side in new[] { -1, 1 })
-            foreach (var end in new[] { -0.4f, 0.4f }) site.Round(x + side * 0.45f, y + 0.25f, z + end, 0.24f, 0.1f, Dye.Dark, 1, 8, 0, side * 90);
+            foreach (var end in new[] { -0.4f, 0.4f })
+                site.Round(x + side * 0.45f, y + 0.25f, z + end, 0.24f, 0.1f, Dye.Dark, 1, 8, 0, side * 90);
         if (isFull)
             site.Ball(x - 0.2f, y + 0.75f, z - 0.2f, 0.8f, 0.7f, 0.8f, load, 0.3f)
                 .Ball(x + 0.2f, y + 0.75f, z + 0.3f, 0.7f, 0.6f, 0.7f, load.Shade(0.15f), 0.3f, 50);
@@ -164,7 +180,8 @@ public static partial class Buildings
 
     static void Furnace(Site site, float x, float y, float z)
     {
-        site.Box(x, y, z, 1.6f, 1.3f, 1.5f, Dye.Stone.Shade(-0.1f), 0.8f).Round(x, y + 1.3f, z, 0.42f, 1.3f, Dye.Stone.Shade(-0.2f), 0.75f, 6);
+        site.Box(x, y, z, 1.6f, 1.3f, 1.5f, Dye.Stone.Shade(-0.1f), 0.8f)
+            .Round(x, y + 1.3f, z, 0.42f, 1.3f, Dye.Stone.Shade(-0.2f), 0.75f, 6);
         site.Box(x, y + 0.2f, z + 0.68f, 0.7f, 0.6f, 0.16f, Dye.Ember, 0.7f, glows: true);
     }
 }

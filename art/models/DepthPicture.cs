@@ -69,7 +69,8 @@ readonly struct DepthPicture : IDisposable
     {
         var (vertices, indices) = (mesh.Vertices, mesh.Indices);
         for (var i = 0; i < indices.Length; i += 3)
-            Fill(i / 3 + 1, Place(vertices[indices[i]].Position), Place(vertices[indices[i + 1]].Position), Place(vertices[indices[i + 2]].Position));
+            Fill(i / 3 + 1, Place(vertices[indices[i]].Position), Place(vertices[indices[i + 1]].Position),
+                Place(vertices[indices[i + 2]].Position));
     }
 
     void Fill(int id, Vector3 a, Vector3 b, Vector3 c)
@@ -77,8 +78,10 @@ readonly struct DepthPicture : IDisposable
         var area = (b.X - a.X) * (c.Y - a.Y) - (b.Y - a.Y) * (c.X - a.X);
         // Seen from behind.
         if (area >= -1e-6f) return;
-        int left = Math.Max(0, (int)MathF.Min(a.X, MathF.Min(b.X, c.X))), last = Math.Min(width - 1, (int)MathF.Max(a.X, MathF.Max(b.X, c.X)));
-        int top = Math.Max(0, (int)MathF.Min(a.Y, MathF.Min(b.Y, c.Y))), bottom = Math.Min(height - 1, (int)MathF.Max(a.Y, MathF.Max(b.Y, c.Y)));
+        int left = Math.Max(0, (int)MathF.Min(a.X, MathF.Min(b.X, c.X))),
+            last = Math.Min(width - 1, (int)MathF.Max(a.X, MathF.Max(b.X, c.X)));
+        int top = Math.Max(0, (int)MathF.Min(a.Y, MathF.Min(b.Y, c.Y))),
+            bottom = Math.Min(height - 1, (int)MathF.Max(a.Y, MathF.Max(b.Y, c.Y)));
         // Shares of the corners a and b change evenly along a row.
         var (stepA, stepB) = ((b.Y - c.Y) / area, (c.Y - a.Y) / area);
         for (var y = top; y <= bottom; y++)
@@ -92,7 +95,8 @@ readonly struct DepthPicture : IDisposable
                 var depth = shareA * a.Z + shareB * b.Z + (1 - shareA - shareB) * c.Z;
                 var at = y * width + x;
                 if (Ids[at] != 0 && Depths[at] >= depth) continue;
-                (Ids[at], Depths[at]) = (id, depth);
+                Ids[at] = id;
+                Depths[at] = depth;
             }
         }
     }

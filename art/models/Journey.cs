@@ -1,6 +1,9 @@
 namespace Ostrevalde.Art;
 
-/// <summary>The land of a chapter: a valley with a road from a friendly place at the left, over a river, to the enemy's seat at the right.</summary>
+/// <summary>
+/// The land of a chapter: a valley with a road from a friendly place at the left, over a river, to the enemy's seat at
+/// the right.
+/// </summary>
 /// <param name="Ground">Banks, plain, hills and heights.</param>
 /// <param name="Woods">What grows on the hills.</param>
 /// <param name="Wayside">What stands beside the road, in turn.</param>
@@ -15,7 +18,8 @@ public sealed record Journey(SKColor[] Ground, SKColor Water, Light Light, Func<
 
     // The sun stands behind the viewer, so that those who look at him have faces.
     static readonly Light noon = Light.Day with { ToSun = Vector3.Normalize(new(-0.7f, 0.8f, -0.8f)) };
-    static readonly Light night = noon with { Sun = new(0.42f, 0.4f, 0.56f), Sky = new(0.4f, 0.4f, 0.66f), Ground = new(0.34f, 0.3f, 0.5f) };
+    static readonly Light night =
+        noon with { Sun = new(0.42f, 0.4f, 0.56f), Sky = new(0.4f, 0.4f, 0.66f), Ground = new(0.34f, 0.3f, 0.5f) };
     static readonly Light evening = noon with { Sun = new(1.02f, 0.66f, 0.38f), Sky = new(0.5f, 0.42f, 0.5f) };
 
     /// <summary>In the order of the chapters.</summary>
@@ -85,7 +89,8 @@ public sealed record Journey(SKColor[] Ground, SKColor Water, Light Light, Func<
         foreach (var face in new[] { new[] { a, b, c }, [a, c, d] })
         {
             var height = (face[0].Y + face[1].Y + face[2].Y) / 3;
-            land.Cut(height < -0.25f ? Ground[0] : height > 3.4f ? Ground[2].Mix(Ground[3], 0.5f) : height > 1 ? Ground[2] : Ground[1], [face]);
+            land.Cut(height < -0.25f ? Ground[0] : height > 3.4f ? Ground[2].Mix(Ground[3], 0.5f) : height > 1
+                ? Ground[2] : Ground[1], [face]);
         }
     }
 
@@ -132,7 +137,8 @@ public sealed record Journey(SKColor[] Ground, SKColor Water, Light Light, Func<
     static Model Apples()
     {
         var tree = Nature.Oak(Dye.Leaf);
-        foreach (var (x, y, z) in new[] { (-0.7f, 2.4f, 1.2f), (0.4f, 3.1f, 1f), (0.9f, 2, 1.2f) }) tree.Ball(x, y, z, 0.42f, 0.42f, 0.42f, Dye.Madder);
+        foreach (var (x, y, z) in new[] { (-0.7f, 2.4f, 1.2f), (0.4f, 3.1f, 1f), (0.9f, 2, 1.2f) })
+            tree.Ball(x, y, z, 0.42f, 0.42f, 0.42f, Dye.Madder);
         return tree;
     }
 

@@ -3,7 +3,9 @@ namespace Ostrevalde.Art;
 /// <summary>What stands on the fields of the kingdom map. A plot is 8 x 8.</summary>
 static class Landmarks
 {
-    /// <summary>A whole town, seen from far away: a keep in a ring of walls that gets towers, and houses that gather before it.</summary>
+    /// <summary>
+    /// A whole town, seen from far away: a keep in a ring of walls that gets towers, and houses that gather before it.
+    /// </summary>
     public static Model Town(Race race, int level)
     {
         var site = new Site(race);
@@ -15,8 +17,10 @@ static class Landmarks
             // The side towards the viewer stays open for the gate.
             if (i == 4) continue;
             var angle = i * MathF.Tau / 8 + MathF.PI;
-            site.Box(MathF.Sin(angle) * 3.1f, 0.1f, MathF.Cos(angle) * 3.1f, 2.66f, tall, 0.42f, s.Wall.Mix(s.Base, 0.5f), 1, angle * 180 / MathF.PI);
-            site.Box(MathF.Sin(angle) * 3.1f, 0.1f + tall, MathF.Cos(angle) * 3.1f, 2.7f, 0.2f, 0.6f, s.Base, 1, angle * 180 / MathF.PI);
+            site.Box(MathF.Sin(angle) * 3.1f, 0.1f, MathF.Cos(angle) * 3.1f, 2.66f, tall, 0.42f, s.Wall.Mix(s.Base, 0.5f),
+                1, angle * 180 / MathF.PI);
+            site.Box(MathF.Sin(angle) * 3.1f, 0.1f + tall, MathF.Cos(angle) * 3.1f, 2.7f, 0.2f, 0.6f, s.Base, 1,
+                angle * 180 / MathF.PI);
         }
         for (var i = 0; i < 8; i++)
         {
@@ -38,11 +42,13 @@ static class Landmarks
         for (var i = 0; i < 3 + Math.Min(level, 3); i++)
         {
             var (angle, cloth) = (i * MathF.Tau / (3 + Math.Min(level, 3)) + 0.5f, i % 2 == 0 ? Dye.Linen : Dye.Madder);
-            var tent = new Model().Gable(0, 0, 0, 1.9f, 1.35f, 1.7f, cloth, 0.9f).Box(0.97f, 0, 0, 0.06f, 0.9f, 0.6f, Dye.Dark, 0.4f)
+            var tent = new Model().Gable(0, 0, 0, 1.9f, 1.35f, 1.7f, cloth, 0.9f)
+                .Box(0.97f, 0, 0, 0.06f, 0.9f, 0.6f, Dye.Dark, 0.4f)
                 .Round(-0.85f, 1.25f, 0, 0.04f, 0.4f, Dye.Timber, 1, 4).Round(0.85f, 1.25f, 0, 0.04f, 0.4f, Dye.Timber, 1, 4);
             m.Add(tent, MathF.Sin(angle) * 2.2f, 0.08f, MathF.Cos(angle) * 2.2f, angle * 180 / MathF.PI + 90);
         }
-        return Fire(m, 0, 0.1f, 0).Round(0.9f, 0.1f, 0.9f, 0.06f, 3, Dye.Timber, 1, 5).Box(1.5f, 2.3f, 0.9f, 1.15f, 0.7f, 0.06f, Dye.Madder, sway: 0.14f);
+        return Fire(m, 0, 0.1f, 0).Round(0.9f, 0.1f, 0.9f, 0.06f, 3, Dye.Timber, 1, 5)
+            .Box(1.5f, 2.3f, 0.9f, 1.15f, 0.7f, 0.06f, Dye.Madder, sway: 0.14f);
     }
 
     static Model Fire(Model m, float x, float y, float z)
@@ -58,7 +64,8 @@ static class Landmarks
         foreach (var (x, z, size) in Spots(2 + level))
         {
             m.Add(Nature.Oak(Dye.Leaf), x, 0.1f, z, x * 70, size * 0.62f);
-            foreach (var (dx, dy, dz) in new[] { (-0.7f, 1.6f, 0.75f), (0.3f, 2, 0.85f), (0.85f, 1.5f, 0.6f), (-0.1f, 1.1f, 0.9f) })
+            foreach (var (dx, dy, dz) in new[] { (-0.7f, 1.6f, 0.75f), (0.3f, 2, 0.85f), (0.85f, 1.5f, 0.6f),
+                (-0.1f, 1.1f, 0.9f) })
                 m.Ball(x + dx * size * 0.62f, 0.1f + dy * size * 0.62f, z + dz * size * 0.75f, 0.26f, 0.26f, 0.26f, Dye.Madder);
         }
         return m.Add(Basket(Dye.Madder), 0.3f, 0.1f, 2.6f).Add(Basket(Dye.Wheat), -1, 0.1f, 2.8f, 40);
@@ -68,7 +75,8 @@ static class Landmarks
     public static Model Windfall(int level)
     {
         var m = Meadow(Dye.GrassDark);
-        for (var i = 0; i < 2 + level; i++) Wares.Log(m, -2 + i % 4 * 1.15f, 0.42f + i / 4 * 0.62f, 0.3f + i % 2 * 0.5f, 0.34f, 3.4f, -14 + i % 4 * 9);
+        for (var i = 0; i < 2 + level; i++)
+            Wares.Log(m, -2 + i % 4 * 1.15f, 0.42f + i / 4 * 0.62f, 0.3f + i % 2 * 0.5f, 0.34f, 3.4f, -14 + i % 4 * 9);
         foreach (var (x, z) in new[] { (-2.8f, 2.2f), (2.7f, 2), (2.5f, -2.2f) }) m.Add(Nature.Stump(), x, 0.1f, z, 0, 0.9f);
         return m.Add(Nature.Pine(), -2.4f, 0.1f, -2.4f, 0, 0.8f).Add(Nature.Pine(), 0.6f, 0.1f, -2.9f, 40, 0.7f);
     }
@@ -76,20 +84,24 @@ static class Landmarks
     public static Model OldQuarry(int level)
     {
         var m = Meadow(Dye.Path).Box(0, 0.1f, -2.3f, 5.4f, 1.6f + level * 0.2f, 1.3f, Dye.Stone.Shade(-0.08f), 0.92f)
-            .Box(-1.9f, 0.1f, -1.2f, 1.6f, 1.2f + level * 0.1f, 1.4f, Dye.Stone, 0.94f).Box(0.9f, 0.1f, -1.4f, 2.6f, 0.8f, 0.9f, Dye.Stone.Shade(0.08f), 0.96f);
+            .Box(-1.9f, 0.1f, -1.2f, 1.6f, 1.2f + level * 0.1f, 1.4f, Dye.Stone, 0.94f)
+                .Box(0.9f, 0.1f, -1.4f, 2.6f, 0.8f, 0.9f, Dye.Stone.Shade(0.08f), 0.96f);
         for (var i = 0; i < 3 + level; i++)
-            m.Box(-1.7f + i % 4 * 1.15f, 0.1f + i / 4 * 0.75f, 1.3f + i % 2 * 0.5f, 1, 0.75f, 0.9f, Dye.Stone.Shade(0.05f + i % 3 * 0.08f), 0.95f, i * 9);
+            m.Box(-1.7f + i % 4 * 1.15f, 0.1f + i / 4 * 0.75f, 1.3f + i % 2 * 0.5f, 1, 0.75f, 0.9f,
+                Dye.Stone.Shade(0.05f + i % 3 * 0.08f), 0.95f, i * 9);
         return m.Ball(1.9f, 1.6f + level * 0.2f, -2.4f, 1.3f, 0.5f, 1, Dye.Leaf, 0.3f);
     }
 
     public static Model OpenVein(int level)
     {
-        var m = Meadow(Dye.Soil.Mix(Dye.Path, 0.4f)).Round(0, 0, -0.9f, 2.6f, 1.5f + level * 0.2f, Dye.Slate.Shade(0.12f), 0.72f, 7, 12)
+        var m = Meadow(Dye.Soil.Mix(Dye.Path, 0.4f))
+            .Round(0, 0, -0.9f, 2.6f, 1.5f + level * 0.2f, Dye.Slate.Shade(0.12f), 0.72f, 7, 12)
             .Round(0.1f, 1.4f + level * 0.2f, -0.9f, 1.85f, 1.1f, Dye.Slate.Shade(0.2f), 0.5f, 7, 34);
         for (var i = 0; i < 4 + level; i++)
         {
             var (angle, high) = (-1.4f + i * 2.9f / (3 + level), i % 2);
-            m.Ball(MathF.Sin(angle) * (2.2f - high * 0.75f), 0.3f + high * 1.25f, -0.9f + MathF.Cos(angle) * (2.2f - high * 0.75f), 0.85f, 0.8f, 0.7f,
+            m.Ball(MathF.Sin(angle) * (2.2f - high * 0.75f), 0.3f + high * 1.25f,
+                -0.9f + MathF.Cos(angle) * (2.2f - high * 0.75f), 0.85f, 0.8f, 0.7f,
                 Dye.Copper.Shade(high * 0.15f), 0.3f, i * 50);
         }
         return m.Add(Wares.Ore(), -2, 0.1f, 2.2f, 0, 0.6f).Add(Wares.Ore(), 1.9f, 0.1f, 2.4f, 80, 0.5f);
@@ -100,9 +112,12 @@ static class Landmarks
     {
         var m = Meadow(Dye.Sand).Add(Wares.Chest(Dye.Timber, Dye.Gold, isOpen: true), 0, 0.1f, -0.2f, 0, 1.5f + level * 0.08f);
         for (var i = 0; i < level; i++)
-            m.Add(Wares.Coins(6), new[] { -2.1f, 2.2f, -0.9f, 1.4f, 2.9f }[i], 0.1f, new[] { 1.3f, 1.1f, 2.6f, 2.7f, -0.9f }[i], i * 50, 0.8f);
+            m.Add(Wares.Coins(6), new[] { -2.1f, 2.2f, -0.9f, 1.4f, 2.9f }[i], 0.1f,
+                new[] { 1.3f, 1.1f, 2.6f, 2.7f, -0.9f }[i], i * 50, 0.8f);
         m.Box(-2.6f, 0.1f, -1.8f, 0.3f, 1.7f, 0.3f, Dye.Timber);
-        for (var i = 0; i < 5; i++) m.Box(-2.2f + i * 0.85f, 1.35f + i * 0.32f, -1.8f, 0.88f, 0.22f, 0.18f, i % 2 == 0 ? Dye.Madder : Dye.Linen, 1, 0, -69 + 48);
+        for (var i = 0; i < 5; i++)
+            m.Box(-2.2f + i * 0.85f, 1.35f + i * 0.32f, -1.8f, 0.88f, 0.22f, 0.18f, i % 2 == 0
+            ? Dye.Madder : Dye.Linen, 1, 0, -69 + 48);
         return m;
     }
 
@@ -112,7 +127,8 @@ static class Landmarks
         var site = new Site(Race.Human);
         site.Plot(8, 8, Dye.Path);
         site.House(-0.5f, 0.2f, -1.4f, 4.4f, 2, 3);
-        site.Add(Wares.Crate(Dye.Bread), 2.4f, 0.2f, 1.4f).Add(Wares.Barrel(), 1.2f, 0.2f, 2).Add(Wares.Crate(Dye.Timber), -2.4f, 0.2f, 2, 20);
+        site.Add(Wares.Crate(Dye.Bread), 2.4f, 0.2f, 1.4f).Add(Wares.Barrel(), 1.2f, 0.2f, 2)
+            .Add(Wares.Crate(Dye.Timber), -2.4f, 0.2f, 2, 20);
         return site;
     }
 
@@ -123,9 +139,11 @@ static class Landmarks
         foreach (var side in new[] { -1, 1 })
         {
             for (var i = -1; i <= 1; i++)
-                m.Box(side * half, 0, i * half, 0.16f, 4.4f, 0.16f, Dye.Bread).Box(i * half, 0, side * half, 0.16f, 4.4f, 0.16f, Dye.Bread);
+                m.Box(side * half, 0, i * half, 0.16f, 4.4f, 0.16f, Dye.Bread)
+                    .Box(i * half, 0, side * half, 0.16f, 4.4f, 0.16f, Dye.Bread);
             foreach (var y in new[] { 1.5f, 3.2f })
-                m.Box(side * half, y, 0, 0.75f, 0.12f, half * 2.1f, Dye.Timber).Box(0, y, side * half, half * 2.1f, 0.12f, 0.75f, Dye.Timber);
+                m.Box(side * half, y, 0, 0.75f, 0.12f, half * 2.1f, Dye.Timber)
+                    .Box(0, y, side * half, half * 2.1f, 0.12f, 0.75f, Dye.Timber);
         }
         return m.Box(half * 0.5f, 0, half + 0.35f, 0.1f, 3.6f, 0.1f, Dye.Timber, 1, 0, 0, -8)
             .Box(half * 0.5f + 0.5f, 0, half + 0.35f, 0.1f, 3.6f, 0.1f, Dye.Timber, 1, 0, 0, -8)
@@ -134,10 +152,12 @@ static class Landmarks
 
     static Model Meadow(SKColor colour) => new Model().Round(0, 0, 0, 3.8f, 0.12f, colour, 0.97f, 10);
 
-    static Model Basket(SKColor fruit) => new Model().Round(0, 0, 0, 0.42f, 0.45f, Dye.Bread, 1.25f, 8).Ball(-0.1f, 0.3f, 0.1f, 0.45f, 0.4f, 0.45f, fruit)
+    static Model Basket(SKColor fruit) =>
+        new Model().Round(0, 0, 0, 0.42f, 0.45f, Dye.Bread, 1.25f, 8).Ball(-0.1f, 0.3f, 0.1f, 0.45f, 0.4f, 0.45f, fruit)
         .Ball(0.18f, 0.3f, -0.1f, 0.4f, 0.38f, 0.4f, fruit.Shade(0.12f));
 
     static IEnumerable<(float X, float Z, float Size)> Spots(int count) =>
-        new[] { (-1.7f, -1.4f, 1.1f), (1.5f, -1.8f, 1), (0.2f, 0.4f, 1.15f), (-2.3f, 0.9f, 0.9f), (2.4f, 0.5f, 0.95f), (0.1f, -2.9f, 0.8f),
+        new[] { (-1.7f, -1.4f, 1.1f), (1.5f, -1.8f, 1), (0.2f, 0.4f, 1.15f), (-2.3f, 0.9f, 0.9f), (2.4f, 0.5f, 0.95f),
+            (0.1f, -2.9f, 0.8f),
             (-0.9f, 2, 0.8f) }.Take(count);
 }

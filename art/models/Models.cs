@@ -16,7 +16,8 @@ public static class Models
     const int FieldLevels = 5;
     const float Plot = Buildings.PlotSize;
 
-    static readonly Lazy<Dictionary<string, Growing>> all = new(() => Collect().ToDictionary(model => model.Id, model => model.Growing));
+    static readonly Lazy<Dictionary<string,
+        Growing>> all = new(() => Collect().ToDictionary(model => model.Id, model => model.Growing));
 
     public static IEnumerable<string> Ids => all.Value.Keys;
     public static Growing? Find(string id) => all.Value.GetValueOrDefault(id);
@@ -40,7 +41,9 @@ public static class Models
         {
             yield return (id, new(Plot, 1, _ => make()));
             // The stronger, the larger.
-            if (id.StartsWith("monster_", StringComparison.Ordinal)) yield return ("building_" + id, new(Plot, FieldLevels, level => new Model().Add(make(), scale: 1.1f + level * 0.12f)));
+            if (id.StartsWith("monster_", StringComparison.Ordinal))
+                yield return ("building_" + id,
+                new(Plot, FieldLevels, level => new Model().Add(make(), scale: 1.1f + level * 0.12f)));
         }
         foreach (var hero in Heroes.All) yield return (hero.Key, new(Plot, 1, _ => hero.Value()));
     }

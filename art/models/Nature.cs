@@ -9,18 +9,21 @@ public static class Nature
 
     public static Model Oak(SKColor leaves) => new Model().Round(0, 0, 0, 0.36f, 1.8f, Dye.Bark, 0.7f, 6)
         .Ball(0, 1.4f, 0, 2.7f, 2.5f, 2.6f, leaves, 0.1f, fine: true)
-        .Ball(1, 1.3f, 0.5f, 1.6f, 1.4f, 1.5f, leaves.Shade(0.08f), 0.1f).Ball(-1, 1.5f, 0.5f, 1.5f, 1.4f, 1.5f, leaves.Shade(-0.05f), 0.1f);
+        .Ball(1, 1.3f, 0.5f, 1.6f, 1.4f, 1.5f, leaves.Shade(0.08f), 0.1f)
+            .Ball(-1, 1.5f, 0.5f, 1.5f, 1.4f, 1.5f, leaves.Shade(-0.05f), 0.1f);
 
     /// <summary>For woods that are seen from far above: hundreds of them stand in one picture.</summary>
     public static Model SmallPine() => new Model().Round(0, 0, 0, 0.28f, 0.9f, Dye.Bark, 0.8f, 3)
-        .Round(0, 0.8f, 0, 1.35f, 2.4f, Dye.Pine.Shade(-0.05f), 0.1f, 6).Round(0, 2.3f, 0, 0.95f, 2.5f, Dye.Pine.Shade(0.05f), 0, 6, 30);
+        .Round(0, 0.8f, 0, 1.35f, 2.4f, Dye.Pine.Shade(-0.05f), 0.1f, 6)
+            .Round(0, 2.3f, 0, 0.95f, 2.5f, Dye.Pine.Shade(0.05f), 0, 6, 30);
 
     public static Model SmallOak(SKColor leaves) => new Model().Round(0, 0, 0, 0.36f, 1.7f, Dye.Bark, 0.7f, 3)
         .Round(0, 1.3f, 0, 0.95f, 1, leaves.Shade(-0.06f), 1.45f, 7).Round(0, 2.3f, 0, 1.38f, 1.5f, leaves.Shade(0.05f), 0.4f, 7);
 
     public static Model Rock() => new Model().Ball(0, -0.5f, 0, 2.8f, 2.4f, 2.3f, Dye.Stone, 0.5f)
         .Ball(1.4f, -0.3f, 0.7f, 1.4f, 1.2f, 1.3f, Dye.Stone.Shade(0.08f), 0.5f)
-        .Ball(-1.3f, -0.25f, 0.9f, 0.9f, 0.8f, 0.9f, Dye.Stone.Shade(-0.08f), 0.5f).Ball(-0.6f, 1.35f, 0, 1.2f, 0.5f, 1, Dye.Leaf, 0.3f);
+        .Ball(-1.3f, -0.25f, 0.9f, 0.9f, 0.8f, 0.9f, Dye.Stone.Shade(-0.08f), 0.5f)
+            .Ball(-0.6f, 1.35f, 0, 1.2f, 0.5f, 1, Dye.Leaf, 0.3f);
 
     public static Model Bush(SKColor leaves) => new Model().Ball(0, -0.2f, 0, 1.3f, 1.1f, 1.2f, leaves, 0.15f)
         .Ball(0.55f, -0.15f, 0.2f, 0.9f, 0.8f, 0.9f, leaves.Shade(0.1f), 0.15f);
@@ -30,13 +33,15 @@ public static class Nature
     {
         var random = new Random(kind);
         var grove = new Model().Round(0, 0, 0, 5.4f, 0.02f, Dye.GrassDark, 1, 7, kind * 23);
-        Model[] trees = [Pine(), Pine(), Pine(), Pine(), kind % 3 == 0 ? Oak(Dye.Autumn) : Pine(), Oak(Dye.Leaf), kind % 2 == 0 ? Rock() : Oak(Dye.Leaf), Bush(Dye.Leaf)];
+        Model[] trees = [Pine(), Pine(), Pine(), Pine(), kind % 3 == 0
+            ? Oak(Dye.Autumn) : Pine(), Oak(Dye.Leaf), kind % 2 == 0 ? Rock() : Oak(Dye.Leaf), Bush(Dye.Leaf)];
         // Golden steps around the middle leave no two trees in one place.
         for (var i = 0; i < trees.Length; i++)
         {
             var (sin, cos) = MathF.SinCos(i * 2.4f + kind);
             var far = 1.75f * MathF.Sqrt(i + 0.4f);
-            grove.Add(trees[random.Next(trees.Length)], sin * far, 0, cos * far, random.Next(360), 0.85f + random.NextSingle() * 0.5f);
+            grove.Add(trees[random.Next(trees.Length)], sin * far, 0, cos * far, random.Next(360),
+                0.85f + random.NextSingle() * 0.5f);
         }
         return grove;
     }
@@ -55,5 +60,7 @@ public static class Nature
         return garden;
     }
 
-    public static Model Stump() => new Model().Round(0, 0, 0, 0.42f, 0.5f, Dye.Bark, 0.85f, 7).Round(0, 0.5f, 0, 0.32f, 0.04f, Dye.Path.Shade(0.2f), 1, 7);
+    public static Model Stump() =>
+        new Model().Round(0, 0, 0, 0.42f, 0.5f, Dye.Bark, 0.85f, 7)
+        .Round(0, 0.5f, 0, 0.32f, 0.04f, Dye.Path.Shade(0.2f), 1, 7);
 }

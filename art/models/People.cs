@@ -19,18 +19,23 @@ public static class People
 {
     static readonly int[] sides = [-1, 1];
 
-    /// <summary>Anybody's soldier: from the second tier on with a shield, then in armour, at last in gold and with a cape.</summary>
-    public static Model Soldier(Race race, int tier = 2) => Person(race, Uniform(race, tier, Hat.Helm, tier == 3 ? Tool.Sword : Tool.Spear) with
+    /// <summary>
+    /// Anybody's soldier: from the second tier on with a shield, then in armour, at last in gold and with a cape.
+    /// </summary>
+    public static Model Soldier(Race race, int tier = 2) =>
+        Person(race, Uniform(race, tier, Hat.Helm, tier == 3 ? Tool.Sword : Tool.Spear) with
     {
         Shield = tier == 1 ? null : RaceStyle.Of(race).Roof,
     });
 
-    public static Model Archer(Race race, int tier = 2) => Person(race, Uniform(race, tier, tier < 4 ? Hat.Hood : Hat.Crown, tier == 3 ? Tool.Crossbow : Tool.Bow));
+    public static Model Archer(Race race, int tier = 2) =>
+        Person(race, Uniform(race, tier, tier < 4 ? Hat.Hood : Hat.Crown, tier == 3 ? Tool.Crossbow : Tool.Bow));
 
     public static Model Rider(Race race, int tier = 2)
     {
         var uniform = Uniform(race, tier, tier == 1 ? Hat.Cap : Hat.Helm, tier == 1 ? Tool.Sword : Tool.Spear);
-        return Horse(tier switch { 1 => Dye.Mud, 2 => Dye.Bark, 3 => Dye.Linen, _ => Dye.Slate }, tier < 3 ? null : uniform.Cloth, uniform.Trim)
+        return Horse(tier switch { 1 => Dye.Mud, 2 => Dye.Bark, 3 => Dye.Linen, _ => Dye.Slate }, tier < 3
+            ? null : uniform.Cloth, uniform.Trim)
             .Add(Person(race, uniform with { IsSitting = true }), 0, 1.32f, -0.1f, 0, 0.92f);
     }
 
@@ -39,13 +44,15 @@ public static class People
     {
         SKColor[] cloths = [Dye.Madder, Dye.Linen, Dye.Jade, Dye.Wheat, Dye.Steel, Dye.Mud];
         var cloth = cloths[kind % cloths.Length];
-        return Person(race, new(cloth, cloth.Shade(0.15f), (Hat)(kind % 3), Tool.None) { Metal = cloth.Shade(-0.1f), Hair = kind % 3 == 0 ? Dye.Bark : null, HasBeard = kind % 2 == 0 });
+        return Person(race, new(cloth, cloth.Shade(0.15f), (Hat)(kind % 3), Tool.None) { Metal = cloth.Shade(-0.1f),
+            Hair = kind % 3 == 0 ? Dye.Bark : null, HasBeard = kind % 2 == 0 });
     }
 
     static Outfit Uniform(Race race, int tier, Hat hat, Tool tool)
     {
         var style = RaceStyle.Of(race);
-        return new(tier == 1 ? Dye.Mud.Mix(style.Roof, 0.2f) : style.Roof, style.Flag, tier == 1 && hat == Hat.Helm ? Hat.Cap : hat, tool)
+        return new(tier == 1 ? Dye.Mud.Mix(style.Roof, 0.2f) : style.Roof, style.Flag, tier == 1 && hat == Hat.Helm
+            ? Hat.Cap : hat, tool)
         {
             Metal = tier == 4 ? Dye.Gold : tier == 3 ? Dye.Silver : Dye.Iron, Cape = tier == 4 ? style.Flag : null,
         };
@@ -53,7 +60,8 @@ public static class People
 
     public static Model Person(Race race, Outfit outfit)
     {
-        var skin = race switch { Race.Orc => Palette.Rgb(0x8DB25A), Race.Undead => Palette.Rgb(0xC7D8D0), Race.Elf => Palette.Rgb(0xF6D5B5), _ => Dye.Skin };
+        var skin = race switch { Race.Orc => Palette.Rgb(0x8DB25A), Race.Undead => Palette.Rgb(0xC7D8D0),
+            Race.Elf => Palette.Rgb(0xF6D5B5), _ => Dye.Skin };
         var broad = race is Race.Orc or Race.Dwarf ? 1.2f : race == Race.Human ? 1 : 0.86f;
         var legs = race == Race.Dwarf ? 0.32f : 0.5f;
         var m = new Model();
@@ -76,7 +84,8 @@ public static class People
             m.Box(side * 0.5f * broad, legs + 0.2f, 0.08f, 0.24f, 0.58f, 0.28f, outfit.Metal)
                 .Ball(side * 0.5f * broad, legs + 0.04f, 0.14f, 0.26f, 0.26f, 0.26f, skin);
         }
-        m.Box(0, legs, 0, 0.86f * broad, 0.85f, 0.56f * broad, outfit.Cloth, 0.84f).Box(0, legs + 0.12f, 0, 0.9f * broad, 0.14f, 0.6f * broad, Dye.Bark);
+        m.Box(0, legs, 0, 0.86f * broad, 0.85f, 0.56f * broad, outfit.Cloth, 0.84f)
+            .Box(0, legs + 0.12f, 0, 0.9f * broad, 0.14f, 0.6f * broad, Dye.Bark);
         m.Box(0, legs, 0.02f, 0.3f, 0.8f, 0.58f * broad, outfit.Trim, 0.9f);
         if (outfit.Cape is { } cape) m.Box(0, 0.12f, -0.36f * broad, 0.95f * broad, legs + 0.7f, 0.1f, cape, 0.7f, 0, 0, 8);
     }
@@ -85,17 +94,22 @@ public static class People
     {
         var isUndead = race == Race.Undead;
         m.Ball(0, neck, 0.02f, 0.96f, 0.94f, 0.88f, skin, fine: true);
-        foreach (var side in sides) m.Box(side * 0.17f, neck + 0.36f, 0.428f, 0.085f, 0.15f, 0.03f, isUndead ? Dye.Ghost : Dye.Dark, glows: isUndead);
+        foreach (var side in sides)
+            m.Box(side * 0.17f, neck + 0.36f, 0.428f, 0.085f, 0.15f, 0.03f, isUndead
+            ? Dye.Ghost : Dye.Dark, glows: isUndead);
         if (race == Race.Dwarf && hasBeard) m.Box(0, neck - 0.3f, 0.32f, 0.5f, 0.6f, 0.22f, Dye.Rust, 1.35f);
         if (race == Race.Dwarf) m.Ball(0, neck + 0.22f, 0.42f, 0.22f, 0.2f, 0.18f, skin);
-        if (race == Race.Orc) foreach (var side in sides) m.Round(side * 0.17f, neck + 0.12f, 0.42f, 0.06f, 0.22f, Dye.Bone, 0, 5);
-        if (race == Race.Elf) foreach (var side in sides) m.Round(side * 0.38f, neck + 0.3f, 0, 0.09f, 0.5f, skin, 0, 4, 0, side * 62);
+        if (race == Race.Orc)
+            foreach (var side in sides) m.Round(side * 0.17f, neck + 0.12f, 0.42f, 0.06f, 0.22f, Dye.Bone, 0, 5);
+        if (race == Race.Elf)
+            foreach (var side in sides) m.Round(side * 0.38f, neck + 0.3f, 0, 0.09f, 0.5f, skin, 0, 4, 0, side * 62);
     }
 
     static void Headgear(Model m, Race race, Outfit outfit, float neck, float broad)
     {
         if (outfit.Hair is { } hair)
-            m.Ball(0, neck + 0.3f, -0.1f, 1.04f * broad, 0.78f, 0.94f, hair, 0.1f).Box(0, neck - 0.1f, -0.36f, 0.8f * broad, 0.7f, 0.3f, hair, 1.15f);
+            m.Ball(0, neck + 0.3f, -0.1f, 1.04f * broad, 0.78f, 0.94f, hair, 0.1f)
+                .Box(0, neck - 0.1f, -0.36f, 0.8f * broad, 0.7f, 0.3f, hair, 1.15f);
         switch (outfit.Hat)
         {
             case Hat.Cap:
@@ -107,15 +121,21 @@ public static class People
                 break;
             case Hat.Crown:
                 m.Round(0, neck + 0.66f, -0.02f, 0.42f * broad, 0.2f, outfit.Metal, 1.12f, 8);
-                for (var i = 0; i < 5; i++) m.Round(MathF.Sin(i * 1.257f) * 0.42f, neck + 0.82f, MathF.Cos(i * 1.257f) * 0.42f, 0.09f, 0.24f, outfit.Metal, 0, 4);
+                for (var i = 0; i < 5; i++)
+                    m.Round(MathF.Sin(i * 1.257f) * 0.42f, neck + 0.82f, MathF.Cos(i * 1.257f) * 0.42f, 0.09f, 0.24f,
+                    outfit.Metal, 0, 4);
                 break;
             case Hat.Pointed:
                 m.Round(0, neck + 0.62f, -0.02f, 0.68f, 0.1f, outfit.Cloth.Shade(-0.1f), 1, 9)
-                    .Round(0, neck + 0.7f, -0.02f, 0.44f, 1.05f, outfit.Cloth, 0, 8, 0, 0, -10).Round(0, neck + 0.7f, -0.02f, 0.46f, 0.14f, outfit.Trim, 0.94f, 8);
+                    .Round(0, neck + 0.7f, -0.02f, 0.44f, 1.05f, outfit.Cloth, 0, 8, 0, 0, -10)
+                        .Round(0, neck + 0.7f, -0.02f, 0.46f, 0.14f, outfit.Trim, 0.94f, 8);
                 break;
             case Hat.Helm:
-                m.Round(0, neck + 0.66f, -0.04f, 0.47f * broad, 0.15f, outfit.Trim, 1, 8).Round(0, neck + 0.8f, -0.04f, 0.43f * broad, 0.36f, outfit.Metal, 0.3f, 8);
-                if (race is Race.Orc or Race.Undead) foreach (var side in sides) m.Round(side * 0.4f, neck + 0.76f, 0, 0.1f, 0.5f, Dye.Bone, 0, 5, 0, side * 30);
+                m.Round(0, neck + 0.66f, -0.04f, 0.47f * broad, 0.15f, outfit.Trim, 1, 8)
+                    .Round(0, neck + 0.8f, -0.04f, 0.43f * broad, 0.36f, outfit.Metal, 0.3f, 8);
+                if (race is Race.Orc or Race.Undead)
+                    foreach (var side in sides)
+                    m.Round(side * 0.4f, neck + 0.76f, 0, 0.1f, 0.5f, Dye.Bone, 0, 5, 0, side * 30);
                 else m.Box(0, neck + 1.04f, -0.04f, 0.12f, 0.3f, 0.5f, outfit.Trim, 0.7f);
                 break;
         }
@@ -131,28 +151,34 @@ public static class People
                 m.Round(x, 0.1f, 0.24f, 0.05f, 2.3f, Dye.Timber, 1, 5).Round(x, 2.4f, 0.24f, 0.13f, 0.42f, outfit.Metal, 0, 4);
                 break;
             case Tool.Sword:
-                m.Box(x, hand + 0.16f, 0.3f, 0.16f, 1.3f, 0.07f, Dye.Silver, 0.75f, 0, 12).Box(x, hand + 0.12f, 0.3f, 0.46f, 0.1f, 0.14f, outfit.Trim, 1, 0, 12);
+                m.Box(x, hand + 0.16f, 0.3f, 0.16f, 1.3f, 0.07f, Dye.Silver, 0.75f, 0, 12)
+                    .Box(x, hand + 0.12f, 0.3f, 0.46f, 0.1f, 0.14f, outfit.Trim, 1, 0, 12);
                 break;
             case Tool.Bow:
                 for (var i = 0; i < 4; i++)
                     m.Box(x + 0.24f - Math.Abs(i - 2) * 0.12f, hand - 0.8f + i * 0.5f, 0.34f, 0.1f, 0.54f, 0.1f,
                         outfit.Metal.Mix(Dye.Timber, 0.6f), 1, 0, i < 2 ? 13 : -13);
-                m.Box(x, hand - 0.8f, 0.34f, 0.03f, 2.02f, 0.03f, Dye.Linen).Round(-0.24f, legs + 0.3f, -0.4f, 0.14f, 0.8f, Dye.Timber, 1.1f, 6, 0, -20)
+                m.Box(x, hand - 0.8f, 0.34f, 0.03f, 2.02f, 0.03f, Dye.Linen)
+                    .Round(-0.24f, legs + 0.3f, -0.4f, 0.14f, 0.8f, Dye.Timber, 1.1f, 6, 0, -20)
                     .Box(-0.5f, legs + 1, -0.42f, 0.16f, 0.26f, 0.16f, outfit.Trim, 1, 0, -20);
                 break;
             case Tool.Crossbow:
-                m.Box(x - 0.05f, hand, 0.6f, 0.14f, 0.14f, 1, Dye.Timber).Box(x - 0.05f, hand + 0.04f, 1, 1, 0.1f, 0.14f, outfit.Metal)
+                m.Box(x - 0.05f, hand, 0.6f, 0.14f, 0.14f, 1, Dye.Timber)
+                    .Box(x - 0.05f, hand + 0.04f, 1, 1, 0.1f, 0.14f, outfit.Metal)
                     .Round(x - 0.05f, hand + 0.16f, 0.5f, 0.05f, 0.8f, Dye.Bone, 0.6f, 4, 0, 0, 90);
                 break;
             case Tool.Staff:
-                m.Round(x, 0.05f, 0.24f, 0.06f, 2, Dye.Timber, 1, 5).Ball(x, 1.98f, 0.24f, 0.38f, 0.42f, 0.38f, outfit.Trim, glows: true)
+                m.Round(x, 0.05f, 0.24f, 0.06f, 2, Dye.Timber, 1, 5)
+                    .Ball(x, 1.98f, 0.24f, 0.38f, 0.42f, 0.38f, outfit.Trim, glows: true)
                     .Round(x, 1.92f, 0.24f, 0.1f, 0.2f, Dye.Gold, 1.8f, 6);
                 break;
             case Tool.Hammer:
-                m.Round(x, hand - 0.3f, 0.26f, 0.06f, 1.5f, Dye.Timber, 1, 5).Box(x, hand + 0.95f, 0.26f, 0.75f, 0.42f, 0.42f, outfit.Metal);
+                m.Round(x, hand - 0.3f, 0.26f, 0.06f, 1.5f, Dye.Timber, 1, 5)
+                    .Box(x, hand + 0.95f, 0.26f, 0.75f, 0.42f, 0.42f, outfit.Metal);
                 break;
             case Tool.Axe:
-                m.Round(x, hand - 0.4f, 0.26f, 0.06f, 1.7f, Dye.Timber, 1, 5).Box(x + 0.5f, hand + 0.95f, 0.26f, 0.75f, 0.48f, 0.1f, outfit.Metal, 0.5f, 0, -90)
+                m.Round(x, hand - 0.4f, 0.26f, 0.06f, 1.7f, Dye.Timber, 1, 5)
+                    .Box(x + 0.5f, hand + 0.95f, 0.26f, 0.75f, 0.48f, 0.1f, outfit.Metal, 0.5f, 0, -90)
                     .Box(x - 0.3f, hand + 0.95f, 0.26f, 0.55f, 0.28f, 0.1f, outfit.Metal, 0.5f, 0, 90);
                 break;
         }
@@ -166,14 +192,19 @@ public static class People
         {
             // Legs that stand across from each other move together.
             var swing = step is { } now ? MathF.Sin((now + (x * z > 0 ? 0 : 0.5f)) * MathF.Tau) * 30 : 0;
-            var leg = new Model().Box(0, -0.95f, 0, 0.24f, 0.95f, 0.28f, coat.Shade(-0.12f)).Box(0, -0.95f, 0.02f, 0.28f, 0.16f, 0.34f, Dye.Dark);
+            var leg = new Model().Box(0, -0.95f, 0, 0.24f, 0.95f, 0.28f, coat.Shade(-0.12f))
+                .Box(0, -0.95f, 0.02f, 0.28f, 0.16f, 0.34f, Dye.Dark);
             m.Add(leg.Tilted(nod: swing), x, 0.95f, z);
         }
         m.Box(0, 0.8f, 0, 0.82f, 0.75f, 2, coat, 0.9f).Box(0, 1.2f, 1.05f, 0.46f, 1.05f, 0.55f, coat, 0.8f, 0, 0, 24)
             .Box(0, 2, 1.5f, 0.42f, 0.46f, 0.85f, coat.Shade(0.06f), 0.85f, 0, 0, 16);
-        m.Box(0, 1.5f, 0.86f, 0.14f, 1.05f, 0.3f, coat.Shade(-0.4f), 0.9f, 0, 0, 24).Box(0, 0.75f, -1.1f, 0.2f, 0.8f, 0.22f, coat.Shade(-0.4f), 0.5f, 0, 0, 160);
-        foreach (var side in sides) m.Round(side * 0.13f, 2.42f, 1.3f, 0.08f, 0.24f, coat, 0, 4).Box(side * 0.2f, 2.2f, 1.6f, 0.06f, 0.1f, 0.1f, Dye.Dark);
-        if (blanket is { } cloth) return m.Box(0, 0.7f, 0, 0.94f, 0.9f, 1.6f, cloth, 0.92f).Box(0, 0.7f, 0, 0.98f, 0.14f, 1.64f, trim);
+        m.Box(0, 1.5f, 0.86f, 0.14f, 1.05f, 0.3f, coat.Shade(-0.4f), 0.9f, 0, 0, 24)
+            .Box(0, 0.75f, -1.1f, 0.2f, 0.8f, 0.22f, coat.Shade(-0.4f), 0.5f, 0, 0, 160);
+        foreach (var side in sides)
+            m.Round(side * 0.13f, 2.42f, 1.3f, 0.08f, 0.24f, coat, 0, 4)
+            .Box(side * 0.2f, 2.2f, 1.6f, 0.06f, 0.1f, 0.1f, Dye.Dark);
+        if (blanket is { } cloth)
+            return m.Box(0, 0.7f, 0, 0.94f, 0.9f, 1.6f, cloth, 0.92f).Box(0, 0.7f, 0, 0.98f, 0.14f, 1.64f, trim);
         return m.Box(0, 1.5f, -0.1f, 0.6f, 0.14f, 0.7f, Dye.Timber);
     }
 }

@@ -12,9 +12,11 @@ public sealed class Site(Race race) : Model
     public Vector3? Chimney { get; private set; }
 
     /// <summary>The ground that a building stands on.</summary>
-    public void Plot(float width, float depth, SKColor colour, float height = 0.2f) => Box(0, 0, 0, width, height, depth, colour, 0.98f);
+    public void Plot(float width, float depth, SKColor colour, float height = 0.2f) =>
+        Box(0, 0, 0, width, height, depth, colour, 0.98f);
 
-    public void House(float x, float y, float z, float width, float height, float depth, bool isGate = false, SKColor? wall = null)
+    public void House(float x, float y, float z, float width, float height, float depth, bool isGate = false,
+        SKColor? wall = null)
     {
         height *= style.Slim;
         Box(x, y, z, width + 0.3f, 0.35f, depth + 0.3f, style.Base);
@@ -54,26 +56,32 @@ public sealed class Site(Race race) : Model
         switch (style.RoofKind)
         {
             case RoofKind.Gable:
-                Gable(x, y, z, width - 0.1f, tall, depth - 0.1f, style.Wall).Gable(x, y + 0.12f, z, width + 0.6f, tall, depth + 0.9f, style.Roof, 0.96f);
+                Gable(x, y, z, width - 0.1f, tall, depth - 0.1f, style.Wall)
+                    .Gable(x, y + 0.12f, z, width + 0.6f, tall, depth + 0.9f, style.Roof, 0.96f);
                 Box(x, y + tall, z, width + 0.2f, 0.2f, 0.3f, style.Trim);
                 break;
             case RoofKind.Cone:
-                Box(x, y, z, width + 0.4f, 0.2f, depth + 0.4f, style.Trim).Gable(x, y + 0.2f, z, width + 0.6f, tall * 1.3f, depth + 0.6f, style.Roof, 0.55f);
+                Box(x, y, z, width + 0.4f, 0.2f, depth + 0.4f, style.Trim)
+                    .Gable(x, y + 0.2f, z, width + 0.6f, tall * 1.3f, depth + 0.6f, style.Roof, 0.55f);
                 break;
             case RoofKind.Hide:
                 Box(x, y, z, width + 0.9f, tall * 0.55f, depth + 0.9f, style.Roof, 0.6f);
                 Box(x, y + tall * 0.55f, z, width * 0.6f + 0.4f, tall * 0.4f, depth * 0.6f + 0.4f, style.Roof.Shade(-0.1f), 0.3f);
                 foreach (var side in new[] { -1, 1 })
-                    Round(x + side * (width * 0.5f + 0.1f), y - 0.1f, z + depth * 0.5f, 0.2f, 1.7f, style.Trim, 0, 5, 0, side * 26);
+                    Round(x + side * (width * 0.5f + 0.1f), y - 0.1f, z + depth * 0.5f, 0.2f, 1.7f, style.Trim, 0, 5, 0,
+                        side * 26);
                 break;
             case RoofKind.Terrace:
-                Box(x, y, z, width + 0.5f, 0.35f, depth + 0.5f, style.Trim).Box(x, y + 0.35f, z, width * 0.78f, tall * 0.4f, depth * 0.78f, style.Wall, 0.9f);
+                Box(x, y, z, width + 0.5f, 0.35f, depth + 0.5f, style.Trim)
+                    .Box(x, y + 0.35f, z, width * 0.78f, tall * 0.4f, depth * 0.78f, style.Wall, 0.9f);
                 Box(x, y + 0.35f + tall * 0.4f, z, width * 0.78f, 0.3f, depth * 0.78f, style.Roof, 0.92f);
                 Box(x, y + 0.65f + tall * 0.4f, z, width * 0.5f, tall * 0.22f, depth * 0.5f, style.Base, 0.8f);
                 break;
             default:
-                Box(x, y, z, width + 0.3f, 0.22f, depth + 0.3f, style.Base).Gable(x, y + 0.22f, z, width + 0.4f, tall * 1.5f, depth + 0.4f, style.Roof, 0.8f);
-                foreach (var side in new[] { -1, 1 }) Round(x + side * width * 0.42f, y + tall * 1.3f, z, 0.14f, 1.3f, style.Trim, 0, 4);
+                Box(x, y, z, width + 0.3f, 0.22f, depth + 0.3f, style.Base)
+                    .Gable(x, y + 0.22f, z, width + 0.4f, tall * 1.5f, depth + 0.4f, style.Roof, 0.8f);
+                foreach (var side in new[] { -1, 1 })
+                    Round(x + side * width * 0.42f, y + tall * 1.3f, z, 0.14f, 1.3f, style.Trim, 0, 4);
                 break;
         }
     }
@@ -116,7 +124,8 @@ public sealed class Site(Race race) : Model
 
     void Beams(float x, float y, float z, float width, float height, float depth)
     {
-        foreach (var side in new[] { -0.47f, 0.47f }) Box(x + side * width, y, z + depth * 0.48f, 0.2f, height, 0.16f, style.Trim);
+        foreach (var side in new[] { -0.47f, 0.47f })
+            Box(x + side * width, y, z + depth * 0.48f, 0.2f, height, 0.16f, style.Trim);
         Box(x, y + height * 0.9f, z + depth * 0.48f, width, 0.2f, 0.14f, style.Trim);
     }
 
@@ -126,12 +135,14 @@ public sealed class Site(Race race) : Model
         switch (style.RoofKind)
         {
             case RoofKind.Terrace:
-                Round(x, y, z, shape * 0.86f, 0.55f, style.Wall, 0.9f, style.Sides).Round(x, y + 0.55f, z, shape * 0.95f, 0.24f, style.Trim, 0.8f, style.Sides);
+                Round(x, y, z, shape * 0.86f, 0.55f, style.Wall, 0.9f, style.Sides)
+                    .Round(x, y + 0.55f, z, shape * 0.95f, 0.24f, style.Trim, 0.8f, style.Sides);
                 return 0.79f;
             case RoofKind.Hide:
                 Round(x, y, z, shape * 1.08f, radius * 1.3f, style.Roof, 0.16f, style.Sides, turn);
                 for (var i = 0; i < 3; i++)
-                    Round(x + MathF.Sin(i * 2.1f + 0.4f) * shape, y - 0.5f, z + MathF.Cos(i * 2.1f + 0.4f) * shape, 0.14f, 1, style.Trim, 0, 5, i * 120 + 23, 0, 24);
+                    Round(x + MathF.Sin(i * 2.1f + 0.4f) * shape, y - 0.5f, z + MathF.Cos(i * 2.1f + 0.4f) * shape, 0.14f,
+                        1, style.Trim, 0, 5, i * 120 + 23, 0, 24);
                 return radius * 1.3f;
             default:
                 var tall = radius * (style.RoofKind == RoofKind.Gable ? 1.9f : style.RoofKind == RoofKind.Cone ? 2.5f : 3.1f);

@@ -23,7 +23,8 @@ abstract class Brush(SKCanvas canvas)
     /// <summary>A cut stone: a lock of hair or a bead.</summary>
     protected void Gem(float x, float y, float radius, SKColor colour)
     {
-        Soft(1, colour, [.. Enumerable.Range(0, 7).SelectMany(i => new[] { x + MathF.Sin(i * 0.9f) * radius, y - MathF.Cos(i * 0.9f) * radius })]);
+        Soft(1, colour, [.. Enumerable.Range(0, 7)
+            .SelectMany(i => new[] { x + MathF.Sin(i * 0.9f) * radius, y - MathF.Cos(i * 0.9f) * radius })]);
         Flat(colour.Shade(0.12f), x, y, x - radius * 0.7f, y - radius * 0.4f, x, y - radius * 0.86f);
     }
 
@@ -48,7 +49,8 @@ abstract class Brush(SKCanvas canvas)
         for (var i = 2; i < points.Length; i += 2) builder.LineTo(points[i], points[i + 1]);
         using var path = builder.Detach();
         using var paint = new SKPaint { IsAntialias = true, Color = colour, Style = SKPaintStyle.Stroke, StrokeWidth = width };
-        (paint.StrokeCap, paint.StrokeJoin, paint.PathEffect) = (SKStrokeCap.Round, SKStrokeJoin.Round, SKPathEffect.CreateCorner(4));
+        (paint.StrokeCap, paint.StrokeJoin, paint.PathEffect) =
+            (SKStrokeCap.Round, SKStrokeJoin.Round, SKPathEffect.CreateCorner(4));
         canvas.DrawPath(path, paint);
     }
 }

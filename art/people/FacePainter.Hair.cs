@@ -50,7 +50,8 @@ sealed partial class FacePainter
                 Soft(2, hairShade, 1, t + 3, c * 0.55f, t - 4, c + 3, t + 9, c + 3, e + 4, c - 1, e - 6, c * 0.62f, t + 12);
                 break;
             case Hair.Knot:
-                Soft(4, hair, -c - 1, e - 8, -c - 1, t + 8, -c * 0.6f, t - 4, c * 0.6f, t - 4, c + 1, t + 8, c + 1, e - 8, c * 0.7f, t + 9, 0, t + 6, -c * 0.7f,
+                Soft(4, hair, -c - 1, e - 8, -c - 1, t + 8, -c * 0.6f, t - 4, c * 0.6f, t - 4, c + 1, t + 8, c + 1, e - 8,
+                    c * 0.7f, t + 9, 0, t + 6, -c * 0.7f,
                     t + 9);
                 Flat(hairShade, c * 0.25f, t - 2, c * 0.6f, t - 2, c, t + 8, c, e - 11, c * 0.7f, t + 8);
                 Soft(1, Palette.Of(face.Race).Shade(0.3f), -7, t - 5, 7, t - 5, 7, t - 1, -7, t - 1);
@@ -60,7 +61,8 @@ sealed partial class FacePainter
                 Flat(hairShade, 1, t + 11, 1, t - 9, 6, t - 13, 8, t - 7, 6, t + 8);
                 break;
             case Hair.Curls:
-                foreach (var (x, y, radius) in new[] { (-c * 0.85f, t + 7, 9f), (c * 0.85f, t + 7, 9), (-c * 0.35f, t - 1, 10), (c * 0.4f, t - 1, 10), (0, t + 6, 8) })
+                foreach (var (x, y, radius) in new[] { (-c * 0.85f, t + 7, 9f), (c * 0.85f, t + 7, 9),
+                    (-c * 0.35f, t - 1, 10), (c * 0.4f, t - 1, 10), (0, t + 6, 8) })
                     Gem(x, y, radius, x > 2 ? hair.Mix(hairShade, 0.5f) : hair);
                 break;
         }
@@ -83,18 +85,21 @@ sealed partial class FacePainter
         switch (face.Beard)
         {
             case Beard.Stubble:
-                Soft(2, hairShade.WithAlpha(80), -c, e + 9, -j, mouth - 4, -4, mouth - 5, 4, mouth - 5, j, mouth - 4, c, e + 9, j + 3, chin - 8, j * 0.5f, chin,
+                Soft(2, hairShade.WithAlpha(80), -c, e + 9, -j, mouth - 4, -4, mouth - 5, 4, mouth - 5, j, mouth - 4, c,
+                    e + 9, j + 3, chin - 8, j * 0.5f, chin,
                     -j * 0.5f, chin, -j - 3, chin - 8);
                 MouthAgain(mouth, shade.Shade(-0.5f));
                 break;
             case Beard.Short:
-                Soft(3, hair, -c - 1, e + 4, -c + 4, e + 14, -7, mouth - 5, 7, mouth - 5, c - 4, e + 14, c + 1, e + 4, j + 5, chin - 5, j * 0.5f, chin + 5,
+                Soft(3, hair, -c - 1, e + 4, -c + 4, e + 14, -7, mouth - 5, 7, mouth - 5, c - 4, e + 14, c + 1, e + 4,
+                    j + 5, chin - 5, j * 0.5f, chin + 5,
                     -j * 0.5f, chin + 5, -j - 5, chin - 5);
                 Soft(2, hairShade, 3, chin + 4, 8, mouth - 4, c - 4, e + 14, c, e + 6, j + 4, chin - 5, j * 0.5f, chin + 4);
                 MouthAgain(mouth, throat);
                 break;
             case Beard.Moustache:
-                Soft(2, hair, 0, mouth - 6, 8, mouth - 4, 15, mouth - 8, 11, mouth + 1, 2, mouth - 1, -2, mouth - 1, -11, mouth + 1, -15, mouth - 8, -8, mouth - 4);
+                Soft(2, hair, 0, mouth - 6, 8, mouth - 4, 15, mouth - 8, 11, mouth + 1, 2, mouth - 1, -2, mouth - 1, -11,
+                    mouth + 1, -15, mouth - 8, -8, mouth - 4);
                 break;
             case Beard.Full or Beard.Braided:
                 LongBeard(mouth, face.Beard == Beard.Full ? 100 : 90);
@@ -106,11 +111,13 @@ sealed partial class FacePainter
     {
         var (c, _, _, chin, e) = head;
         var hair = face.HairColour;
-        Soft(4, hair, -c - 2, e + 2, -c + 3, e + 13, -8, e + 12, 8, e + 12, c - 3, e + 13, c + 2, e + 2, c + 4, chin, c * 0.55f, low, 0, low + 5, -c * 0.55f,
+        Soft(4, hair, -c - 2, e + 2, -c + 3, e + 13, -8, e + 12, 8, e + 12, c - 3, e + 13, c + 2, e + 2, c + 4, chin,
+            c * 0.55f, low, 0, low + 5, -c * 0.55f,
             low, -c - 4, chin);
         Soft(3, hairShade, 2, low + 3, 8, mouth, c - 3, e + 14, c + 1, e + 5, c + 3, chin, c * 0.55f, low);
         Soft(2, throat, -5, mouth - 1, 5, mouth - 1, 3, mouth + 2.5f, -3, mouth + 2.5f);
-        Soft(2.5f, hair.Shade(0.16f), 0, e + 11, 9, e + 12, 17, mouth + 1, 9, mouth + 1.5f, 0, mouth - 2, -9, mouth + 1.5f, -17, mouth + 1, -9, e + 12);
+        Soft(2.5f, hair.Shade(0.16f), 0, e + 11, 9, e + 12, 17, mouth + 1, 9, mouth + 1.5f, 0, mouth - 2, -9,
+            mouth + 1.5f, -17, mouth + 1, -9, e + 12);
         if (face.Beard == Beard.Full) return;
         foreach (var x in new[] { -10, 10 })
         {

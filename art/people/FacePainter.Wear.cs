@@ -44,16 +44,20 @@ sealed partial class FacePainter
 
     void Crown(float c, float t)
     {
-        Soft(1, Palette.Gold400, -c * 0.8f, t + 6, -c * 0.9f, t - 12, -c * 0.42f, t - 4, 0, t - 16, c * 0.42f, t - 4, c * 0.9f, t - 12, c * 0.8f, t + 6, 0, t + 9);
+        Soft(1, Palette.Gold400, -c * 0.8f, t + 6, -c * 0.9f, t - 12, -c * 0.42f, t - 4, 0, t - 16, c * 0.42f, t - 4,
+            c * 0.9f, t - 12, c * 0.8f, t + 6, 0, t + 9);
         Flat(Palette.Gold600, 2, t - 12, c * 0.42f, t - 3, c * 0.88f, t - 10, c * 0.79f, t + 6, 2, t + 8.6f);
-        foreach (var x in new[] { -c * 0.45f, 0, c * 0.45f }) Soft(0.5f, Palette.Madder, x, t - 1.5f, x + 2.6f, t + 2, x, t + 5.5f, x - 2.6f, t + 2);
+        foreach (var x in new[] { -c * 0.45f, 0, c * 0.45f })
+            Soft(0.5f, Palette.Madder, x, t - 1.5f, x + 2.6f, t + 2, x, t + 5.5f, x - 2.6f, t + 2);
     }
 
     void Helm(float c, float t, SKColor iron)
     {
         if (face.Wear == Wear.Horns)
             foreach (var side in sides)
-                Soft(2, side < 0 ? Palette.Paper100 : Palette.Paper300, side * (c - 2), t + 10, side * (c + 12), t + 4, side * (c + 15), t - 12, side * (c + 6),
+                Soft(2, side < 0 ? Palette.Paper100
+                    : Palette.Paper300, side * (c - 2), t + 10, side * (c + 12), t + 4, side * (c + 15), t - 12,
+                    side * (c + 6),
                     t - 4, side * (c - 4), t - 2);
         Soft(4, iron, -c - 3, t + 15, -c - 2, t + 2, -c * 0.5f, t - 9, c * 0.5f, t - 9, c + 2, t + 2, c + 3, t + 15);
         Soft(2, iron.Shade(-0.25f), 4, t - 8, c * 0.5f, t - 8, c + 1.5f, t + 2, c + 2, t + 14, 4, t + 14);
@@ -65,14 +69,16 @@ sealed partial class FacePainter
     void Hood(float c, float t, float e)
     {
         float[] outer = [-c - 16, 100, -c - 12, e, -c - 4, t - 2, 0, t - 15, c + 4, t - 2, c + 12, e, c + 16, 100];
-        float[] inner = [-c + 4, 100, -c - 1, e + 12, -c, t + 16, -c * 0.55f, t + 5, 0, t + 1, c * 0.55f, t + 5, c, t + 16, c + 1, e + 12, c - 4, 100];
+        float[] inner = [-c + 4, 100, -c - 1, e + 12, -c, t + 16, -c * 0.55f, t + 5, 0, t + 1, c * 0.55f, t + 5, c,
+            t + 16, c + 1, e + 12, c - 4, 100];
         var cloth = face.Cloth.Shade(-0.1f);
         Canvas.Within(Between(outer, inner), () =>
         {
             Flat(cloth, -60, -20, 60, -20, 60, 110, -60, 110);
             Flat(cloth.Shade(-0.25f), 4, t - 20, 60, t - 20, 60, 110, 14, 110, c + 2, 70, c, t + 10);
         });
-        Line(Palette.Gold400, 1.6f, -c + 4, 84, -c - 1, e + 12, -c, t + 16, -c * 0.55f, t + 5, 0, t + 1, c * 0.55f, t + 5, c, t + 16, c + 1, e + 12, c - 4, 84);
+        Line(Palette.Gold400, 1.6f, -c + 4, 84, -c - 1, e + 12, -c, t + 16, -c * 0.55f, t + 5, 0, t + 1, c * 0.55f, t + 5,
+            c, t + 16, c + 1, e + 12, c - 4, 84);
     }
 
     static SKPath Between(params ReadOnlySpan<float[]> rings)

@@ -3,12 +3,15 @@ namespace Ostrevalde.Art;
 /// <summary>Flags that stand for languages, as small cloths.</summary>
 static class Flags
 {
-    static readonly SKColor white = Palette.White, black = Palette.Rgb(0x23202B), red = Palette.Rgb(0xD13A3F), blue = Palette.Rgb(0x2F57A8),
+    static readonly SKColor white = Palette.White, black = Palette.Rgb(0x23202B), red = Palette.Rgb(0xD13A3F),
+    blue = Palette.Rgb(0x2F57A8),
         green = Palette.Rgb(0x2F8F55), yellow = Palette.Rgb(0xF8C93C);
 
     public static IEnumerable<Sprite> All =>
     [
-        Flag("uni", (canvas, box) => { canvas.Fill(box, Palette.Lapis); Icons.Draw(canvas, "world", Middle(box, 0.8f), white, hasShadow: false); }),
+        Flag("uni", (canvas, box) =>
+            { canvas.Fill(box, Palette.Lapis); Icons.Draw(canvas, "world", Middle(box, 0.8f), white,
+            hasShadow: false); }),
         Flag("de", Rows(black, red, yellow)),
         Flag("nl", Rows(red, white, blue)),
         Flag("ru", Rows(white, blue, red)),
@@ -81,13 +84,15 @@ static class Flags
         canvas.Disc(box.MidX - radius / 2, box.MidY, radius / 2, red);
         canvas.Disc(box.MidX + radius / 2, box.MidY, radius / 2, blue);
         foreach (var (x, y) in new[] { (0.14f, 0.2f), (0.86f, 0.2f), (0.14f, 0.8f), (0.86f, 0.8f) })
-            canvas.Fill(SKRect.Create(box.Left + box.Width * x - radius * 0.3f, box.Top + box.Height * y - radius * 0.2f, radius * 0.6f, radius * 0.4f), black);
+            canvas.Fill(SKRect.Create(box.Left + box.Width * x - radius * 0.3f, box.Top + box.Height * y - radius * 0.2f,
+                radius * 0.6f, radius * 0.4f), black);
     }
 
     static void PaintHebrew(SKCanvas canvas, SKRect box)
     {
         canvas.Fill(box, white);
-        foreach (var y in new[] { 0.12f, 0.74f }) canvas.Fill(SKRect.Create(box.Left, box.Top + box.Height * y, box.Width, box.Height * 0.14f), blue);
+        foreach (var y in new[] { 0.12f, 0.74f })
+            canvas.Fill(SKRect.Create(box.Left, box.Top + box.Height * y, box.Width, box.Height * 0.14f), blue);
         var size = box.Height * 0.2f;
         canvas.Fill(Shapes.Star(box.MidX, box.MidY, size, size * 0.58f, 6), blue);
         canvas.Fill(Shapes.Star(box.MidX, box.MidY, size * 0.5f, size * 0.43f, 6), white);
@@ -103,7 +108,8 @@ static class Flags
     }
 
     static void Star(SKCanvas canvas, SKRect box, float x, float y, float size, SKColor colour) =>
-        canvas.Fill(Shapes.Star(box.Left + box.Width * x, box.Top + box.Height * y, box.Height * size, box.Height * size * 0.42f, 5), colour);
+        canvas.Fill(Shapes.Star(box.Left + box.Width * x, box.Top + box.Height * y, box.Height * size,
+            box.Height * size * 0.42f, 5), colour);
 
     static SKRect Middle(SKRect box, float share)
     {

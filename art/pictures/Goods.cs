@@ -8,7 +8,8 @@ static class Goods
     const int ShownLevel = 6;
 
     static readonly (string Id, Func<Model> Make, SKColor Colour)[] resources =
-        [("food", Bread, Dye.Bread), ("wood", Logs, Dye.Timber), ("stone", Stones, Dye.Stone), ("ore", Ore, Dye.Copper), ("gold", () => Coins(), Dye.Gold)];
+        [("food", Bread, Dye.Bread), ("wood", Logs, Dye.Timber), ("stone", Stones, Dye.Stone), ("ore", Ore, Dye.Copper),
+            ("gold", () => Coins(), Dye.Gold)];
 
     static IEnumerable<Sprite> Things =>
     [
@@ -79,8 +80,11 @@ static class Goods
     [
         Picture("icon_" + id, make, View.Thing),
         Picture($"icon_pack_{id}_1", () => Sack(Dye.Linen.Mix(colour, 0.25f)).Add(make(), 0.5f, 0, 0.55f, 0, 0.36f), View.Thing),
-        Picture($"icon_pack_{id}_2", () => Cart().Add(make(), 0, 0.9f, 0.55f, 0, 0.58f).Add(make(), 0, 0.9f, -0.6f, 90, 0.58f), View.Building),
-        Picture($"icon_pack_{id}_3", () => Barge(colour.Shade(0.25f)).Add(make(), 0.5f, 0.9f, 0.1f, 0, 0.62f).Add(make(), 1.25f, 0.9f, 0, 60, 0.45f), View.Thing),
+        Picture($"icon_pack_{id}_2",
+            () => Cart().Add(make(), 0, 0.9f, 0.55f, 0, 0.58f).Add(make(), 0, 0.9f, -0.6f, 90, 0.58f), View.Building),
+        Picture($"icon_pack_{id}_3",
+            () => Barge(colour.Shade(0.25f)).Add(make(), 0.5f, 0.9f, 0.1f, 0, 0.62f)
+            .Add(make(), 1.25f, 0.9f, 0, 60, 0.45f), View.Thing),
     ];
 
     static IEnumerable<Sprite> OfUnits(int tier) =>
@@ -89,13 +93,17 @@ static class Goods
             Picture($"unit_Troop_Archer_{tier}", () => People.Archer(Race.Human, tier), View.Figure),
         Picture($"unit_Troop_Cavalry_{tier}", () => People.Rider(Race.Human, tier), View.Building),
             Picture($"unit_Troop_Siege_{tier}", () => Engines.Siege(tier), View.Building),
-        .. new[] { "Infantry", "Archer", "Cavalry" }.Select(against => Picture($"unit_Trap_{against}_{tier}", () => Engines.Trap(against, tier), View.Thing)),
+        .. new[] { "Infantry", "Archer",
+            "Cavalry" }.Select(against =>
+            Picture($"unit_Trap_{against}_{tier}", () => Engines.Trap(against, tier), View.Thing)),
     ];
 
     static IEnumerable<Sprite> OfBuilding(string id) =>
     [
         Picture("icon_building_" + id, () => Buildings.Of(id, Race.Human, ShownLevel), View.Building),
-        .. Enum.GetValues<Race>().Select(race => Picture($"icon_building_{id}_{race.ToString().ToLowerInvariant()}", () => Buildings.Of(id, race, ShownLevel),
+        .. Enum.GetValues<Race>()
+            .Select(race => Picture($"icon_building_{id}_{race.ToString().ToLowerInvariant()}",
+            () => Buildings.Of(id, race, ShownLevel),
         View.Building)),
     ];
 
@@ -104,15 +112,21 @@ static class Goods
     static Model GuildCoins()
     {
         var m = new Model();
-        for (var i = 0; i < 3; i++) m.Round(i * 0.05f, i * 0.3f, 0, 0.95f, 0.26f, i % 2 == 0 ? Dye.Jade : Dye.Jade.Shade(0.25f), 0.95f, 10, i * 17);
+        for (var i = 0; i < 3; i++)
+            m.Round(i * 0.05f, i * 0.3f, 0, 0.95f, 0.26f, i % 2 == 0
+            ? Dye.Jade : Dye.Jade.Shade(0.25f), 0.95f, 10, i * 17);
         return m.Round(0.1f, 1.72f, 0.05f, 0.95f, 0.26f, Dye.Jade.Shade(0.15f), 0.95f, 10, 0, 0, 62)
             .Box(0.1f, 1.85f, 0.3f, 0.55f, 0.08f, 0.85f, Dye.Linen, 1, 0, 0, 62)
             .Box(0.1f, 1.66f, 0.65f, 0.4f, 0.08f, 0.4f, Dye.Linen, 1, 45, 0, 62);
     }
 
-    static Model Stamp() => new Model().Round(0, 0, 0, 1, 0.22f, Dye.Madder, 0.95f, 9).Round(0.7f, 0.1f, 0.1f, 0.34f, 0.7f, Dye.Gold, 0.8f, 8, 0, 30)
-        .Round(1, 0.66f, 0.1f, 0.2f, 1, Dye.Timber, 1.3f, 7, 0, 30).Ball(1.55f, 1.45f, 0.1f, 0.6f, 0.6f, 0.6f, Dye.Timber.Shade(0.1f));
+    static Model Stamp() =>
+        new Model().Round(0, 0, 0, 1, 0.22f, Dye.Madder, 0.95f, 9)
+        .Round(0.7f, 0.1f, 0.1f, 0.34f, 0.7f, Dye.Gold, 0.8f, 8, 0, 30)
+        .Round(1, 0.66f, 0.1f, 0.2f, 1, Dye.Timber, 1.3f, 7, 0, 30)
+            .Ball(1.55f, 1.45f, 0.1f, 0.6f, 0.6f, 0.6f, Dye.Timber.Shade(0.1f));
 
     static Sprite Thing(string id, Func<Model> make) => Picture("icon_" + id, make, View.Thing);
-    static Sprite Picture(string id, Func<Model> make, View view) => new(id, (canvas, box) => ModelPainter.Paint(canvas, box, make(), view));
+    static Sprite Picture(string id, Func<Model> make, View view) =>
+        new(id, (canvas, box) => ModelPainter.Paint(canvas, box, make(), view));
 }

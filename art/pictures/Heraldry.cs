@@ -20,8 +20,11 @@ static class Heraldry
 
     public static IEnumerable<Sprite> All =>
     [
-        .. Enum.GetValues<Race>().Select(race => new Sprite("icon_race_" + race.ToString().ToLowerInvariant(), (canvas, box) => Crest(canvas, box, race))),
-        .. Enumerable.Range(1, Ranks).Select(rank => new Sprite($"icon_guild_rank_{rank}", (canvas, box) => Pennant(canvas, box, rank))),
+        .. Enum.GetValues<Race>()
+            .Select(race => new Sprite("icon_race_" + race.ToString().ToLowerInvariant(),
+            (canvas, box) => Crest(canvas, box, race))),
+        .. Enumerable.Range(1, Ranks)
+            .Select(rank => new Sprite($"icon_guild_rank_{rank}", (canvas, box) => Pennant(canvas, box, rank))),
         .. banners.Select(banner => new Sprite(banner.Key, (canvas, box) => Banner(canvas, box, banner.Value), IsTinted: true)),
         .. Portraits.Heroes.Select(hero => new Sprite("icon_soul_" + hero.Id, (canvas, box) => Locket(canvas, box, hero.Face))),
     ];
@@ -42,7 +45,8 @@ static class Heraldry
     // White, because a guild chooses its colours.
     static void Banner(SKCanvas canvas, SKRect box, float[] outline)
     {
-        SKPath Cloth() => Shapes.Polygon([.. outline.Select((value, i) => i % 2 == 0 ? box.Left + box.Width * value / 100 : box.Top + box.Height * value / 100)]);
+        SKPath Cloth() => Shapes.Polygon([.. outline.Select((value, i) => i % 2 == 0
+            ? box.Left + box.Width * value / 100 : box.Top + box.Height * value / 100)]);
         canvas.Fill(Cloth(), Palette.White);
         canvas.Within(Cloth(), () =>
         {
@@ -50,7 +54,8 @@ static class Heraldry
             canvas.Fill(new SKRect(box.Left, box.Top, box.Right, box.Top + box.Height * 0.14f), Palette.Night900.WithAlpha(46));
         });
         using var edge = Cloth();
-        using var pen = new SKPaint { IsAntialias = true, Color = Palette.Night900, Style = SKPaintStyle.Stroke, StrokeWidth = box.Width * 0.045f,
+        using var pen = new SKPaint { IsAntialias = true, Color = Palette.Night900, Style = SKPaintStyle.Stroke,
+            StrokeWidth = box.Width * 0.045f,
             StrokeJoin = SKStrokeJoin.Round };
         canvas.DrawPath(edge, pen);
     }
@@ -58,7 +63,9 @@ static class Heraldry
     // The number of studs says what the colour says.
     static void Pennant(SKCanvas canvas, SKRect box, int rank)
     {
-        SKPath Cloth(float inset) => Shapes.Polygon(box.Left + box.Width * 0.16f + inset, box.Top + inset, box.Right - box.Width * 0.16f - inset, box.Top + inset,
+        SKPath Cloth(float inset) =>
+            Shapes.Polygon(box.Left + box.Width * 0.16f + inset, box.Top + inset, box.Right - box.Width * 0.16f - inset,
+            box.Top + inset,
             box.Right - box.Width * 0.16f - inset, box.Bottom - inset * 2.4f, box.MidX, box.Bottom - box.Height * 0.22f - inset,
                 box.Left + box.Width * 0.16f + inset, box.Bottom - inset * 2.4f);
         var edge = box.Width * 0.045f;
@@ -67,7 +74,8 @@ static class Heraldry
         canvas.Fill(Cloth(edge * 2), rankColours[rank - 1]);
         for (var i = 0; i < rank; i++)
         {
-            var (x, y) = (box.MidX + (rank == 1 ? 0 : i % 2 == 0 ? -1 : 1) * box.Width * (i == rank - 1 && rank % 2 == 1 ? 0 : 0.13f),
+            var (x, y) = (box.MidX + (rank == 1 ? 0 : i % 2 == 0 ? -1 : 1) * box.Width * (i == rank - 1 && rank % 2 == 1
+                ? 0 : 0.13f),
                 box.Top + box.Height * (0.22f + i / 2 * 0.19f));
             canvas.Fill(Shapes.Star(x, y, box.Width * 0.1f, box.Width * 0.045f, 5), Palette.Paper100);
         }
@@ -86,9 +94,11 @@ static class Heraldry
         {
             Portraits.Paint(canvas, box, face);
             canvas.Fill(box, Dye.Moonstone.WithAlpha(70));
-            canvas.Fill(Shapes.Polygon(box.Left, box.MidY, box.MidX, box.Top, box.MidX + box.Width * 0.16f, box.Top, box.Left, box.MidY + box.Height * 0.16f),
+            canvas.Fill(Shapes.Polygon(box.Left, box.MidY, box.MidX, box.Top, box.MidX + box.Width * 0.16f, box.Top,
+                box.Left, box.MidY + box.Height * 0.16f),
                 Palette.White.WithAlpha(70));
         });
-        canvas.Fill(Shapes.Star(box.Right - box.Width * 0.16f, box.Top + box.Height * 0.18f, box.Width * 0.15f, box.Width * 0.04f, 4), Palette.White);
+        canvas.Fill(Shapes.Star(box.Right - box.Width * 0.16f, box.Top + box.Height * 0.18f, box.Width * 0.15f,
+            box.Width * 0.04f, 4), Palette.White);
     }
 }

@@ -19,15 +19,19 @@ public static class Logo
     static void PaintTitle(SKCanvas canvas)
     {
         using var letters = Letters();
-        using var paint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeJoin = SKStrokeJoin.Round, Color = Palette.Night900, StrokeWidth = 20 };
+        using var paint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeJoin = SKStrokeJoin.Round,
+            Color = Palette.Night900, StrokeWidth = 20 };
         canvas.Translate(0, 4);
         canvas.DrawPath(letters, paint);
         canvas.Translate(0, -1);
-        (paint.Color, paint.StrokeWidth) = (Palette.Gold800, 8);
+        paint.Color = Palette.Gold800;
+        paint.StrokeWidth = 8;
         canvas.DrawPath(letters, paint);
         canvas.Translate(0, -3);
         paint.Style = SKPaintStyle.Fill;
-        paint.Shader = SKShader.CreateLinearGradient(new(0, Baseline - 62), new(0, Baseline), [Palette.Paper100, Palette.Gold200, Palette.Gold400, Palette.Gold600], [0, 0.49f, 0.5f, 1], SKShaderTileMode.Clamp);
+        paint.Shader = SKShader.CreateLinearGradient(new(0, Baseline - 62), new(0, Baseline),
+            [Palette.Paper100, Palette.Gold200, Palette.Gold400, Palette.Gold600], [0, 0.49f, 0.5f, 1],
+            SKShaderTileMode.Clamp);
         canvas.DrawPath(letters, paint);
     }
 

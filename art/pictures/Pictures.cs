@@ -6,7 +6,8 @@ public static class Pictures
     static readonly Lazy<Dictionary<string, Sprite>> all = new(Collect);
 
     /// <summary>Currencies inside of texts.</summary>
-    static readonly Dictionary<string, string> inTexts = new() { ["sprite_premium"] = "icon_hard_currency", ["sprite_guild"] = "icon_guild_coins",
+    static readonly Dictionary<string,
+    string> inTexts = new() { ["sprite_premium"] = "icon_hard_currency", ["sprite_guild"] = "icon_guild_coins",
         ["sprite_time"] = "time" };
 
     public static Sprite? Find(string id)
@@ -22,7 +23,9 @@ public static class Pictures
     static Dictionary<string, Sprite> Collect()
     {
         var found = new Dictionary<string, Sprite>();
-        foreach (var picture in Goods.All.Concat(Portraits.All).Concat(Heraldry.All).Concat(Scenery.All).Concat(Occasions.All).Concat(Flags.All).Concat(Battles.All).Concat([Signs.Arrow, Signs.Back])) found.TryAdd(picture.Name, picture);
+        foreach (var picture in Goods.All.Concat(Portraits.All).Concat(Heraldry.All).Concat(Scenery.All)
+            .Concat(Occasions.All).Concat(Flags.All).Concat(Battles.All)
+            .Concat([Signs.Arrow, Signs.Back])) found.TryAdd(picture.Name, picture);
         return found;
     }
 }

@@ -25,7 +25,8 @@ static class Instruments
     public static void AddPluck(Span<float> into, long from, int note, float loudness)
     {
         var (samples, stride) = (Pluck(note), 1 << (note - Lowest) / Octave);
-        for (var i = Math.Max(0, -from); i < into.Length && (from + i) * stride < samples.Length; i++) into[(int)i] += samples[(from + i) * stride] * loudness;
+        for (var i = Math.Max(0, -from); i < into.Length && (from + i) * stride < samples.Length; i++)
+            into[(int)i] += samples[(from + i) * stride] * loudness;
     }
 
     /// <summary>Adds a flute's note from a place on, with its echoes.</summary>
@@ -68,12 +69,15 @@ static class Instruments
         return wave;
     }
 
-    // A drawn string's shape, with a little noise, runs round a loop as long as one wave and loses its edge at each turn (Karplus and Strong).
+    // A drawn string's shape, with a little noise, runs round a loop as long as one wave and loses its edge at each
+    // turn (Karplus and Strong).
     static float[] String(double pitch)
     {
         var (loop, samples) = (new float[(int)(Sound.Rate / pitch)], new float[(int)(PluckTail * Sound.Rate)]);
         var (random, finger) = (new Random(11), loop.Length * 0.22f);
-        for (var i = 0; i < loop.Length; i++) loop[i] = (i < finger ? i / finger : (loop.Length - i) / (loop.Length - finger)) + random.NextSingle() * 0.12f;
+        for (var i = 0; i < loop.Length; i++)
+            loop[i] =
+                (i < finger ? i / finger : (loop.Length - i) / (loop.Length - finger)) + random.NextSingle() * 0.12f;
         var middle = loop.Average();
         var (previous, last) = (0f, samples.Length * 0.4f);
         for (var i = 0; i < samples.Length; i++)
@@ -94,7 +98,8 @@ static class Instruments
     static float[] InRoom(float[] dry)
     {
         var wet = (float[])dry.Clone();
-        foreach (var (delay, share) in new[] { (0.0297, 0.16f), (0.0371, 0.14f), (0.0533, 0.12f), (0.0797, 0.1f), (0.1171, 0.08f) })
+        foreach (var (delay, share) in new[] { (0.0297, 0.16f), (0.0371, 0.14f), (0.0533, 0.12f), (0.0797, 0.1f),
+            (0.1171, 0.08f) })
         {
             var (far, low) = ((int)(delay * Sound.Rate), 0f);
             for (var i = far; i < wet.Length; i++) wet[i] += (low += (dry[i - far] - low) * 0.3f) * share;

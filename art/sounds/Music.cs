@@ -8,7 +8,8 @@ namespace Ostrevalde.Art;
 sealed record Mood(int Home, int[][] Roots, double Fullness, double Singing);
 
 /// <summary>Music that composes itself as it is played: slow strings and a flute, five notes in G, 70 beats a minute.</summary>
-/// <remarks>The same place always sounds the same, so it can be left and taken up again. Nothing is kept but the section that plays.</remarks>
+/// <remarks>The same place always sounds the same, so it can be left and taken up again. Nothing is kept but the
+/// section that plays.</remarks>
 sealed class Music(string name, Mood mood) : Sound(name)
 {
     const double Beat = 60 / 70.0, Bar = 4 * Beat;
@@ -84,7 +85,8 @@ sealed class Music(string name, Mood mood) : Sound(name)
             {
                 if (i > 0 && random.NextDouble() > mood.Fullness * (i % 2 == 0 ? 1.2 : 0.7)) continue;
                 var at = start + bar * Bar + i * Beat / 2 + random.NextDouble() * 0.02;
-                yield return new(at, 0, At(roots[bar] + pattern[i]) - 24, (i == 0 ? 0.055f : 0.042f) * (0.8f + random.NextSingle() * 0.4f), false);
+                yield return new(at, 0, At(roots[bar] + pattern[i]) - 24,
+                    (i == 0 ? 0.055f : 0.042f) * (0.8f + random.NextSingle() * 0.4f), false);
             }
         }
     }

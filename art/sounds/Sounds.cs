@@ -1,6 +1,9 @@
 namespace Ostrevalde.Art;
 
-/// <summary>All sounds of the game, by id. A toy box, not a cinema: short, wooden and warm. Nothing is recorded, all of it is computed when it is first heard.</summary>
+/// <summary>
+/// All sounds of the game, by id. A toy box, not a cinema: short, wooden and warm. Nothing is recorded, all of it is
+/// computed when it is first heard.
+/// </summary>
 public static class Sounds
 {
     const int G4 = 67, B4 = 71, D5 = 74;
@@ -25,7 +28,8 @@ public static class Sounds
 
     public static Sound? Find(string? id) => All.FirstOrDefault(sound => sound.Name == id);
 
-    static Take Knock(Take take, double start, double height) => take.Sine(start, 320 * height, 180 * height, 0.06).Noise(start, 1200, 1200, 0.004, 0.8);
+    static Take Knock(Take take, double start, double height) =>
+        take.Sine(start, 320 * height, 180 * height, 0.06).Noise(start, 1200, 1200, 0.004, 0.8);
 
     static Take Coin(Take take, double start, double height) =>
         take.Bell(start, 880 * height, 0.36, 1).Bell(start, 2429 * height, 0.18, 0.5).Bell(start, 4752 * height, 0.08, 0.25);

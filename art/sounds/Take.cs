@@ -49,7 +49,8 @@ sealed class Take(double seconds)
     {
         var loudest = samples.Max(Math.Abs);
         var last = Ending * Sound.Rate;
-        for (var i = 0; i < samples.Length; i++) samples[i] *= peak / loudest * (float)Math.Min(1, (samples.Length - 1 - i) / last);
+        for (var i = 0; i < samples.Length; i++)
+            samples[i] *= peak / loudest * (float)Math.Min(1, (samples.Length - 1 - i) / last);
         return samples;
     }
 

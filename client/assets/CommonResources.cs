@@ -5,5 +5,6 @@ public static class CommonResources
 {
     static ResourceHandler Resources => ResourceHandler.Instance;
 
-    public static Sprite? GetRaceIcon(string? race) => string.IsNullOrEmpty(race) ? null : Resources.GetSprite("icon_race_" + race);
+    public static Sprite? GetRaceIcon(string? race) =>
+        string.IsNullOrEmpty(race) ? null : Resources.GetSprite("icon_race_" + race);
 }

@@ -4,7 +4,8 @@ namespace Ostrevalde.Client;
 public static class GameColors
 {
     public const string ItemMissingHex = "#F60", ItemOkayHex = "#6F0", TextInputPlaceholder = "#FFFFFF80";
-    public const string RarityCommon = "#FFFFFF", RarityUncommon = "#B3FF84", RarityRare = "#5DA7FF", RarityEpic = "#C45BFF", RarityLegendary = "#FFB25A";
+    public const string RarityCommon = "#FFFFFF", RarityUncommon = "#B3FF84", RarityRare = "#5DA7FF",
+        RarityEpic = "#C45BFF", RarityLegendary = "#FFB25A";
 
     public static readonly SKColor DarkText = Colour(0.16f, 0.12f, 0.12f);
 

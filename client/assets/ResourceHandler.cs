@@ -1,11 +1,15 @@
 namespace Ostrevalde.Client;
 
-/// <summary>Finds pictures, sounds, models and widgets by their ids, knows what stands in for a missing one, and keeps models that are not shown for the next who needs them.</summary>
+/// <summary>
+/// Finds pictures, sounds, models and widgets by their ids, knows what stands in for a missing one, and keeps models
+/// that are not shown for the next who needs them.
+/// </summary>
 public sealed class ResourceHandler
 {
     const string DefaultBuildingId = "building_workshop";
 
-    static readonly HashSet<string> flags = ["EN", "TH", "KO", "PL", "ZH", "ES", "TR", "DE", "AR", "NL", "JA", "VI", "IT", "RU", "FR", "HE"];
+    static readonly HashSet<string> flags =
+        ["EN", "TH", "KO", "PL", "ZH", "ES", "TR", "DE", "AR", "NL", "JA", "VI", "IT", "RU", "FR", "HE"];
     static ResourceHandler? instance;
 
     readonly Dictionary<string, Stack<SceneObject>> pools = [];
@@ -28,13 +32,17 @@ public sealed class ResourceHandler
 
     public Sprite? GetResourceIcon(string id) => GetSprite("icon_" + id);
     public Sprite? GetGenericResourceIcon() => GetSprite("icon_storage");
-    public Sprite? GetHeroIcon(string? heroId) => (string.IsNullOrEmpty(heroId) ? null : GetSprite("icon_" + heroId)) ?? GetSprite("icon_hero_default");
+    public Sprite? GetHeroIcon(string? heroId) =>
+        (string.IsNullOrEmpty(heroId) ? null : GetSprite("icon_" + heroId)) ?? GetSprite("icon_hero_default");
     public Sprite? GetMonsterPortrait(string id) => GetSprite("icon_portrait_" + id);
     public Sprite? GetBuffIcon(string id) => GetSprite("buff_" + id);
     public Sprite? GetGuildRankFlag(int rank) => GetSprite($"icon_guild_rank_{rank}");
-    public Sprite? GetFlagSprite(string? code) => GetSprite(code is not null && flags.Contains(code) ? "flag_" + code.ToLowerInvariant() : "flag_uni");
-    public Sprite? GetBuildingSprite(string buildingId, string? raceId = null) => GetSprite("icon_" + GetBuildingPrefabId(buildingId, raceId)) ?? GetSprite("icon_building_default");
-    public string GetBuildingPrefabId(string buildingId, string? raceId = null) => string.IsNullOrEmpty(raceId) ? "building_" + buildingId : $"building_{buildingId}_{raceId}";
+    public Sprite? GetFlagSprite(string? code) =>
+        GetSprite(code is not null && flags.Contains(code) ? "flag_" + code.ToLowerInvariant() : "flag_uni");
+    public Sprite? GetBuildingSprite(string buildingId, string? raceId = null) =>
+        GetSprite("icon_" + GetBuildingPrefabId(buildingId, raceId)) ?? GetSprite("icon_building_default");
+    public string GetBuildingPrefabId(string buildingId, string? raceId = null) =>
+        string.IsNullOrEmpty(raceId) ? "building_" + buildingId : $"building_{buildingId}_{raceId}";
 
     /// <summary>A currency's picture inside a text.</summary>
     public string GetItemTextTag(string? id) => id switch

@@ -33,7 +33,9 @@ public sealed class SoundHandler : MonoSingleton<SoundHandler>, IStepped
         // At no volume the wish is only remembered, until there is one.
         if (VolumeMusic < Silence) return;
         LeaveTrack(fadeoutType);
-        (backgroundMusicId, risingMusic, fadingMusic) = (id, 0, 1);
+        backgroundMusicId = id;
+        risingMusic = 0;
+        fadingMusic = 1;
         backgroundMusic = Place("Background", id, 0, loops: true);
         backgroundMusic?.Play(positions.GetValueOrDefault(id));
     }

@@ -7,7 +7,9 @@ public static class Badges
 
     static Badges() => Domains.Know();
 
-    public static void Add(AlertIndicator.AlertType type, Func<int> count, params INews[] changes) => all.Add(type, (count, changes));
+    public static void Add(AlertIndicator.AlertType type, Func<int> count, params INews[] changes) =>
+        all.Add(type, (count, changes));
 
-    internal static (Func<int> Count, INews[] Changes) Get(AlertIndicator.AlertType type) => all.GetValueOrDefault(type, (() => 0, []));
+    internal static (Func<int> Count, INews[] Changes) Get(AlertIndicator.AlertType type) =>
+        all.GetValueOrDefault(type, (() => 0, []));
 }

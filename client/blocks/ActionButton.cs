@@ -9,11 +9,13 @@ public class ActionButton : Component
 {
     // In the order of the styles.
     static readonly (Piece Up, Piece Down)[] stones =
-        [(Kit.Blue, Kit.BlueDown), (Kit.Purple, Kit.PurpleDown), (Kit.Blue, Kit.BlueDown), (Kit.Green, Kit.GreenDown), (Kit.Red, Kit.RedDown), (Kit.Gold, Kit.GoldDown)];
+        [(Kit.Blue, Kit.BlueDown), (Kit.Purple, Kit.PurpleDown), (Kit.Blue, Kit.BlueDown), (Kit.Green, Kit.GreenDown),
+            (Kit.Red, Kit.RedDown), (Kit.Gold, Kit.GoldDown)];
 
     ButtonStyleType style;
 
-    public ActionButton(Button button, LocalizedLabel label, ButtonStyleType style) => (Button, Label, this.style) = (button, label, style);
+    public ActionButton(Button button, LocalizedLabel label, ButtonStyleType style) =>
+        (Button, Label, this.style) = (button, label, style);
 
     public Button Button { get; }
     public LocalizedLabel Label { get; }
@@ -36,7 +38,8 @@ public class ActionButton : Component
     {
         var (up, down) = stones[(int)style];
         list.Image(!IsInteractable ? Kit.Off : Button.IsDown ? down : up, box);
-        if (IsInteractable && Button is { IsHovered: true, IsDown: false }) list.Image(Kit.PaperRow, box.Inset(2, 2, 2, 6), SKColors.White.WithAlpha(36));
+        if (IsInteractable && Button is { IsHovered: true, IsDown: false })
+            list.Image(Kit.PaperRow, box.Inset(2, 2, 2, 6), SKColors.White.WithAlpha(36));
     }
 }
 

@@ -12,7 +12,8 @@ public sealed class ChatLine : View
     protected override Component Build(Layout ui) => card = ui.Card(
     [
         portrait = ui.Portrait(48),
-        ui.Column([ui.Row([nameLabel = ui.SmallStrong(tone: Tone.Bright).Grow(), time = ui.Small()]), text = ui.Body()], gap: 4).Grow(),
+        ui.Column([ui.Row([nameLabel = ui.SmallStrong(tone: Tone.Bright).Grow(), time = ui.Small()]), text = ui.Body()],
+            gap: 4).Grow(),
         deleteButton = ui.IconButton("trash", () => delete?.Invoke(), "Delete"),
     ], gap: 12, pressed: () => pressed?.Invoke());
 
@@ -30,7 +31,8 @@ public sealed class ChatLine : View
     /// <param name="trash">None: it has no bin.</param>
     public void SetActions(Action? press, Action? trash)
     {
-        (pressed, delete) = (press, trash);
+        pressed = press;
+        delete = trash;
         card.IsInteractable = press is not null;
         deleteButton.IsActive = trash is not null;
     }

@@ -27,7 +27,8 @@ public sealed class ExpirableActionButton(LocalizedLabel timerLabel) : Component
     void RefreshTime()
     {
         var left = expireDate - GameTime.UtcNow;
-        if (left > TimeSpan.Zero) timerLabel.Refresh("dynamic_hourglass_single", FormatHelper.FormatTimeFull((int)left.TotalSeconds));
+        if (left > TimeSpan.Zero)
+            timerLabel.Refresh("dynamic_hourglass_single", FormatHelper.FormatTimeFull((int)left.TotalSeconds));
         else
         {
             CancelInvoke(RefreshTime);

@@ -26,7 +26,8 @@ public sealed class FloatingButtons(RectTransform row, Edges margin) : Layers
     void Follow()
     {
         var (right, bottom) = (Rect.Width - row.Width - margin.Right, Rect.Height - row.Height - margin.Bottom);
-        row.Shift = new(Math.Clamp(place.X - row.Width / 2, margin.Left, Math.Max(margin.Left, right)), Math.Clamp(place.Y + Below, margin.Top, Math.Max(margin.Top, bottom)));
+        row.Shift = new(Math.Clamp(place.X - row.Width / 2, margin.Left, Math.Max(margin.Left, right)),
+            Math.Clamp(place.Y + Below, margin.Top, Math.Max(margin.Top, bottom)));
     }
 }
 

@@ -23,7 +23,8 @@ public sealed class Need : View
         needed.RefreshExplicit(neededText);
         needed.Tone = isMet ? Tone.Plain : Tone.Bad;
         owned.RefreshExplicit(ownedText);
-        (met.IsActive, fixButton.IsActive) = (isMet, !isMet);
+        met.IsActive = isMet;
+        fixButton.IsActive = !isMet;
     }
 
     void ActionFix() => fix?.Invoke();

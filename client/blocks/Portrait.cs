@@ -22,7 +22,8 @@ public sealed class Portrait(float size) : View
     public void Show(Sprite? sprite, int? level = null, Rarity rarity = Rarity.Common)
     {
         frame.Piece = Kit.Slot(rarity);
-        (picture.Sprite, picture.IsActive) = (sprite, sprite is not null);
+        picture.Sprite = sprite;
+        picture.IsActive = sprite is not null;
         levelLabel.RefreshExplicit($"{level}");
         plate.IsActive = level is not null;
     }
@@ -34,12 +35,15 @@ public sealed partial class Layout
 
     /// <summary>Sits on the lower edge of whatever it is placed in.</summary>
     public Component Plate(ReadOnlySpan<Component> parts) =>
-        Face("Plate", Kit.Plate, Ground.Gold, new Row(0, new(8, 0, 8, 0)), [Row(parts).Grow()]).AtLeast(40, 28).Pinned(new(0.5f, 1, 0.5f, 0.7f));
+        Face("Plate", Kit.Plate, Ground.Gold, new Row(0, new(8, 0, 8, 0)), [Row(parts).Grow()]).AtLeast(40, 28)
+            .Pinned(new(0.5f, 1, 0.5f, 0.7f));
 
     /// <summary>Several things over each other that are one button.</summary>
-    public Button Pressable(ReadOnlySpan<Component> parts, Action pressed) => Pressing(Face("Pressable", null, Ground.Stone, new Layers(), parts), pressed);
+    public Button Pressable(ReadOnlySpan<Component> parts, Action pressed) =>
+        Pressing(Face("Pressable", null, Ground.Stone, new Layers(), parts), pressed);
 
     /// <summary>A dark plate in the upper right corner of a picture.</summary>
-    public Component Corner(Component sign) => Face("Corner", Kit.Night, Ground.Night, new Row(0, 2), [sign]).Pinned(Pin.At(1, 0, 4));
+    public Component Corner(Component sign) =>
+        Face("Corner", Kit.Night, Ground.Night, new Row(0, 2), [sign]).Pinned(Pin.At(1, 0, 4));
     public LocalizedLabel Rank() => Text(Type.SmallStrong, "", Tone.Plain, Align.Left).Pinned(Pin.At(0, 0, 6));
 }

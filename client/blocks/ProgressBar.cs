@@ -26,6 +26,7 @@ public sealed partial class Layout
     public ProgressBar Meter()
     {
         var label = Text(Type.SmallStrong, "", Tone.Plain, Align.Centre);
-        return Face("Meter", null, Ground.Stone, new Row(0, new(8, 0, 8, 0)), [label.Grow()]).AtLeast(96, 24).Object.Add(new ProgressBar(label));
+        return Face("Meter", null, Ground.Stone, new Row(0, new(8, 0, 8, 0)), [label.Grow()])
+            .AtLeast(96, 24).Object.Add(new ProgressBar(label));
     }
 }

@@ -7,7 +7,9 @@ public sealed class Ribbon : View
     Picture left, right;
     LocalizedLabel word;
 
-    protected override Component Build(Layout ui) => cloth = ui.Cloth([ui.Space(), left = ui.Icon(size: 32), word = ui.Figure(align: Align.Centre), right = ui.Icon(size: 32), ui.Space()]);
+    protected override Component Build(Layout ui) =>
+        cloth = ui.Cloth([ui.Space(), left = ui.Icon(size: 32), word = ui.Figure(align: Align.Centre),
+        right = ui.Icon(size: 32), ui.Space()]);
 
     public void Show(string textId, bool isWon, params string[] values)
     {
@@ -21,5 +23,6 @@ public sealed partial class Layout
 {
     public Ribbon Ribbon() => Make(new Ribbon());
 
-    public Panel Cloth(ReadOnlySpan<Component> parts) => Face("Ribbon", Kit.RibbonWon, Ground.Stone, new Row(Grid.Gap, new(48, 8, 48, 16)), parts).Object.Get<Panel>()!;
+    public Panel Cloth(ReadOnlySpan<Component> parts) =>
+        Face("Ribbon", Kit.RibbonWon, Ground.Stone, new Row(Grid.Gap, new(48, 8, 48, 16)), parts).Object.Get<Panel>()!;
 }

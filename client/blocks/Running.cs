@@ -23,7 +23,8 @@ public sealed class Running(Action cancel, Action help, Action speedUp) : View
         what.RefreshExplicit(text);
         meter.Progress = progress;
         meter.Label.RefreshExplicit(timeLeft);
-        (helpButton.IsActive, speedUpButton.IsActive) = (canAskForHelp, !canAskForHelp);
+        helpButton.IsActive = canAskForHelp;
+        speedUpButton.IsActive = !canAskForHelp;
     }
 }
 

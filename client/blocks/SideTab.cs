@@ -19,10 +19,12 @@ public sealed class SideTab(Panel panel, Button button, LocalizedLabel line, Bad
 
 public sealed partial class Layout
 {
-    public SideTab SideTab(string icon, string textId, Action pressed, [CallerArgumentExpression(nameof(pressed))] string name = "")
+    public SideTab SideTab(string icon, string textId, Action pressed,
+        [CallerArgumentExpression(nameof(pressed))] string name = "")
     {
         var line = Small();
-        var face = Face(NameOf(name), Kit.NightRow, Ground.Night, new Row(12, 12), [Icon(icon, 40, Tone.Plain), Column([Strong(textId), line], 0).Grow()]).AtLeast(200, 72);
+        var face = Face(NameOf(name), Kit.NightRow, Ground.Night, new Row(12, 12),
+            [Icon(icon, 40, Tone.Plain), Column([Strong(textId), line], 0).Grow()]).AtLeast(200, 72);
         return face.Object.Add(new SideTab(face.Object.Get<Panel>()!, Pressing(face, pressed), line, Badge(face)));
     }
 }

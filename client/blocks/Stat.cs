@@ -17,12 +17,14 @@ public sealed class Stat : View
 
     public void Show(Sprite? sprite, string textId, string current, string? next = null)
     {
-        (icon.Sprite, icon.IsActive) = (sprite, sprite is not null);
+        icon.Sprite = sprite;
+        icon.IsActive = sprite is not null;
         what.Refresh(textId);
         now.RefreshExplicit(current);
         now.Tone = next is null ? Tone.Plain : Tone.Quiet;
         then.RefreshExplicit(next ?? "");
-        (arrow.IsActive, then.IsActive) = (next is not null, next is not null);
+        arrow.IsActive = next is not null;
+        then.IsActive = next is not null;
     }
 }
 

@@ -26,5 +26,10 @@ public sealed class ContentDownloader : ContentDownloaderBase
     public void RemoveContent(string name) => DeleteTable(name);
     public void Clear() => DeleteAllTables();
 
-    void VersionGetSucceeded(FetchSummary summary) => (IsWorking, LastGetResult, IsStorageFull) = (false, summary.IsSuccess, summary.unwrittenTables > 0);
+    void VersionGetSucceeded(FetchSummary summary)
+    {
+        IsWorking = false;
+        LastGetResult = summary.IsSuccess;
+        IsStorageFull = summary.unwrittenTables > 0;
+    }
 }

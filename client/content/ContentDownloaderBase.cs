@@ -1,6 +1,9 @@
 namespace Ostrevalde.Client;
 
-/// <summary>Keeps a folder of content tables in step with the server: asks for the versions, fetches what is new, deletes what is gone.</summary>
+/// <summary>
+/// Keeps a folder of content tables in step with the server: asks for the versions, fetches what is new, deletes what
+/// is gone.
+/// </summary>
 /// <remarks>Its requests go past the game's request queue.</remarks>
 public abstract class ContentDownloaderBase : Component
 {
@@ -85,7 +88,8 @@ public abstract class ContentDownloaderBase : Component
     IEnumerator<Wait> FetchTable(string table, int version, FetchSummary summary)
     {
         string? text = null;
-        if (TableCache.IsFileName(table)) yield return Wait.For(Get("/content/single/{0}/{1}", [version, table], body => text = body));
+        if (TableCache.IsFileName(table))
+            yield return Wait.For(Get("/content/single/{0}/{1}", [version, table], body => text = body));
 
         if (text is null) summary.failedTables++;
         else if (cache.Write(table, text, version)) summary.downloadedTables++;

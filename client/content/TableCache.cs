@@ -23,12 +23,14 @@ public sealed class TableCache
 
     public string Read(string table) => IsFileName(table) && SaveManager.TryLoadFile(FileOf(table), out var text) ? text : "";
 
-    public bool Has(string table, int version) => Manifest.tables.TryGetValue(table, out var held) && held == version && TableFileExists(table);
+    public bool Has(string table, int version) =>
+        Manifest.tables.TryGetValue(table, out var held) && held == version && TableFileExists(table);
 
     bool TableFileExists(string table) => IsFileName(table) && File.Exists(FileOf(table));
 
     /// <summary>The names come from the server. One that would leave the folder is not a table.</summary>
-    public static bool IsFileName(string table) => table.Length > 0 && table is not ("." or "..") && table.IndexOfAny(['/', '\\', ':', '\0']) < 0;
+    public static bool IsFileName(string table) =>
+        table.Length > 0 && table is not ("." or "..") && table.IndexOfAny(['/', '\\', ':', '\0']) < 0;
 
     public bool Write(string table, string text, int version)
     {
@@ -50,7 +52,9 @@ public sealed class TableCache
         LoadManifest();
     }
 
-    public void SaveManifest() => SaveManager.SaveFile(Path.Combine(folder, ManifestFileName), JsonSerializer.Serialize(Manifest, JsonUtils.Options));
+    public void SaveManifest() =>
+        SaveManager.SaveFile(Path.Combine(folder, ManifestFileName),
+        JsonSerializer.Serialize(Manifest, JsonUtils.Options));
 
     void LoadManifest()
     {

@@ -3,7 +3,8 @@ using System.Reflection;
 namespace Ostrevalde.Client;
 
 /// <summary>
-/// All that the rest of the house must know of a domain, said in one file of its folder: its windows and how they behave beside others,
+/// All that the rest of the house must know of a domain, said in one file of its folder: its windows and how they
+/// behave beside others,
 /// its badges, what pops up when something happens there, and how the server's refusals are worded.
 /// </summary>
 public interface IDomain
@@ -28,5 +29,6 @@ public static class Domains
 
     /// <summary>One of each class that keeps a domain's part of something that the whole game shares.</summary>
     public static IEnumerable<T> Create<T>() => Rooms.SelectMany(room => room.GetTypes())
-        .Where(type => type.IsClass && !type.IsAbstract && type.IsAssignableTo(typeof(T))).Select(type => (T)Activator.CreateInstance(type)!);
+        .Where(type => type.IsClass && !type.IsAbstract && type.IsAssignableTo(typeof(T)))
+            .Select(type => (T)Activator.CreateInstance(type)!);
 }

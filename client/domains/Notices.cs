@@ -1,13 +1,16 @@
 namespace Ostrevalde.Client;
 
-/// <summary>What the player is told of while he does something else: each domain says which of its news pop up, and how.</summary>
+/// <summary>
+/// What the player is told of while he does something else: each domain says which of its news pop up, and how.
+/// </summary>
 public static class Notices
 {
     static readonly List<Action<Component>> all = [];
 
     static Notices() => Domains.Know();
 
-    public static void Add<THandler>(News<THandler> news, THandler tell) where THandler : Delegate => all.Add(follower => follower.Follow(news, tell));
+    public static void Add<THandler>(News<THandler> news, THandler tell) where THandler : Delegate =>
+        all.Add(follower => follower.Follow(news, tell));
 
     public static void Toast(string textId) => Tell(new(textId));
     public static void Tell(GameNotificationParams toast) => GameNotificationController.Instance?.ShowNew(toast);

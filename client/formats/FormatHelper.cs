@@ -46,7 +46,8 @@ public static class FormatHelper
     public static string FormatPercentage(float value) => $"{MathF.Round(value * 100)}%";
 
     /// <summary>1.25 is "+25%", 0.8 is "-20%".</summary>
-    public static string FormatMultiplierToPercentage(float multi) => $"{(multi >= 1.005 ? "+" : "")}{(int)MathF.Round((multi - 1) * 100)}%";
+    public static string FormatMultiplierToPercentage(float multi) =>
+        $"{(multi >= 1.005 ? "+" : "")}{(int)MathF.Round((multi - 1) * 100)}%";
 
     public static string ToBase64(string plainText, bool urlSafe)
     {
@@ -74,10 +75,12 @@ public static class FormatHelper
     static string FormatTime(string id, int seconds)
     {
         var (days, hours, minutes, secs) = Split(seconds);
-        return LocalizationManager.GetText(days > 0 ? id + "_with_days" : id, $"{secs:00}", $"{minutes:00}", $"{hours:N0}", $"{days:N0}");
+        return LocalizationManager.GetText(days > 0
+            ? id + "_with_days" : id, $"{secs:00}", $"{minutes:00}", $"{hours:N0}", $"{days:N0}");
     }
 
-    static string FormatLargestUnit(string id, int seconds) => FormatUnit(id, Units(seconds).First(unit => unit.Amount > 0 || unit.Name == "seconds"));
+    static string FormatLargestUnit(string id, int seconds) =>
+        FormatUnit(id, Units(seconds).First(unit => unit.Amount > 0 || unit.Name == "seconds"));
 
     static string FormatUnit(string id, (int Amount, string Name) unit) =>
         LocalizationManager.GetText(id + unit.Name, unit.Amount.ToString(CultureInfo.CurrentCulture));
@@ -88,5 +91,6 @@ public static class FormatHelper
         return [(days, "days"), (hours, "hours"), (minutes, "minutes"), (secs, "seconds")];
     }
 
-    static (int Days, int Hours, int Minutes, int Secs) Split(int seconds) => (seconds / Day, seconds % Day / Hour, seconds % Hour / Minute, seconds % Minute);
+    static (int Days, int Hours, int Minutes, int Secs) Split(int seconds) =>
+        (seconds / Day, seconds % Day / Hour, seconds % Hour / Minute, seconds % Minute);
 }

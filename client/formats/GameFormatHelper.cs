@@ -4,18 +4,22 @@ public static class GameFormatHelper
 {
     static readonly string[] suffixes = [" K", " M", " B", " T"], formatsPerDecimalDigits = ["0", "0.#", "0.##", "0.###"];
 
-    /// <summary>Shortens amounts from ten thousand on. What is left out is cut, so that nobody seems to have more than he has.</summary>
+    /// <summary>
+    /// Shortens amounts from ten thousand on. What is left out is cut, so that nobody seems to have more than he has.
+    /// </summary>
     public static string FormatLargeQuantity(long quantity, int decimalDigits)
     {
         if (quantity < 10000) return $"{quantity:N0}";
         var (value, unit) = (quantity / 1000m, 0);
         for (; value >= 1000 && unit < suffixes.Length - 1; unit++) value /= 1000;
         if (decimalDigits is < 0 or > 3) decimalDigits = 3;
-        return Math.Round(value, decimalDigits, MidpointRounding.ToZero).ToString(formatsPerDecimalDigits[decimalDigits]) + suffixes[unit];
+        return Math.Round(value, decimalDigits, MidpointRounding.ToZero)
+            .ToString(formatsPerDecimalDigits[decimalDigits]) + suffixes[unit];
     }
 
     /// <summary>For signs with room for two digits.</summary>
     public static string FormatSmallCount(int count) => count > 99 ? "99+" : $"{count}";
 
-    public static string FormatPlayerName(string name, string? guildTag) => string.IsNullOrEmpty(guildTag) ? name : $"[{guildTag}] {name}";
+    public static string FormatPlayerName(string name, string? guildTag) =>
+        string.IsNullOrEmpty(guildTag) ? name : $"[{guildTag}] {name}";
 }

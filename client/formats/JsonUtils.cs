@@ -34,7 +34,8 @@ public static class JsonUtils
     public static bool IsNumeric([NotNullWhen(true)] JsonNode? value) => value?.GetValueKind() == JsonValueKind.Number;
 
     public static int GetNumericAsInt(JsonNode value) =>
-        long.TryParse(value.ToJsonString(), CultureInfo.InvariantCulture, out var whole) ? unchecked((int)whole) : (int)GetNumeric(value);
+        long.TryParse(value.ToJsonString(), CultureInfo.InvariantCulture, out var whole)
+            ? unchecked((int)whole) : (int)GetNumeric(value);
 
     public static float GetNumericAsFloat(JsonNode value) => (float)GetNumeric(value);
 
@@ -45,7 +46,8 @@ public static class JsonUtils
     }
 
     [return: NotNullIfNotNull(nameof(items))]
-    public static JsonArray? GetJsonData<T>(IEnumerable<T>? items) => GetJsonData(items, item => JsonSerializer.SerializeToNode(item, Options));
+    public static JsonArray? GetJsonData<T>(IEnumerable<T>? items) =>
+        GetJsonData(items, item => JsonSerializer.SerializeToNode(item, Options));
 
     public static JsonArray? GetJsonData<T>(IEnumerable<T>? items, Func<T, JsonNode?>? converter) =>
         items is null || converter is null ? null : new JsonArray([.. items.Select(converter)]);
@@ -67,7 +69,8 @@ public static class JsonUtils
 
     static double GetNumeric(JsonNode value) => double.Parse(value.ToJsonString(), CultureInfo.InvariantCulture);
 
-    static string Line(int level) => Environment.NewLine + string.Concat(Enumerable.Repeat(PRETTIFY_INDENT_STRING, Math.Max(0, level)));
+    static string Line(int level) =>
+        Environment.NewLine + string.Concat(Enumerable.Repeat(PRETTIFY_INDENT_STRING, Math.Max(0, level)));
 }
 
 public static class JsonWriterExtensions

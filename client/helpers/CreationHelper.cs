@@ -26,7 +26,8 @@ public static class CreationHelper
     public static T? Spawn<T>(string? id, string? name, SceneObject? parent, bool keepPosition = false) where T : Component =>
         Spawn(id, name, parent, keepPosition) is { } thing ? GetComponentFrom<T>(thing) : null;
 
-    public static T? Spawn<T>(Template? template, string? name, SceneObject? parent, bool keepPosition = false) where T : Component =>
+    public static T? Spawn<T>(Template? template, string? name, SceneObject? parent, bool keepPosition = false) where T
+        : Component =>
         Spawn(template, name, parent, keepPosition) is { } thing ? GetComponentFrom<T>(thing) : null;
 
     public static T? GetComponentFrom<T>(SceneObject thing) where T : Component
@@ -37,7 +38,8 @@ public static class CreationHelper
     }
 
     /// <summary>A new component on a new object that is named after it.</summary>
-    public static T SpawnScriptInstance<T>(SceneObject anchor) where T : Component, new() => anchor.Place(typeof(T).Name).Add<T>();
+    public static T SpawnScriptInstance<T>(SceneObject anchor) where T : Component, new() =>
+        anchor.Place(typeof(T).Name).Add<T>();
 
     static void LogError(string name, string body) => Log.Warning($"[{nameof(CreationHelper)}] {name}: {body}");
 }

@@ -6,7 +6,8 @@ public static class EnumFlagExtensions
 
     /// <summary>The defined values that make up a value; combined ones are preferred to their parts.</summary>
     public static IEnumerable<T> GetFlags<T>(this T value) where T : struct, Enum => value.GetFlags(Enum.GetValues<T>());
-    public static IEnumerable<T> GetIndividualFlags<T>(this T value) where T : struct, Enum => value.GetFlags([.. GetFlagValues<T>()]);
+    public static IEnumerable<T> GetIndividualFlags<T>(this T value) where T : struct, Enum =>
+        value.GetFlags([.. GetFlagValues<T>()]);
 
     public static IEnumerable<T> GetFlags<T>(this T value, T[] values) where T : struct, Enum
     {
@@ -22,7 +23,8 @@ public static class EnumFlagExtensions
     }
 
     /// <summary>The defined values that are a single bit.</summary>
-    public static IEnumerable<T> GetFlagValues<T>() where T : struct, Enum => Enum.GetValues<T>().Where(value => ulong.IsPow2(ToNumber(value)));
+    public static IEnumerable<T> GetFlagValues<T>() where T : struct, Enum =>
+        Enum.GetValues<T>().Where(value => ulong.IsPow2(ToNumber(value)));
 
     static ulong ToNumber<T>(T value) where T : struct, Enum => Convert.ToUInt64(value);
 }

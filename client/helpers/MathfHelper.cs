@@ -31,7 +31,8 @@ public static class MathfHelper
     public static int? NullableMax(int? first, int? second) => first is null || second > first ? second : first;
 
     /// <summary>Whether the endless line through both points touches the circle.</summary>
-    public static bool CircleIntersectsLine(IntVector2 circleCenter, float circleRadius, IntVector2 linePoint1, IntVector2 linePoint2)
+    public static bool CircleIntersectsLine(IntVector2 circleCenter, float circleRadius, IntVector2 linePoint1,
+        IntVector2 linePoint2)
     {
         var (a, b) = (linePoint1 - circleCenter, linePoint2 - circleCenter);
         var cross = (long)a.x * b.y - (long)b.x * a.y;

@@ -10,7 +10,8 @@ public static class ParseHelper
         floatCommaNumberInfo = new() { NumberDecimalSeparator = "," };
 
     public static bool TryParse(string? val, out float parsedVal) =>
-        float.TryParse(val, NumberStyles.Float, floatPeriodNumberInfo, out parsedVal) || float.TryParse(val, NumberStyles.Float, floatCommaNumberInfo, out parsedVal);
+        float.TryParse(val, NumberStyles.Float, floatPeriodNumberInfo, out parsedVal)
+            || float.TryParse(val, NumberStyles.Float, floatCommaNumberInfo, out parsedVal);
 
     public static bool IsNumeric(string? val) => TryParse(val, out _);
 }

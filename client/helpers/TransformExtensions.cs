@@ -17,23 +17,40 @@ public static class TransformExtensions
         public void SetLocalPositionX(float x) => transform.LocalPosition = transform.LocalPosition with { X = x };
         public void SetLocalPositionY(float y) => transform.LocalPosition = transform.LocalPosition with { Y = y };
         public void SetLocalPositionZ(float z) => transform.LocalPosition = transform.LocalPosition with { Z = z };
-        public void SetLocalPositionXY(Vector2 place) => transform.LocalPosition = transform.LocalPosition with { X = place.X, Y = place.Y };
-        public void SetLocalPositionXY(Transform other) => transform.SetLocalPositionXY(new Vector2(other.LocalPosition.X, other.LocalPosition.Y));
-        public void SetLocalPositionXZ(Vector3 place) => transform.LocalPosition = transform.LocalPosition with { X = place.X, Z = place.Z };
+        public void SetLocalPositionXY(Vector2 place) =>
+            transform.LocalPosition = transform.LocalPosition with { X = place.X, Y = place.Y };
+        public void SetLocalPositionXY(Transform other) =>
+            transform.SetLocalPositionXY(new Vector2(other.LocalPosition.X, other.LocalPosition.Y));
+        public void SetLocalPositionXZ(Vector3 place) =>
+            transform.LocalPosition = transform.LocalPosition with { X = place.X, Z = place.Z };
 
         /// <summary>Also sets the object upright around its z axis.</summary>
         public void SetEulerY(float y) => transform.Rotation = FromEuler(ToEuler(transform.Rotation) with { Y = y, Z = 0 });
-        public void SetLocalEulerX(float x) => transform.LocalRotation = FromEuler(ToEuler(transform.LocalRotation) with { X = x });
-        public void SetLocalEulerY(float y) => transform.LocalRotation = FromEuler(ToEuler(transform.LocalRotation) with { Y = y });
-        public void SetLocalEulerZ(float z) => transform.LocalRotation = FromEuler(ToEuler(transform.LocalRotation) with { Z = z });
+        public void SetLocalEulerX(float x) =>
+            transform.LocalRotation = FromEuler(ToEuler(transform.LocalRotation) with { X = x });
+        public void SetLocalEulerY(float y) =>
+            transform.LocalRotation = FromEuler(ToEuler(transform.LocalRotation) with { Y = y });
+        public void SetLocalEulerZ(float z) =>
+            transform.LocalRotation = FromEuler(ToEuler(transform.LocalRotation) with { Z = z });
 
         public void SetScaleX(float x) => transform.LocalScale = transform.LocalScale with { X = x };
 
-        public void CopyPosRotFrom(Transform other) => (transform.Position, transform.Rotation) = (other.Position, other.Rotation);
+        public void CopyPosRotFrom(Transform other) =>
+            (transform.Position, transform.Rotation) = (other.Position, other.Rotation);
 
-        public void Reset() => (transform.Position, transform.Rotation, transform.LocalScale) = (Vector3.Zero, Quaternion.Identity, Vector3.One);
+        public void Reset()
+        {
+            transform.Position = Vector3.Zero;
+            transform.Rotation = Quaternion.Identity;
+            transform.LocalScale = Vector3.One;
+        }
 
-        public void ResetLocal() => (transform.LocalPosition, transform.LocalRotation, transform.LocalScale) = (Vector3.Zero, Quaternion.Identity, Vector3.One);
+        public void ResetLocal()
+        {
+            transform.LocalPosition = Vector3.Zero;
+            transform.LocalRotation = Quaternion.Identity;
+            transform.LocalScale = Vector3.One;
+        }
 
         public void DestroyAllChildren() => transform.DestroyMostChildren(0);
 
@@ -49,7 +66,8 @@ public static class TransformExtensions
 
     // Turns around z first, then x, then y.
     static Quaternion FromEuler(Vector3 angles) =>
-        Quaternion.CreateFromYawPitchRoll(float.DegreesToRadians(angles.Y), float.DegreesToRadians(angles.X), float.DegreesToRadians(angles.Z));
+        Quaternion.CreateFromYawPitchRoll(float.DegreesToRadians(angles.Y), float.DegreesToRadians(angles.X),
+            float.DegreesToRadians(angles.Z));
 
     static Vector3 ToEuler(Quaternion q) => new(
         float.RadiansToDegrees(MathF.Asin(Math.Clamp(2 * (q.W * q.X - q.Y * q.Z), -1, 1))),

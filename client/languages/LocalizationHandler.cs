@@ -7,8 +7,10 @@ public static class LocalizationHandler
 {
     static readonly Dictionary<string, string> languages = new()
     {
-        ["EN"] = "English", ["DE"] = "Deutsch", ["FR"] = "Français", ["ES"] = "Español", ["IT"] = "Italiano", ["NL"] = "Nederlands", ["PL"] = "Polski", ["TR"] = "Türkçe",
-        ["JA"] = "Japanese", ["KO"] = "Korean", ["ZH"] = "Chinese", ["TH"] = "Thai", ["VI"] = "Vietnamese", ["AR"] = "Arabic", ["HE"] = "Hebrew", ["RU"] = "Russian",
+        ["EN"] = "English", ["DE"] = "Deutsch", ["FR"] = "Français", ["ES"] = "Español", ["IT"] = "Italiano",
+        ["NL"] = "Nederlands", ["PL"] = "Polski", ["TR"] = "Türkçe",
+        ["JA"] = "Japanese", ["KO"] = "Korean", ["ZH"] = "Chinese", ["TH"] = "Thai", ["VI"] = "Vietnamese",
+        ["AR"] = "Arabic", ["HE"] = "Hebrew", ["RU"] = "Russian",
     };
 
     // Ids of texts.
@@ -50,7 +52,9 @@ public static class LocalizationHandler
 
     /// <summary>How long the player has to wait before he can join a guild.</summary>
     public static string GetGuildCooldownError(DateTime? cooldownTime) =>
-        Text("text_guild_join_cooldown", FormatHelper.FormatTimeSecondless(cooldownTime is { } end ? DateTimeUtils.GetSecondsBetweenDates(GameTime.UtcNow, end) : 10));
+        Text("text_guild_join_cooldown",
+            FormatHelper.FormatTimeSecondless(cooldownTime is { } end
+            ? DateTimeUtils.GetSecondsBetweenDates(GameTime.UtcNow, end) : 10));
 
     public static string GetLanguageName(string? id) => languages.GetValueOrDefault(id ?? "", "None");
 
@@ -60,17 +64,22 @@ public static class LocalizationHandler
     // Labels.
     public static void SetBuildingNameId(LocalizedLabel label, string id) => label.Refresh(GetBuildingNameId(id));
     public static void SetUnitNameId(LocalizedLabel label, string id) => label.Refresh(GetUnitNameId(id));
-    public static void SetBuildingDescription(LocalizedLabel label, string buildingId) => label.Refresh("text_desc_" + buildingId);
+    public static void SetBuildingDescription(LocalizedLabel label, string buildingId) =>
+        label.Refresh("text_desc_" + buildingId);
     public static void SetLootName(LocalizedLabel label, string id) => label.Refresh("text_loot_" + id);
-    public static void SetDoubleAmount(LocalizedLabel label, int a, int b) => label.Refresh("dynamic_double", Number(a), Number(b));
-    public static void SetSpeedupTitle(LocalizedLabel label, string timeValue) => label.Refresh("text_timeskip_title_item", timeValue);
-    public static void SetSpeedupDesc(LocalizedLabel label, string timeValue) => label.Refresh("text_timeskip_desc_item", timeValue);
+    public static void SetDoubleAmount(LocalizedLabel label, int a, int b) =>
+        label.Refresh("dynamic_double", Number(a), Number(b));
+    public static void SetSpeedupTitle(LocalizedLabel label, string timeValue) =>
+        label.Refresh("text_timeskip_title_item", timeValue);
+    public static void SetSpeedupDesc(LocalizedLabel label, string timeValue) =>
+        label.Refresh("text_timeskip_desc_item", timeValue);
 
     public static void SetTimeSkipOperation(LocalizedLabel label, string researchId, int level) =>
         label.Refresh("text_timeskip_desc_research", GetResearchNameString(researchId), Number(level));
 
     // Composed texts.
-    public static string GetFormattedPlayerName(string name, string? guildTag) => GameFormatHelper.FormatPlayerName(name, guildTag);
+    public static string GetFormattedPlayerName(string name, string? guildTag) =>
+        GameFormatHelper.FormatPlayerName(name, guildTag);
 
     public static string GetShortFormattedPlayerName(string name, string? guildTag, int maxLength)
     {
@@ -88,6 +97,7 @@ public static class LocalizationHandler
         return LocalizationManager.Has(id) ? Text(id, value) : Text($"{id}_{value}");
     }
 
-    static string Text(string id, params string[] args) => args.Length == 0 ? LocalizationManager.GetText(id) : LocalizationManager.GetText(id, args);
+    static string Text(string id, params string[] args) =>
+        args.Length == 0 ? LocalizationManager.GetText(id) : LocalizationManager.GetText(id, args);
     static string Number(int value) => value.ToString(CultureInfo.InvariantCulture);
 }

@@ -39,7 +39,8 @@ public static class LocalizationManager
     public static LocalizedText? Get(string id)
     {
         Init();
-        if (localizedStrings.TryGetValue(id ?? "", out var text)) return Stretch is null ? text : text with { text = Stretch(text.text) };
+        if (localizedStrings.TryGetValue(id ?? "", out var text))
+            return Stretch is null ? text : text with { text = Stretch(text.text) };
         MissingIdEvent.Invoke(id ?? "");
         Log.Warning($"{GetTag()}No string for: {id}");
         return null;
@@ -56,7 +57,8 @@ public static class LocalizationManager
     {
         try
         {
-            return text.text.AsSpan().ContainsAny('{', '}') ? string.Format(text.text, (object?[])(args ?? throw new FormatException("No parameters"))) : text.text;
+            return text.text.AsSpan().ContainsAny('{', '}')
+                ? string.Format(text.text, (object?[])(args ?? throw new FormatException("No parameters"))) : text.text;
         }
         catch (FormatException exception)
         {

@@ -4,7 +4,8 @@ public static class LocalizationUtils
 {
     // What the computer calls its language, where the game's id is another one.
     static readonly Dictionary<string, string> otherIds = new() { ["da"] = "dk", ["ja"] = "jp" };
-    static readonly HashSet<string> known = ["en", "pl", "de", "dk", "es", "fr", "hu", "id", "it", "jp", "ko", "nl", "pt", "ru", "th", "tr", "zh", "vi", "ar"];
+    static readonly HashSet<string> known =
+        ["en", "pl", "de", "dk", "es", "fr", "hu", "id", "it", "jp", "ko", "nl", "pt", "ru", "th", "tr", "zh", "vi", "ar"];
 
     public static string GetSystemLanguageId(string systemLanguage, string defaultLanguageId)
     {

@@ -44,14 +44,16 @@ public class LocalizedLabel(TextStyle style) : Label(style), ILocalizedLabel
     /// <summary>Without parameters the earlier ones stay.</summary>
     public void Refresh(string id, params string[] locParams)
     {
-        (localizationId, isExplicitlySet) = (id, false);
+        localizationId = id;
+        isExplicitlySet = false;
         if (locParams.Length > 0) localizationParams = locParams;
         Refresh();
     }
 
     public void RefreshParams(params string[] locParams)
     {
-        (localizationParams, isExplicitlySet) = (locParams, false);
+        localizationParams = locParams;
+        isExplicitlySet = false;
         Refresh();
     }
 

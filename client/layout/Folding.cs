@@ -12,7 +12,8 @@ public sealed class Folding(bool isColumn) : Component, IStepped
 
     public void SetOpen(bool isOpen, bool animated)
     {
-        (IsOpen, animate) = (isOpen, true);
+        IsOpen = isOpen;
+        animate = true;
         if (!animated) Move(1);
     }
 
@@ -24,7 +25,8 @@ public sealed class Folding(bool isColumn) : Component, IStepped
     void Move(float share)
     {
         var now = isColumn ? Rect.OwnHeight ?? Rect.Height : Rect.OwnWidth ?? Rect.Width;
-        var target = !IsOpen ? 0 : isColumn ? Rect.Content!.MeasureHeight(Rect.Width).Wanted : Rect.Content!.MeasureWidth().Wanted;
+        var target = !IsOpen ? 0 : isColumn
+            ? Rect.Content!.MeasureHeight(Rect.Width).Wanted : Rect.Content!.MeasureWidth().Wanted;
         animate = share < 1 && Math.Abs(target - now) > 1.5f;
         // Once it is open, its parts decide about its size again.
         float? length = animate ? now + (target - now) * share : IsOpen ? null : 0;

@@ -3,7 +3,8 @@ namespace Ostrevalde.Client;
 /// <summary>The size classes of windows, in canvas units. These are the only positions of windows in the house.</summary>
 /// <param name="Side">0 docks at the left, 0.5 stands in the middle, 1 docks at the right.</param>
 /// <param name="Top">None: in the middle of the height.</param>
-public sealed record FrameSize(Func<float, float> Width, float LeastHeight, float MostHeight, float Side = 0.5f, float? Top = null)
+public sealed record FrameSize(Func<float, float> Width, float LeastHeight, float MostHeight, float Side = 0.5f,
+    float? Top = null)
 {
     /// <summary>Beyond this width only the map grows.</summary>
     public const float WidestCanvas = 1680;
@@ -44,7 +45,8 @@ sealed class TitleLabel() : LocalizedLabel(Type.Title)
 {
     public override void Draw(DrawList list, SKRect box, Ground ground)
     {
-        if (Text == "") list.Image(Signs.Jewel, SKRect.Create(MathF.Round(box.MidX - 80), MathF.Round(box.MidY - 10), 160, 20), SKColors.White);
+        if (Text == "") list.Image(Signs.Jewel,
+            SKRect.Create(MathF.Round(box.MidX - 80), MathF.Round(box.MidY - 10), 160, 20), SKColors.White);
         else base.Draw(list, box, ground);
     }
 }
@@ -79,12 +81,15 @@ public sealed partial class Layout
     {
         var title = New("Title").Add(new TitleLabel { Align = Align.Centre, Ink = Tone.Bright.Ink(), LeastSize = 14 }).Fill();
         if (titleId != "") title.Refresh(titleId);
-        var close = Pressing(Face("Close", Kit.Close, Ground.Stone, new Layers(), []).AtLeast(CloseSize, CloseSize).Pinned(new(1, 0, 1, 0, -8, 6)), null);
+        var close = Pressing(Face("Close", Kit.Close, Ground.Stone, new Layers(), []).AtLeast(CloseSize, CloseSize)
+            .Pinned(new(1, 0, 1, 0, -8, 6)), null);
         var arrow = Icon(Signs.Arrow, 20);
         arrow.Angle = 180;
-        var back = Pressing(Face("Back", Kit.Night, Ground.Night, new Layers(), [arrow]).AtLeast(CloseSize, CloseSize).Pinned(new(0, 0, 0, 0, 8, 6)), null);
+        var back = Pressing(Face("Back", Kit.Night, Ground.Night, new Layers(), [arrow]).AtLeast(CloseSize, CloseSize)
+            .Pinned(new(0, 0, 0, 0, 8, 6)), null);
         back.IsActive = false;
-        var bar = Face("TitleBar", null, Ground.Night, new Row(0, new(CloseSize + 16, 0, CloseSize + 16, 4)), [title.Grow(), close, back]);
+        var bar = Face("TitleBar", null, Ground.Night, new Row(0, new(CloseSize + 16, 0, CloseSize + 16, 4)),
+            [title.Grow(), close, back]);
         bar.Rect.OwnHeight = Grid.TitleHeight;
         Component body = Group("Body", new Column(Grid.Gap, Grid.Gap), parts);
         if (size == FrameSize.Full) body = Group("Middle", new Middle(FullContent), [body]);

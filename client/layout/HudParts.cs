@@ -8,7 +8,8 @@ public sealed partial class Layout
     public Component Hud(ReadOnlySpan<Component> parts) => Group("Hud", new HudPlaces(), parts);
 
     /// <summary>A dark plate over the world.</summary>
-    public Component Float(ReadOnlySpan<Component> parts, Edges padding, float gap = Grid.Unit) => Face("Float", Kit.Float, Ground.Night, new Row(gap, padding), parts);
+    public Component Float(ReadOnlySpan<Component> parts, Edges padding, float gap = Grid.Unit) =>
+        Face("Float", Kit.Float, Ground.Night, new Row(gap, padding), parts);
 
     /// <summary>A dark plate that can be pressed.</summary>
     public Component FloatButton(ReadOnlySpan<Component> parts, Edges padding, Action pressed, float gap = Grid.Unit,
@@ -28,13 +29,17 @@ public sealed partial class Layout
         return plate;
     }
 
-    public Component AlarmSign(string icon) => Face("AlarmSign", Kit.Red, Ground.Stone, new Layers(), [Icon(icon, 28)]).AtLeast(40, 40);
+    public Component AlarmSign(string icon) =>
+        Face("AlarmSign", Kit.Red, Ground.Stone, new Layers(), [Icon(icon, 28)]).AtLeast(40, 40);
 
     /// <summary>A row that can be narrower than its parts.</summary>
-    public Folding Fold(ReadOnlySpan<Component> parts) => Group("Fold", new FarCorner(new(0, 12, 0, 0)), [Row(parts)]).AtLeast(0, 72).Object.Add(new Folding(isColumn: false));
+    public Folding Fold(ReadOnlySpan<Component> parts) =>
+        Group("Fold", new FarCorner(new(0, 12, 0, 0)), [Row(parts)])
+        .AtLeast(0, 72).Object.Add(new Folding(isColumn: false));
 
     /// <summary>A column that can be lower than its parts.</summary>
-    public Folding FoldUp(ReadOnlySpan<Component> parts) => Group("Fold", new FarCorner(), [Column(parts, 0)]).Object.Add(new Folding(isColumn: true));
+    public Folding FoldUp(ReadOnlySpan<Component> parts) =>
+        Group("Fold", new FarCorner(), [Column(parts, 0)]).Object.Add(new Folding(isColumn: true));
 
     public Tile ArrowTile(Picture arrow, Action pressed)
     {
@@ -63,7 +68,8 @@ public sealed partial class Layout
         return Face("Bar", null, Ground.Stone, new Layers(), [label]).AtLeast(96, 8).Object.Add(new ProgressBar(label));
     }
 
-    public ActionButton SmallButton(ButtonStyleType style, string icon, Action pressed, [CallerArgumentExpression(nameof(pressed))] string name = "")
+    public ActionButton SmallButton(ButtonStyleType style, string icon, Action pressed,
+        [CallerArgumentExpression(nameof(pressed))] string name = "")
     {
         var label = Small();
         var face = Face(NameOf(name), null, Ground.Stone, new Layers(), [Icon(icon, 20), label]).AtLeast(40, 38);
@@ -79,7 +85,8 @@ public sealed partial class Layout
     }
 
     /// <summary>A dark strip along an edge of the screen.</summary>
-    public Component Shelf(ReadOnlySpan<Component> parts) => Face("Shelf", Kit.Float, Ground.Night, new Column(0, Grid.Unit), parts);
+    public Component Shelf(ReadOnlySpan<Component> parts) =>
+        Face("Shelf", Kit.Float, Ground.Night, new Column(0, Grid.Unit), parts);
 
     /// <summary>What does not fit beside each other is pushed sideways.</summary>
     public ScrollView ScrollAcross(Component content) => Group("ScrollAcross", new ScrollView(ScrollWays.Across), [content]);
@@ -92,5 +99,6 @@ public sealed partial class Layout
 /// <summary>Parts a row from the next one.</summary>
 sealed class Underline : Component
 {
-    public override void Draw(DrawList list, SKRect box, Ground ground) => list.Fill(new(box.Left + 8, box.Bottom - 1, box.Right - 8, box.Bottom), Palette.Night500);
+    public override void Draw(DrawList list, SKRect box, Ground ground) =>
+        list.Fill(new(box.Left + 8, box.Bottom - 1, box.Right - 8, box.Bottom), Palette.Night500);
 }

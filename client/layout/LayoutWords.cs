@@ -50,7 +50,8 @@ public static class LayoutWords
 
         public T AtLeast(float width, float height)
         {
-            (part.Rect.LeastWidth, part.Rect.LeastHeight) = (width, height);
+            part.Rect.LeastWidth = width;
+            part.Rect.LeastHeight = height;
             return part;
         }
 

@@ -8,7 +8,8 @@ public sealed class Panel(Piece piece, Edges inset = default) : Component, ICatc
 
     public Piece Piece { get => piece; set => ChangeLook(ref piece, value); }
 
-    public override void Draw(DrawList list, SKRect box, Ground ground) => list.Image(piece, box.Inset(inset.Left, inset.Top, inset.Right, inset.Bottom));
+    public override void Draw(DrawList list, SKRect box, Ground ground) =>
+        list.Image(piece, box.Inset(inset.Left, inset.Top, inset.Right, inset.Bottom));
 }
 
 /// <summary>A row on its own piece of paper.</summary>
@@ -20,6 +21,7 @@ public sealed class Card(Panel panel, Button? button) : Component
 
     public override void Draw(DrawList list, SKRect box, Ground ground)
     {
-        if (button is { IsHovered: true, IsInteractable: true }) list.Image(panel.Piece, box, Palette.Gold200.WithAlpha(button.IsDown ? (byte)160 : (byte)80));
+        if (button is { IsHovered: true, IsInteractable: true })
+            list.Image(panel.Piece, box, Palette.Gold200.WithAlpha(button.IsDown ? (byte)160 : (byte)80));
     }
 }

@@ -1,6 +1,8 @@
 namespace Ostrevalde.Client;
 
-/// <summary>A scroll view with its bar. The bar stands in the padding of the panel around, so it takes no room from the rows.</summary>
+/// <summary>
+/// A scroll view with its bar. The bar stands in the padding of the panel around, so it takes no room from the rows.
+/// </summary>
 public sealed class ScrollArea(ScrollView view, RectTransform bar) : Layers
 {
     const float BarGap = 4, BarWidth = 8;

@@ -28,7 +28,8 @@ public sealed class Tab(Button button, Badge badge, Tab.Look look) : Component
     public override void Draw(DrawList list, SKRect box, Ground ground)
     {
         list.Image(isOpen ? look.Open : look.Closed, box);
-        if (isOpen && look.JoinsPage) list.Fill(new(box.Left + 2, box.Bottom - 1, box.Right - 2, box.Bottom + 5), Palette.Paper200);
+        if (isOpen && look.JoinsPage)
+            list.Fill(new(box.Left + 2, box.Bottom - 1, box.Right - 2, box.Bottom + 5), Palette.Paper200);
     }
 }
 
@@ -45,11 +46,15 @@ public sealed class Tabs<T>(Dictionary<T, Tab> tabs) : Component where T : notnu
 
 public sealed partial class Layout
 {
-    /// <summary>Tabs over one page: one for every value of the enumeration, named after it; its text id is the prefix and the lower-case name.</summary>
+    /// <summary>
+    /// Tabs over one page: one for every value of the enumeration, named after it; its text id is the prefix and the
+    /// lower-case name.
+    /// </summary>
     public Tabs<T> Tabs<T>(string textPrefix, Action<T> choose, ReadOnlySpan<Component> page) where T : struct, Enum =>
         Tabs(Enum.GetValues<T>(), TextOf<T>(textPrefix), choose, page);
 
-    public Tabs<T> Tabs<T>(IEnumerable<T> choices, Func<T, string> textIdOf, Action<T> choose, ReadOnlySpan<Component> page) where T : notnull
+    public Tabs<T> Tabs<T>(IEnumerable<T> choices, Func<T, string> textIdOf, Action<T> choose,
+        ReadOnlySpan<Component> page) where T : notnull
     {
         var tabs = Tabs(choices, textIdOf, choose, Client.Tab.Look.Tab);
         var margin = Group("TabRow", new Row(0, new(8, 0, 8, 0)), [Row([.. tabs.Values])]);
@@ -64,15 +69,18 @@ public sealed partial class Layout
         return Row([.. tabs.Values]).Object.Add(new Tabs<T>(tabs));
     }
 
-    static Func<T, string> TextOf<T>(string prefix) where T : struct, Enum => value => prefix + value.ToString().ToLowerInvariant();
+    static Func<T, string> TextOf<T>(string prefix) where T : struct, Enum =>
+        value => prefix + value.ToString().ToLowerInvariant();
 
-    Dictionary<T, Tab> Tabs<T>(IEnumerable<T> choices, Func<T, string> textIdOf, Action<T> choose, Tab.Look look) where T : notnull =>
+    Dictionary<T, Tab> Tabs<T>(IEnumerable<T> choices, Func<T, string> textIdOf, Action<T> choose, Tab.Look look) where T
+        : notnull =>
         choices.ToDictionary(value => value, value => Tab(value.ToString()!, textIdOf(value), () => choose(value), look));
 
     Tab Tab(string name, string textId, Action pressed, Tab.Look look)
     {
         var label = Text(Type.Strong, textId, Tone.Plain, Align.Centre);
-        var face = Face(name, null, look.OnClosed, new Row(0, new(24, 8, 24, look.JoinsPage ? 4 : 8)), [label.Grow()]).AtLeast(96, look.JoinsPage ? 48 : 40).Fill();
+        var face = Face(name, null, look.OnClosed, new Row(0, new(24, 8, 24, look.JoinsPage ? 4 : 8)), [label.Grow()])
+            .AtLeast(96, look.JoinsPage ? 48 : 40).Fill();
         return face.Object.Add(new Tab(Pressing(face, pressed), Badge(face), look));
     }
 }

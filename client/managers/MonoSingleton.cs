@@ -27,7 +27,8 @@ public abstract class MonoSingleton<T> : Component where T : MonoSingleton<T>, n
     }
 
     /// <summary>Adopts the component where it already stands in the scene.</summary>
-    public static void ConnectInstanceIfExists() => instance = World.Current.Root.Find(GetObjectName(), evenInactive: true)?.Get<T>();
+    public static void ConnectInstanceIfExists() =>
+        instance = World.Current.Root.Find(GetObjectName(), evenInactive: true)?.Get<T>();
 
     public static void SetParent(SceneObject parent) => parent.Place(instance!.Object);
 
@@ -38,7 +39,8 @@ public abstract class MonoSingleton<T> : Component where T : MonoSingleton<T>, n
     protected virtual void Init() { }
 
     /// <summary>Hears every message of one kind that the server pushes.</summary>
-    protected void On<TMessage>(Topic<TMessage> topic, Action<Push<TMessage>> take) => Follow(ServerMessageHandler.Of(topic), take);
+    protected void On<TMessage>(Topic<TMessage> topic, Action<Push<TMessage>> take) =>
+        Follow(ServerMessageHandler.Of(topic), take);
 
     protected virtual void OnDestroyInternal() => applicationIsQuitting = true;
     protected sealed override void OnDestroyed() => OnDestroyInternal();

@@ -34,7 +34,8 @@ public sealed class StaticCoroutineAnchor : Component
 
     public static StaticCoroutineAnchor Get()
     {
-        if (!instance.IsAlive() || instance.Object.World != World.Current) instance = CreationHelper.SpawnScriptInstance<StaticCoroutineAnchor>(PersistentAnchor.Get());
+        if (!instance.IsAlive() || instance.Object.World != World.Current)
+            instance = CreationHelper.SpawnScriptInstance<StaticCoroutineAnchor>(PersistentAnchor.Get());
         return instance;
     }
 }

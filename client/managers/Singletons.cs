@@ -7,10 +7,12 @@ namespace Ostrevalde.Client;
 /// <summary>Lets a second game begin in the same program, as tests and tours do.</summary>
 public static class Singletons
 {
-    static readonly (FieldInfo Field, object? Value)[] beginning = [.. Types().SelectMany(Fields).Select(field => (field, field.GetValue(null)))];
+    static readonly (FieldInfo Field, object? Value)[] beginning =
+        [.. Types().SelectMany(Fields).Select(field => (field, field.GetValue(null)))];
 
     /// <summary>Every event of the client.</summary>
-    public static readonly INews[] Events = [.. Types().SelectMany(StaticFields).Where(field => field.FieldType.IsAssignableTo(typeof(INews)))
+    public static readonly INews[] Events =
+        [.. Types().SelectMany(StaticFields).Where(field => field.FieldType.IsAssignableTo(typeof(INews)))
         .Select(field => (INews)field.GetValue(null)!)];
 
     /// <summary>
@@ -23,7 +25,9 @@ public static class Singletons
         foreach (var news in Events) news.Clear();
     }
 
-    static object? Renew(object? value) => value is IEnumerable and not string && value.GetType().GetConstructor([]) is { } create ? create.Invoke(null) : value;
+    static object? Renew(object? value) =>
+        value is IEnumerable and not string && value.GetType().GetConstructor([]) is { } create
+        ? create.Invoke(null) : value;
 
     static IEnumerable<System.Type> Types()
     {
@@ -35,7 +39,8 @@ public static class Singletons
     static IEnumerable<System.Type> GenericBases(System.Type type)
     {
         for (var above = type.BaseType; above is not null; above = above.BaseType)
-            if (above.IsConstructedGenericType && !above.ContainsGenericParameters && Domains.Rooms.Contains(above.Assembly)) yield return above;
+            if (above.IsConstructedGenericType && !above.ContainsGenericParameters
+                && Domains.Rooms.Contains(above.Assembly)) yield return above;
     }
 
     static IEnumerable<FieldInfo> Fields(System.Type type)

@@ -12,7 +12,9 @@ public sealed class SimpleColorPulser(Picture image, SKColor color1, SKColor col
     /// <summary>Each new shade is a new picture of the whole screen, so there are few.</summary>
     const int Shades = 6;
 
-    public void Step() => image.Tint = color1.Mix(color2, MathF.Round((MathF.Sin((float)World.Game.Now * speed) * 0.5f + 0.5f) * Shades) / Shades);
+    public void Step() =>
+        image.Tint =
+            color1.Mix(color2, MathF.Round((MathF.Sin((float)World.Game.Now * speed) * 0.5f + 0.5f) * Shades) / Shades);
     public void Reset() => image.Tint = color1;
 }
 
@@ -26,7 +28,11 @@ public sealed class ValueAnimator : Component
     StepTask? animating;
     float target = 1;
 
-    public void Init(Func<float> get, Action<float> set) => (getCallback, setCallback) = (get, set);
+    public void Init(Func<float> get, Action<float> set)
+    {
+        getCallback = get;
+        setCallback = set;
+    }
 
     /// <summary>A running animation turns towards the new target.</summary>
     public void SetTarget(float newTarget, bool animated)

@@ -9,7 +9,8 @@ public sealed class BusyOverlay : View, ICatching
     Component sign;
     LocalizedLabel reason;
 
-    protected override Component Build(Layout ui) => ui.Veil(sign = ui.Float([ui.Wheel(32), reason = ui.Strong()], new(24, 16, 24, 16)));
+    protected override Component Build(Layout ui) =>
+        ui.Veil(sign = ui.Float([ui.Wheel(32), reason = ui.Strong()], new(24, 16, 24, 16)));
 
     protected override void OnAdded() => IsActive = false;
 

@@ -30,5 +30,6 @@ public sealed partial class Layout
 {
     /// <summary>Stands at the top, above the dimming of windows.</summary>
     public Component Toast(ReadOnlySpan<Component> parts) =>
-        Face("Toast", Kit.Toast, Ground.Night, new Row(Grid.Unit, new(40, 12, 40, 12)), parts).AtLeast(240, 48).Pinned(new(0.5f, 0, 0.5f, 0, 0, 144));
+        Face("Toast", Kit.Toast, Ground.Night, new Row(Grid.Unit, new(40, 12, 40, 12)), parts).AtLeast(240, 48)
+            .Pinned(new(0.5f, 0, 0.5f, 0, 0, 144));
 }

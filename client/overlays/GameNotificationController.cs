@@ -30,7 +30,8 @@ public sealed class GameNotificationController : Component
 
     public void ShowNew(GameNotificationParams request)
     {
-        if (isIgnoreMode || !request.allowDuplicates && (queuedNotifs.Exists(request.IsSame) || currentNotif?.IsSame(request) == true)) return;
+        if (isIgnoreMode || !request.allowDuplicates
+            && (queuedNotifs.Exists(request.IsSame) || currentNotif?.IsSame(request) == true)) return;
         queuedNotifs.Add(request);
         if (!isRunning) Run(ShowAll());
     }
@@ -52,7 +53,8 @@ public sealed class GameNotificationController : Component
 
     GameNotification Show(GameNotificationParams request)
     {
-        var toast = new Layout().Make(new GameNotification(request.duration > 0 ? request.duration : defaultDuration)).Named("GameNotification|" + request.textId);
+        var toast = new Layout().Make(new GameNotification(request.duration > 0 ? request.duration : defaultDuration))
+            .Named("GameNotification|" + request.textId);
         toast.Text.Show(request.text == "" ? request.textId : "", request.text);
         Object.Place(toast.Object);
         return toast;

@@ -25,7 +25,8 @@ public abstract class InfoBox : View
     public void Hide()
     {
         StopTasks();
-        (canvasGroup.Opacity, IsActive) = (0, false);
+        canvasGroup.Opacity = 0;
+        IsActive = false;
     }
 
     protected override void OnDisabled() => canvasGroup.Opacity = 0;
@@ -61,5 +62,6 @@ public sealed partial class Layout
         return box;
     }
 
-    public Component Tooltip(ReadOnlySpan<Component> parts) => Face("Tooltip", Kit.Tooltip, Ground.Night, new Column(0, new(16, 12, 16, 20)), parts);
+    public Component Tooltip(ReadOnlySpan<Component> parts) =>
+        Face("Tooltip", Kit.Tooltip, Ground.Night, new Column(0, new(16, 12, 16, 20)), parts);
 }

@@ -45,7 +45,8 @@ public sealed class MessageHandlerOverlayer(BusyOverlay busyOverlay) : Component
 
     void Refresh()
     {
-        if (monitoring && !ServerMessageHandler.Instance.IsConnected) busyOverlay.Show(OverlayRequesterName, LocalizationManager.GetText("text_not_connected"));
+        if (monitoring && !ServerMessageHandler.Instance.IsConnected)
+            busyOverlay.Show(OverlayRequesterName, LocalizationManager.GetText("text_not_connected"));
         else busyOverlay.Hide(OverlayRequesterName);
     }
 }

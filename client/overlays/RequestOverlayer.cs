@@ -8,7 +8,8 @@ public sealed class RequestOverlayer(BusyOverlay busyOverlay) : Component
     /// <summary>The map and the mail stay usable while these run.</summary>
     static readonly HashSet<string> excludedMethods =
     [
-        ServerMethods.Kingdoms.GetArea.address, ServerMethods.Kingdoms.ProtoGetArea.address, ServerMethods.User.GetById.address, ServerMethods.User.GetByName.address,
+        ServerMethods.Kingdoms.GetArea.address, ServerMethods.Kingdoms.ProtoGetArea.address,
+        ServerMethods.User.GetById.address, ServerMethods.User.GetByName.address,
         ServerMethods.Inbox.MarkFav.address, ServerMethods.Inbox.Read.address,
     ];
 

@@ -16,7 +16,8 @@ public sealed class ResponseErrorDisplayer : Component
     /// <summary>The session ends with these, or the one who asked shows them himself.</summary>
     static readonly HashSet<string> silentErrors =
     [
-        ServerError.InvalidClientVersion, ServerError.InvalidServerVersion, ServerError.InvalidContentVersion, ServerError.InvalidPerkState,
+        ServerError.InvalidClientVersion, ServerError.InvalidServerVersion, ServerError.InvalidContentVersion,
+        ServerError.InvalidPerkState,
         ServerError.ServerMaintenance,
     ];
 
@@ -26,7 +27,8 @@ public sealed class ResponseErrorDisplayer : Component
         Follow(ServerMessageHandler.MessageReceivedEvent, MessageReceived);
     }
 
-    public static ErrorInfo PrepareErrorInfo(ResponseHandler.Error error) => IsSilent(error) ? ignored : Refusals.Find(error.MethodCode, error.ServerError);
+    public static ErrorInfo PrepareErrorInfo(ResponseHandler.Error error) =>
+        IsSilent(error) ? ignored : Refusals.Find(error.MethodCode, error.ServerError);
 
     static bool IsSilent(ResponseHandler.Error error) =>
         error.IsNetworkError
@@ -53,7 +55,8 @@ public sealed class ResponseErrorDisplayer : Component
     static void MessageReceived(ServerMessage message)
     {
         if (Topics.Error.Fits(message.channel, message.topic)
-            && JsonUtils.TryParse<ResponseHandler.ServerError>(message.data, out var refusal) && refusal.name == ServerError.InvalidRequest)
+            && JsonUtils.TryParse<ResponseHandler.ServerError>(message.data, out var refusal)
+                && refusal.name == ServerError.InvalidRequest)
             GameNotificationController.Instance?.ShowNew(new(text: LocalizationManager.GetText("text_error_parameters")));
     }
 }

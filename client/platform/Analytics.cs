@@ -6,7 +6,8 @@ public sealed class AnalyticsEvent(string name)
     public List<Param> eventParams { get; } = [];
 
     /// <summary>Carries one value.</summary>
-    public sealed record Param(string paramName, float? paramValFloat = null, int? paramValInt = null, string? paramValString = null)
+    public sealed record Param(string paramName, float? paramValFloat = null, int? paramValInt = null,
+        string? paramValString = null)
     {
         public object? Value => (object?)paramValFloat ?? (object?)paramValInt ?? paramValString;
     }

@@ -4,7 +4,8 @@ namespace Ostrevalde.Client;
 public sealed class RemoteConfigKeeper : Component
 {
     const float timeout = 5;
-    static readonly Dictionary<string, string> defaults = new() { [GameConstants.OfferGroupRemoteKey] = "A", [GameConstants.RaterRemoteKey] = "4;30" };
+    static readonly Dictionary<string,
+        string> defaults = new() { [GameConstants.OfferGroupRemoteKey] = "A", [GameConstants.RaterRemoteKey] = "4;30" };
 
     public enum InitStatus { NotStarted, Working, Ready, TimedOut, InitFailed }
 
@@ -31,7 +32,9 @@ public sealed class RemoteConfigKeeper : Component
 
     public string? GetStringValue(string key) => IsReadyOrTimedOut ? Service.GetValue(key) : defaults.GetValueOrDefault(key);
 
-    public string DebugGetAllValues() => Service.GetAllValues().ToPrintableString(value => $"{value.Key} | {value.Source} | {value.Value}", PrintDir.Vertical);
+    public string DebugGetAllValues() =>
+        Service.GetAllValues()
+        .ToPrintableString(value => $"{value.Key} | {value.Source} | {value.Value}", PrintDir.Vertical);
 
     void TimedOut()
     {

@@ -1,6 +1,8 @@
 namespace Ostrevalde.Client;
 
-/// <summary>Values that the game's operators may change at any time. This one reads them from a file among the game's own.</summary>
+/// <summary>
+/// Values that the game's operators may change at any time. This one reads them from a file among the game's own.
+/// </summary>
 public class RemoteConfigService
 {
     public const string FileName = "remote_config.json";
@@ -19,7 +21,8 @@ public class RemoteConfigService
     public virtual Task Fetch()
     {
         fetched = new(wishes);
-        if (!SaveManager.TryLoadFile(FileName, out var text) || !JsonUtils.TryParse<Dictionary<string, string>>(text, out var values)) return Task.CompletedTask;
+        if (!SaveManager.TryLoadFile(FileName, out var text)
+            || !JsonUtils.TryParse<Dictionary<string, string>>(text, out var values)) return Task.CompletedTask;
         foreach (var (key, value) in values) fetched[key] = value;
         return Task.CompletedTask;
     }

@@ -28,7 +28,8 @@ public sealed record ServerMessage(string channel, string topic)
     /// <summary>None when something is missing or of another type.</summary>
     public static ServerMessage? Parse(string text)
     {
-        if (!JsonUtils.TryParse<Frame>(text, out var frame) || frame is not { channel: not null, topic: not null, sender: { } sender }) return null;
+        if (!JsonUtils.TryParse<Frame>(text, out var frame)
+            || frame is not { channel: not null, topic: not null, sender: { } sender }) return null;
         return new(frame.channel, frame.topic)
         {
             _id = frame._id,

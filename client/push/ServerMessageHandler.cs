@@ -2,7 +2,9 @@ using System.Text.Json;
 
 namespace Ostrevalde.Client;
 
-/// <summary>Keeps the channel on which the server speaks first: opened at login, authenticated, and opened again when it breaks.</summary>
+/// <summary>
+/// Keeps the channel on which the server speaks first: opened at login, authenticated, and opened again when it breaks.
+/// </summary>
 public sealed class ServerMessageHandler : MonoSingleton<ServerMessageHandler>
 {
     /// <summary>The channel of messages about the connection itself.</summary>
@@ -96,7 +98,9 @@ public sealed class ServerMessageHandler : MonoSingleton<ServerMessageHandler>
     void AuthSocket()
     {
         socketStatus = SocketStatus.Authenticating;
-        pendingAuthMessage = JsonSerializer.Serialize(new { Topics.Connect.channel, topic = Topics.Connect.name, token = UserManager.Instance.GetAuthToken() });
+        pendingAuthMessage =
+            JsonSerializer.Serialize(new { Topics.Connect.channel, topic = Topics.Connect.name,
+            token = UserManager.Instance.GetAuthToken() });
         socket.Send(pendingAuthMessage);
     }
 
@@ -147,7 +151,8 @@ public sealed class ServerMessageHandler : MonoSingleton<ServerMessageHandler>
             GameTimeSynchronizer.Instance.Sync();
             yield return Wait.Until(() => !GameTimeSynchronizer.Instance.IsWorking);
             // Not all players at once, after the server has been away.
-            yield return Wait.Real(wasInBackground && attempt == 1 ? quickReconnectionTime : reconnectionTime * attempt + World.Random.NextSingle() * 2 - 1);
+            yield return Wait.Real(wasInBackground && attempt == 1
+                ? quickReconnectionTime : reconnectionTime * attempt + World.Random.NextSingle() * 2 - 1);
             yield return Wait.For(ConnectSocket());
         }
         (IsConnected ? ReconnectedEvent : ReconnectFailedEvent)?.Invoke();
@@ -162,5 +167,6 @@ public sealed class ServerMessageHandler : MonoSingleton<ServerMessageHandler>
 
     void ForgetBackground() => wasInBackground = false;
 
-    static void RaiseMeta(string topic, Sender? sender = null) => MessageReceivedEvent.Invoke(new(MetaMessageId, topic) { sender = sender });
+    static void RaiseMeta(string topic, Sender? sender = null) =>
+        MessageReceivedEvent.Invoke(new(MetaMessageId, topic) { sender = sender });
 }

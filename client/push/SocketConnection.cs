@@ -9,7 +9,10 @@ enum SocketEventType { Open, Close, Message, MessageSent, Error }
 
 sealed record SocketEvent(SocketEventType Type, string Data = "", bool SendSuccess = true);
 
-/// <summary>One connection, at work on other threads. It only ever writes into its own list of events, which nobody reads once it has been dropped.</summary>
+/// <summary>
+/// One connection, at work on other threads. It only ever writes into its own list of events, which nobody reads once
+/// it has been dropped.
+/// </summary>
 sealed class SocketConnection : IDisposable
 {
     /// <summary>The server no longer answers.</summary>
@@ -55,7 +58,8 @@ sealed class SocketConnection : IDisposable
         catch (Exception fault)
         {
             Tell(new(SocketEventType.Error, $"{fault.Message}\n{fault}"));
-            Tell(new(SocketEventType.Close, fault is WebSocketException { WebSocketErrorCode: WebSocketError.Faulted } ? Silent : $"{Lost}"));
+            Tell(new(SocketEventType.Close, fault is WebSocketException { WebSocketErrorCode: WebSocketError.Faulted }
+                ? Silent : $"{Lost}"));
         }
         Dispose();
     }
@@ -65,7 +69,8 @@ sealed class SocketConnection : IDisposable
         await foreach (var message in outbox.Reader.ReadAllAsync())
         {
             var isSent = true;
-            try { await socket.SendAsync(Encoding.UTF8.GetBytes(message), WebSocketMessageType.Text, endOfMessage: true, end.Token); }
+            try { await socket.SendAsync(Encoding.UTF8.GetBytes(message), WebSocketMessageType.Text, endOfMessage: true,
+                end.Token); }
             catch (Exception) { isSent = false; }
             Tell(new(SocketEventType.MessageSent, message, isSent));
         }

@@ -36,7 +36,8 @@ public sealed class RequestActivityMonitor : MonoSingleton<RequestActivityMonito
         var tags = tagMap[request.RequestMethod];
         foreach (var tag in tags.Any() ? tags : fallbackTags)
             if (ModifyCount(activeTagCounts, tag, change)) TagStateChangedEvent.Invoke(tag, change > 0);
-        if (ModifyCount(activeMethodCounts, request.RequestMethod, change)) MethodStateChangedEvent.Invoke(request.RequestMethod, change > 0);
+        if (ModifyCount(activeMethodCounts, request.RequestMethod, change))
+            MethodStateChangedEvent.Invoke(request.RequestMethod, change > 0);
     }
 
     /// <summary>Whether the first has begun or the last has ended.</summary>

@@ -15,7 +15,8 @@ public static class RequestCreator
     public static AuthorizedRequest CreateAuthorized(ServerMethods.Method method, bool ignoreTutorial = false)
     {
         var request = Create<AuthorizedRequest>(method);
-        if (UserManager.Instance.IsTutorialUser && !ignoreTutorial) request.SetMockResponse(() => new(GameConstants.RequestCodeTutorialMock, Time: 0));
+        if (UserManager.Instance.IsTutorialUser && !ignoreTutorial)
+            request.SetMockResponse(() => new(GameConstants.RequestCodeTutorialMock, Time: 0));
         return request;
     }
 

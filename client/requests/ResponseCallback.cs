@@ -42,7 +42,8 @@ public sealed class ResponseCallbackJson<T>(int[] codes, Action<T>? success) : R
     public override void InvokeCallback() => success?.Invoke(answer!);
 }
 
-public sealed class ResponseCallbackProtobuf<T>(int[] codes, Action<T>? success) : ResponseHandler.Callback(codes) where T : class, IMessage<T>, new()
+public sealed class ResponseCallbackProtobuf<T>(int[] codes, Action<T>? success) : ResponseHandler.Callback(codes) where T
+    : class, IMessage<T>, new()
 {
     T? answer;
 

@@ -2,8 +2,11 @@ namespace Ostrevalde.Client;
 
 public enum ResponseErrorCode { None = 0, NotReceived = 1, NotHandled = 2, NotProcessable = 3, StoppedByServer = 9 }
 
-/// <summary>Decides whether a call succeeded, and tells the one who asked: exactly one of the callbacks, or the failure.</summary>
-public sealed class ResponseHandler(string name, Action<ResponseHandler.Error>? failureAction, params ResponseHandler.Callback[] callbacks) : IResponseHandler
+/// <summary>
+/// Decides whether a call succeeded, and tells the one who asked: exactly one of the callbacks, or the failure.
+/// </summary>
+public sealed class ResponseHandler(string name, Action<ResponseHandler.Error>? failureAction,
+    params ResponseHandler.Callback[] callbacks) : IResponseHandler
 {
     /// <summary>Every failed call, after its own failure callback.</summary>
     public static readonly Event<string, Error> ErrorEvent = new();
@@ -20,7 +23,8 @@ public sealed class ResponseHandler(string name, Action<ResponseHandler.Error>? 
         public virtual void InvokeCallback() { }
     }
 
-    public sealed record Error(Response OriginalResponse, string HandlerName, int MethodCode, int RequestCode, ResponseErrorCode ResponseCode, string? ServerError)
+    public sealed record Error(Response OriginalResponse, string HandlerName, int MethodCode, int RequestCode,
+        ResponseErrorCode ResponseCode, string? ServerError)
     {
         public int ServerCode => 0;
         public bool IsNetworkError => OriginalResponse.IsNetworkError;
@@ -43,8 +47,10 @@ public sealed class ResponseHandler(string name, Action<ResponseHandler.Error>? 
         else if (response.IsNetworkError) Fail(response, ResponseErrorCode.NotReceived);
         else if (response.Status == Response.StatusType.Cancelled) Fail(response, ResponseErrorCode.None, "cancelled");
         else if (response.HttpCode == GameConstants.RequestCodeServerDead) Fail(response, ResponseErrorCode.NotReceived);
-        else if (callbacks.Find(callback => callback.Codes.Contains(response.HttpCode)) is { } callback) Succeed(response, callback);
-        else if (ReadServerError(response.RawMessage) is { } refusal) Fail(response, ResponseErrorCode.StoppedByServer, refusal.name);
+        else if (callbacks.Find(callback => callback.Codes.Contains(response.HttpCode)) is { } callback)
+            Succeed(response, callback);
+        else if (ReadServerError(response.RawMessage) is { } refusal)
+            Fail(response, ResponseErrorCode.StoppedByServer, refusal.name);
         else Fail(response, ResponseErrorCode.NotHandled);
     }
 
@@ -66,7 +72,8 @@ public sealed class ResponseHandler(string name, Action<ResponseHandler.Error>? 
 
     // A refusal is JSON inside the text of another JSON object.
     static ServerError? ReadServerError(string? body) =>
-        TryParseObject<ServerErrorWrapper>(body, out var wrapper) && TryParseObject<ServerError>(wrapper.error, out var refusal) ? refusal : null;
+        TryParseObject<ServerErrorWrapper>(body, out var wrapper)
+            && TryParseObject<ServerError>(wrapper.error, out var refusal) ? refusal : null;
 
     static bool TryParseObject<T>(string? text, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out T? output)
     {

@@ -3,27 +3,36 @@ using Google.Protobuf;
 
 namespace Ostrevalde.Client;
 
-/// <summary>The one way to ask the server. Every outcome arrives as a callback; a failure is shown to the player even when nobody takes it.</summary>
+/// <summary>
+/// The one way to ask the server. Every outcome arrives as a callback; a failure is shown to the player even when
+/// nobody takes it.
+/// </summary>
 public static class ServerLink
 {
     public static RequestAsyncOp Ask<TAnswer>(
-        ServerMethods.Method<TAnswer> method, Action<TAnswer>? done = null, Action<ResponseHandler.Error>? failed = null, [CallerMemberName] string asker = "")
+        ServerMethods.Method<TAnswer> method, Action<TAnswer>? done = null, Action<ResponseHandler.Error>? failed = null,
+            [CallerMemberName] string asker = "")
         where TAnswer : notnull => Start(method, null, new AnswerCallback<TAnswer>(method, done), failed, asker);
 
     public static RequestAsyncOp Ask(
-        ServerMethods.Method<Nothing> method, Action? done = null, Action<ResponseHandler.Error>? failed = null, [CallerMemberName] string asker = "") =>
+        ServerMethods.Method<Nothing> method, Action? done = null, Action<ResponseHandler.Error>? failed = null,
+            [CallerMemberName] string asker = "") =>
         Start(method, null, new ResponseCallback(method.statuses, done), failed, asker);
 
     public static RequestAsyncOp Ask<TBody, TAnswer>(
-        ServerMethods.Method<TBody, TAnswer> method, TBody body, Action<TAnswer>? done = null, Action<ResponseHandler.Error>? failed = null, [CallerMemberName] string asker = "")
-        where TBody : notnull where TAnswer : notnull => Start(method, body, new AnswerCallback<TAnswer>(method, done), failed, asker);
+        ServerMethods.Method<TBody, TAnswer> method, TBody body, Action<TAnswer>? done = null,
+            Action<ResponseHandler.Error>? failed = null, [CallerMemberName] string asker = "")
+        where TBody : notnull where TAnswer : notnull =>
+            Start(method, body, new AnswerCallback<TAnswer>(method, done), failed, asker);
 
     public static RequestAsyncOp Ask<TBody>(
-        ServerMethods.Method<TBody, Nothing> method, TBody body, Action? done = null, Action<ResponseHandler.Error>? failed = null, [CallerMemberName] string asker = "")
+        ServerMethods.Method<TBody, Nothing> method, TBody body, Action? done = null,
+            Action<ResponseHandler.Error>? failed = null, [CallerMemberName] string asker = "")
         where TBody : notnull => Start(method, body, new ResponseCallback(method.statuses, done), failed, asker);
 
     static RequestAsyncOp Start(
-        ServerMethods.Method method, object? body, ResponseHandler.Callback callback, Action<ResponseHandler.Error>? failed, string asker)
+        ServerMethods.Method method, object? body, ResponseHandler.Callback callback,
+            Action<ResponseHandler.Error>? failed, string asker)
     {
         var request = method.access switch
         {
@@ -37,13 +46,16 @@ public static class ServerLink
     }
 
     /// <summary>Reads the answer as what the call promises.</summary>
-    sealed class AnswerCallback<T>(ServerMethods.Method method, Action<T>? done) : ResponseHandler.Callback(method.statuses) where T : notnull
+    sealed class AnswerCallback<T>(ServerMethods.Method method, Action<T>? done)
+        : ResponseHandler.Callback(method.statuses) where T : notnull
     {
         T? answer;
 
         public override bool ProcessResponse(Response response)
         {
-            if (!typeof(T).IsAssignableTo(typeof(IMessage))) return JsonUtils.TryParse(method.mayBeSilent && string.IsNullOrEmpty(response.RawMessage) ? "{}" : response.RawMessage, out answer);
+            if (!typeof(T).IsAssignableTo(typeof(IMessage)))
+                return JsonUtils.TryParse(method.mayBeSilent && string.IsNullOrEmpty(response.RawMessage)
+                ? "{}" : response.RawMessage, out answer);
             answer = Activator.CreateInstance<T>();
             return ProtobufUtils.TryMerge(response.RawBytes, (IMessage)answer);
         }

@@ -27,7 +27,8 @@ public static class ServerManager
     {
         RequestQueue.Init(PersistentAnchor.Get());
         RequestQueue.SetRequestRetryCondition(response =>
-            response.HttpCode == 409 && response.RawMessage?.Contains(ServerError.TryAgainError, StringComparison.Ordinal) == true);
+            response.HttpCode == 409
+                && response.RawMessage?.Contains(ServerError.TryAgainError, StringComparison.Ordinal) == true);
         FindServers();
     }
 
@@ -55,7 +56,8 @@ public static class ServerManager
         RequestQueue.SendPastQueue(server.address, RequestQueue.GetNewRequest(path, RequestVerb.HEAD), PingTimeOut, response =>
         {
             var isAlive = response.GetHeader("timestamp") is { Length: > 0 };
-            (server.lastPingResult, server.lastPingDate) = (isAlive, World.Current.UtcNow);
+            server.lastPingResult = isAlive;
+            server.lastPingDate = World.Current.UtcNow;
             ServerPingedEvent.Invoke(name, isAlive);
         });
     }

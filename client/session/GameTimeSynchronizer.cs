@@ -32,7 +32,8 @@ public sealed class GameTimeSynchronizer : MonoSingleton<GameTimeSynchronizer>, 
         var request = UserManager.Instance.IsUserLoggedIn
             ? RequestCreator.CreateAuthorized(ServerMethods.Other.TimeVersioned)
             : RequestCreator.CreateBasic(ServerMethods.Other.Time);
-        request.SetDoneCallback(new ResponseHandler("Ping", _ => IsWorking = false, new ResponseCallbackRaw([204], SyncSucceeded))).Start();
+        request.SetDoneCallback(new ResponseHandler("Ping", _ => IsWorking = false,
+            new ResponseCallbackRaw([204], SyncSucceeded))).Start();
     }
 
     // Somebody has set the computer's clock, or it has slept: then the network may need a moment as well.

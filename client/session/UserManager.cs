@@ -68,7 +68,8 @@ public sealed class UserManager : MonoSingleton<UserManager>
     public bool IsUserLoggedIn => !string.IsNullOrEmpty(sessionToken);
     public string? GetAuthToken() => sessionToken;
     public UserOwn? GetCachedUserInfo() => lastGetUserResult;
-    public int GetSecondsUntilSessionExpiration() => IsUserLoggedIn ? DateTimeUtils.GetSecondsBetweenDates(GameTime.UtcNow, sessionExpirationDate) : -1;
+    public int GetSecondsUntilSessionExpiration() =>
+        IsUserLoggedIn ? DateTimeUtils.GetSecondsBetweenDates(GameTime.UtcNow, sessionExpirationDate) : -1;
 
     protected override void Init()
     {
@@ -83,8 +84,10 @@ public sealed class UserManager : MonoSingleton<UserManager>
 
     public void Login(string login, string password)
     {
-        (IsWorking, Status) = (true, LoginStatus.LoggingIn);
-        Ask(ServerMethods.User.Login, new(login, password), token => LoggedIn(login, password, token), _ => (IsWorking, Status) = (false, LoginStatus.LoginFailed));
+        IsWorking = true;
+        Status = LoginStatus.LoggingIn;
+        Ask(ServerMethods.User.Login, new(login, password), token => LoggedIn(login, password, token),
+            _ => (IsWorking, Status) = (false, LoginStatus.LoginFailed));
     }
 
     /// <summary>Logs in again behind the player's back, before the session ends.</summary>
@@ -112,16 +115,25 @@ public sealed class UserManager : MonoSingleton<UserManager>
     public void Logout(string reason)
     {
         ClearSession();
-        (Status, AutoLogin, IsTutorialUser, IsWorking) = (LoginStatus.NotLoggedIn, false, false, false);
+        Status = LoginStatus.NotLoggedIn;
+        AutoLogin = false;
+        IsTutorialUser = false;
+        IsWorking = false;
         UserLoggedOutEvent.Invoke(reason);
     }
 
     public void ClearSession() => sessionToken = null;
-    public void ClearUser() => (currentUser, lastGetUserResult) = (null, null);
+    public void ClearUser()
+    {
+        currentUser = null;
+        lastGetUserResult = null;
+    }
 
     public void SetTutorialUser(UserOwn user)
     {
-        (currentUser, lastGetUserResult, IsTutorialUser) = (new() { name = user.name }, user, true);
+        currentUser = new() { name = user.name };
+        lastGetUserResult = user;
+        IsTutorialUser = true;
         UserInfoRefreshedEvent.Invoke(user);
     }
 
@@ -150,8 +162,10 @@ public sealed class UserManager : MonoSingleton<UserManager>
 
     public void SaveUserInHistory(UserLoginInfo info)
     {
-        if (debugLoginHistory.Find(entry => entry.login == info.login) is not { } entry) debugLoginHistory.Add(entry = info.Copy());
-        (entry.login, entry.name, entry.password, entry.serverAddress) = (info.login, info.name, info.password, ServerManager.CurrentServer.address);
+        if (debugLoginHistory.Find(entry => entry.login == info.login) is not { } entry)
+            debugLoginHistory.Add(entry = info.Copy());
+        (entry.login, entry.name, entry.password, entry.serverAddress) =
+            (info.login, info.name, info.password, ServerManager.CurrentServer.address);
     }
 
     public void RemoveUserFromHistory(UserLoginInfo info) => debugLoginHistory.Remove(info);
@@ -161,12 +175,19 @@ public sealed class UserManager : MonoSingleton<UserManager>
         SetUser(login, password);
         StartSession(token);
         SaveAccount();
-        (Status, AutoLogin, IsWorking, IsTutorialUser) = (LoginStatus.LoggedIn, true, false, false);
+        Status = LoginStatus.LoggedIn;
+        AutoLogin = true;
+        IsWorking = false;
+        IsTutorialUser = false;
         UserLoggedInEvent.Invoke();
         LoadUserInfo();
     }
 
-    void StartSession(TokenResponse token) => (sessionToken, sessionExpirationDate) = (token.token, GameTime.UtcNow + sessionLength);
+    void StartSession(TokenResponse token)
+    {
+        sessionToken = token.token;
+        sessionExpirationDate = GameTime.UtcNow + sessionLength;
+    }
 
     void UserInfoLoaded(UserOwn user)
     {
@@ -237,7 +258,8 @@ public sealed class UserManager : MonoSingleton<UserManager>
 
     void Save()
     {
-        var text = JsonSerializer.Serialize(new SaveContainer(currentUser is { } user ? user with { password = null } : null), JsonUtils.Options);
+        var text = JsonSerializer.Serialize(new SaveContainer(currentUser is { } user
+            ? user with { password = null } : null), JsonUtils.Options);
         SaveManager.SetString(AccountKey, text);
     }
 }

@@ -11,7 +11,9 @@ public sealed class VersionManager : MonoSingleton<VersionManager>
     public bool HasValidVersion { get; private set; }
 
     /// <summary>The server has not been updated yet. It refuses this client as it refuses an old one.</summary>
-    public bool IsNewerThanServer => Version.TryParse(clientVersion, out var client) && Version.TryParse(serverVersion, out var server) && client > server;
+    public bool IsNewerThanServer =>
+        Version.TryParse(clientVersion, out var client) && Version.TryParse(serverVersion, out var server)
+        && client > server;
 
     public static readonly Event ContentVersionChangedEvent = new();
 
@@ -33,7 +35,10 @@ public sealed class VersionManager : MonoSingleton<VersionManager>
     void VersionsLoaded(VersionResponse versions)
     {
         var hasChanged = contentVersion != versions.content;
-        (serverVersion, contentVersion, IsWorking, HasValidVersion) = (versions.server, versions.content, false, true);
+        serverVersion = versions.server;
+        contentVersion = versions.content;
+        IsWorking = false;
+        HasValidVersion = true;
         if (hasChanged) ContentVersionChangedEvent.Invoke();
     }
 }

@@ -28,5 +28,6 @@ public static class AppOptions
     static T Read<T>(string key, T otherwise) where T : IParsable<T> =>
         T.TryParse(World.Current.Host.Settings.Read(key), CultureInfo.InvariantCulture, out var value) ? value : otherwise;
 
-    static void Write<T>(string key, T value) where T : IFormattable => World.Current.Host.Settings.Write(key, value.ToString(null, CultureInfo.InvariantCulture));
+    static void Write<T>(string key, T value) where T : IFormattable =>
+        World.Current.Host.Settings.Write(key, value.ToString(null, CultureInfo.InvariantCulture));
 }

@@ -1,6 +1,8 @@
 namespace Ostrevalde.Client;
 
-/// <summary>What the game remembers for one player on this computer. Several can live side by side, told apart by a suffix.</summary>
+/// <summary>
+/// What the game remembers for one player on this computer. Several can live side by side, told apart by a suffix.
+/// </summary>
 public static class SaveManager
 {
     /// <summary>Set once at the start from the command line, before anything is read.</summary>
@@ -13,7 +15,8 @@ public static class SaveManager
         if (key != KeySuffix) Host.Settings.Write(key + KeySuffix, value);
     }
 
-    public static string? GetString(string key, string? defaultValue = null) => key == KeySuffix ? null : Host.Settings.Read(key + KeySuffix) ?? defaultValue;
+    public static string? GetString(string key, string? defaultValue = null) =>
+        key == KeySuffix ? null : Host.Settings.Read(key + KeySuffix) ?? defaultValue;
 
     public static void DeleteKey(string key) => Host.Settings.Write(key + KeySuffix, null);
     public static bool HasKey(string key) => Host.Settings.Read(key + KeySuffix) is not null;

@@ -17,7 +17,11 @@ public sealed class BackgroundBlend : Component, IStepped, IPointerHandler
     }
 
     public void SetOrder(int order) => Object.Get<Canvas>()!.Order = order;
-    public void Show() => (isWanted, IsActive) = (true, true);
+    public void Show()
+    {
+        isWanted = true;
+        IsActive = true;
+    }
     public void Hide() => isWanted = false;
     public void ActionPressed() => PressedEvent?.Invoke();
 
@@ -28,7 +32,8 @@ public sealed class BackgroundBlend : Component, IStepped, IPointerHandler
         if (currentAlpha == 0 && !isWanted) IsActive = false;
     }
 
-    public override void Draw(DrawList list, SKRect box, Ground ground) => list.Fill(box, Palette.Dim.WithAlpha((byte)(Palette.Dim.Alpha * currentAlpha)));
+    public override void Draw(DrawList list, SKRect box, Ground ground) =>
+        list.Fill(box, Palette.Dim.WithAlpha((byte)(Palette.Dim.Alpha * currentAlpha)));
 
     // A press while it fades out belongs to whatever lies below.
     bool ICatching.Catches(SKPoint point) => isWanted;

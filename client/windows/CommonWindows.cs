@@ -7,8 +7,10 @@ public static class CommonWindows
 
     static WindowController Windows => WindowController.Instance;
 
-    public static void ShowUnderConstruction(Window? origin) => Tell(origin, "text_popup_construction_title", "text_popup_construction");
-    public static void ShowSocialLoginError(Window? origin) => Open(origin, new() { descriptionId = "text_fb_login_error", actionList = [new("button_confirm")] });
+    public static void ShowUnderConstruction(Window? origin) =>
+        Tell(origin, "text_popup_construction_title", "text_popup_construction");
+    public static void ShowSocialLoginError(Window? origin) =>
+        Open(origin, new() { descriptionId = "text_fb_login_error", actionList = [new("button_confirm")] });
     public static void ShowCantAfford(Window? origin) => Tell(origin, "", "text_not_enough_resources");
     public static void ShowGuildApplicationsInfo(Window? origin) =>
         Tell(origin, "text_popup_applications_title", "text_popup_applications");
@@ -17,8 +19,10 @@ public static class CommonWindows
     public static void ShowRequiredBuildingUnderConstruction(Window? origin) =>
         Tell(origin, "text_popup_construction_title", "text_popup_building");
 
-    public static void ShowTargetShieldedPopup(Window? origin) => UnlessBusy(() => Tell(origin, "text_popup_shielded_title", "text_popup_shielded"));
-    public static void ShowExpeditionsMaxedPopup(Window? origin) => UnlessBusy(() => Tell(origin, "", "text_expeditions_at_limit"));
+    public static void ShowTargetShieldedPopup(Window? origin) =>
+        UnlessBusy(() => Tell(origin, "text_popup_shielded_title", "text_popup_shielded"));
+    public static void ShowExpeditionsMaxedPopup(Window? origin) =>
+        UnlessBusy(() => Tell(origin, "", "text_expeditions_at_limit"));
 
     public static void ShowConfirmShieldLossPopup(Window? origin, Action confirm) => UnlessBusy(() =>
         Ask(origin, new() { titleId = "text_popup_shield_loss_title", descriptionId = "text_popup_shield_loss" }, confirm));
@@ -32,7 +36,8 @@ public static class CommonWindows
     public static void ShowCantAffordHard(Window? origin) => Open(origin, new()
     {
         descriptionId = "text_not_enough_hard",
-        actionList = [new("button_cancel", style: Red), new("text_button_shop", () => Windows.ForceOpen(origin, Window.Type.Shop), Gold)],
+        actionList = [new("button_cancel", style: Red),
+            new("text_button_shop", () => Windows.ForceOpen(origin, Window.Type.Shop), Gold)],
     });
 
     public static void ShowCurrencySpendConfirmation(Window? origin, ItemStack? cost, Action confirm)
@@ -45,7 +50,8 @@ public static class CommonWindows
         Ask(origin, new()
         {
             titleId = "text_popup_spend_title",
-            description = LocalizationManager.GetText("text_popup_spend", $"{cost.quantity}", ResourceHandler.Instance.GetItemTextTag(cost.id)),
+            description = LocalizationManager.GetText("text_popup_spend", $"{cost.quantity}",
+                ResourceHandler.Instance.GetItemTextTag(cost.id)),
             ignoreOptionVisible = true,
             ignoreOptionGetter = () => !AppOptions.SpendConfirmationPopups,
             ignoreOptionSetter = ignored => AppOptions.SpendConfirmationPopups = !ignored,
@@ -63,7 +69,8 @@ public static class CommonWindows
         Open(origin, question);
     }
 
-    public static void Open(Window? origin, GenericPopupWindow.Data data) => Windows.ForceOpen(origin, Window.Type.GenericPopup, data: data);
+    public static void Open(Window? origin, GenericPopupWindow.Data data) =>
+        Windows.ForceOpen(origin, Window.Type.GenericPopup, data: data);
 
     public static void UnlessBusy(Action show)
     {

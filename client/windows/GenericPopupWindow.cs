@@ -34,7 +34,8 @@ public sealed partial class GenericPopupWindow : Window
         description.Show(currentData.descriptionId, currentData.description);
         ShowButtons();
         CancelInvoke();
-        if (currentData.closeCheck is not null) InvokeRepeating(CloseIfRequired, currentData.closeCheckInterval, currentData.closeCheckInterval);
+        if (currentData.closeCheck is not null)
+            InvokeRepeating(CloseIfRequired, currentData.closeCheckInterval, currentData.closeCheckInterval);
         RefreshIgnoreOption();
         CloseButton.IsActive = currentData.closeButtonEnabled;
     }
@@ -51,7 +52,8 @@ public sealed partial class GenericPopupWindow : Window
         foreach (var button in buttons.Object.Children) button.Destroy();
         var ui = new Layout();
         foreach (var wrapper in currentData.actionList)
-            buttons.Object.Place(ui.Button(wrapper.style, wrapper.label, () => ActionPressed(wrapper), name: "").Named("PopupButton|" + wrapper.label).Object);
+            buttons.Object.Place(ui.Button(wrapper.style, wrapper.label, () => ActionPressed(wrapper), name: "")
+                .Named("PopupButton|" + wrapper.label).Object);
     }
 
     void ActionPressed(ButtonWrapper wrapper)
@@ -70,7 +72,8 @@ public sealed partial class GenericPopupWindow : Window
 
     void RefreshIgnoreOption()
     {
-        ignoreOption.IsActive = currentData is { ignoreOptionVisible: true, ignoreOptionGetter: not null, ignoreOptionSetter: not null };
+        ignoreOption.IsActive =
+            currentData is { ignoreOptionVisible: true, ignoreOptionGetter: not null, ignoreOptionSetter: not null };
         if (ignoreOption.IsActive) ignoreToggle.SetSilently(currentData.ignoreOptionGetter!());
     }
 

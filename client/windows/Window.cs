@@ -1,6 +1,9 @@
 namespace Ostrevalde.Client;
 
-/// <summary>A screen or popup that the window controller shows, stacks and closes. Its settings stand in <see cref="WindowTable"/>.</summary>
+/// <summary>
+/// A screen or popup that the window controller shows, stacks and closes. Its settings stand in <see
+/// cref="WindowTable"/>.
+/// </summary>
 public abstract partial class Window : View
 {
     /// <summary>What whoever opens a window tells it. Each window has its own record.</summary>
@@ -132,7 +135,9 @@ public abstract partial class Window : View
 
     bool IsAnimated => animatedOpenClose && !forceDisableAnimation;
 
-    /// <summary>A close that waits for the player goes on with this press; while the controller works, others do nothing.</summary>
+    /// <summary>
+    /// A close that waits for the player goes on with this press; while the controller works, others do nothing.
+    /// </summary>
     bool ReleasesHold()
     {
         disableAutoCloseActive = false;

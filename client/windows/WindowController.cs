@@ -53,7 +53,8 @@ public sealed partial class WindowController(BackgroundBlend? bgBlend = null) : 
 
     public void ForceOpen(Window? requestOrigin, Window.Type type, int channel = 0, Window.IData? data = null)
     {
-        if (windowDictionary.ContainsKey(type) || WindowTable.Has(type)) opsQueue.Enqueue(new(Operation.Open, GetReferencedWindow(type), channel, data));
+        if (windowDictionary.ContainsKey(type) || WindowTable.Has(type))
+            opsQueue.Enqueue(new(Operation.Open, GetReferencedWindow(type), channel, data));
         else GameNotificationController.Instance?.ShowNew(new("text_not_open_yet", allowDuplicates: false));
     }
 
@@ -69,7 +70,8 @@ public sealed partial class WindowController(BackgroundBlend? bgBlend = null) : 
 
     public void ForceCloseTop(Window window) => ForceClose(Operation.CloseTop, window);
     public void ForceCloseTop(Window.Type type) => ForceCloseTop(GetReferencedWindow(type));
-    public void ForceCloseSpecific(Window.Type type, int channel) => ForceClose(Operation.CloseSpecific, GetReferencedWindow(type), channel);
+    public void ForceCloseSpecific(Window.Type type, int channel) =>
+        ForceClose(Operation.CloseSpecific, GetReferencedWindow(type), channel);
     public void ForceCloseAll(Window.Type type) => ForceClose(Operation.CloseAll, GetReferencedWindow(type));
     public void ForceCloseOnly(Window.Type type) => ForceClose(Operation.CloseOnly, GetReferencedWindow(type));
 

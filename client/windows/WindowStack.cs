@@ -2,7 +2,9 @@ namespace Ostrevalde.Client;
 
 partial class WindowController
 {
-    /// <summary>One opening of a window. A window can stand in the stack several times, with other data on each channel.</summary>
+    /// <summary>
+    /// One opening of a window. A window can stand in the stack several times, with other data on each channel.
+    /// </summary>
     sealed record WindowInstance(Window window, int channel, Window.IData? data, int order);
 
     /// <summary>All open windows, the top one last.</summary>
@@ -15,7 +17,8 @@ partial class WindowController
         public Window? Peek() => instances.LastOrDefault()?.window;
         public Window DeepPeek() => instances[^2].window;
 
-        public void Push(Window window, int channel, Window.IData? data) => instances.Add(new(window, channel, data, 2 * Count + 3));
+        public void Push(Window window, int channel, Window.IData? data) =>
+            instances.Add(new(window, channel, data, 2 * Count + 3));
 
         public Window Pop() => Pop(_ => true);
 
@@ -32,7 +35,8 @@ partial class WindowController
         public Window.IData? GetTopData(Window window) => TopOf(window)?.data;
 
         public bool Contains(Window window) => TopOf(window) is not null;
-        public bool Contains(Window window, int channel) => instances.Exists(entry => entry.window == window && entry.channel == channel);
+        public bool Contains(Window window, int channel) =>
+            instances.Exists(entry => entry.window == window && entry.channel == channel);
 
         public int CountOf(Window window) => instances.Count(entry => entry.window == window);
 

@@ -12,7 +12,8 @@ namespace Ostrevalde.Client;
 /// <param name="Yields">Closes as soon as another window opens over it.</param>
 /// <param name="Floats">Drawn above the main screen; the maps lie below it.</param>
 public sealed record WindowRules(
-    Hidden[] Hides, Window.ExclusivityFlag Group = Window.ExclusivityFlag.None, bool Zooms = true, bool Dims = true, bool Yields = false, bool Floats = true)
+    Hidden[] Hides, Window.ExclusivityFlag Group = Window.ExclusivityFlag.None, bool Zooms = true, bool Dims = true,
+        bool Yields = false, bool Floats = true)
 {
     static readonly Hidden[] rewards = [Hub, Rewards, CriticalRewards], sides = [.. rewards, Hidden.Chat, Operation0];
 
@@ -55,15 +56,20 @@ public static class WindowTable
     public static bool Has(Window.Type type) => classes.ContainsKey(type);
 
     public static Window Create(Window.Type type) =>
-        classes.TryGetValue(type, out var make) ? Prepare(type, make()) : throw new InvalidOperationException($"No window is registered for {type}.");
+        classes.TryGetValue(type, out var make)
+            ? Prepare(type, make()) : throw new InvalidOperationException($"No window is registered for {type}.");
 
     /// <summary>Gives a window the rules of its type and builds it. The tutorial makes its variants so.</summary>
     public static Window Prepare(Window.Type type, Window window)
     {
         var rule = rules.GetValueOrDefault(type, WindowRules.Small);
         window.windowType = type;
-        (window.exclusivityFlag, window.blockedHideableElements) = (rule.Group, rule.Hides);
-        (window.animatedOpenClose, window.useBlend, window.closeWhenOverlayed, window.canvasBased) = (rule.Zooms, rule.Dims, rule.Yields, rule.Floats);
+        window.exclusivityFlag = rule.Group;
+        window.blockedHideableElements = rule.Hides;
+        window.animatedOpenClose = rule.Zooms;
+        window.useBlend = rule.Dims;
+        window.closeWhenOverlayed = rule.Yields;
+        window.canvasBased = rule.Floats;
         return new Layout().Make(window);
     }
 }

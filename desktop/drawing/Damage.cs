@@ -2,7 +2,10 @@ using System.Runtime.InteropServices;
 
 namespace Ostrevalde.Desktop;
 
-/// <summary>The parts of a picture that must be drawn again, in pixels from the top left. They never overlap; what lies close together becomes one.</summary>
+/// <summary>
+/// The parts of a picture that must be drawn again, in pixels from the top left. They never overlap; what lies close
+/// together becomes one.
+/// </summary>
 sealed class Damage
 {
     const int Close = 32 * 32;
@@ -24,7 +27,8 @@ sealed class Damage
             if (both == parts[i]) return;
             // Larger now, it may touch others.
             parts.RemoveAt(i);
-            (part, i) = (both, -1);
+            part = both;
+            i = -1;
         }
         parts.Add(part);
     }

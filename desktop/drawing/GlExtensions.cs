@@ -9,9 +9,11 @@ static unsafe class GlExtensions
         gl.AddTexture(width, height, InternalFormat.Rgba8, PixelFormat.Rgba, PixelType.UnsignedByte, GLEnum.Linear);
 
     public static uint AddDepthTexture(this GL gl, int width, int height) =>
-        gl.AddTexture(width, height, InternalFormat.DepthComponent24, PixelFormat.DepthComponent, PixelType.UnsignedInt, GLEnum.Nearest);
+        gl.AddTexture(width, height, InternalFormat.DepthComponent24, PixelFormat.DepthComponent, PixelType.UnsignedInt,
+            GLEnum.Nearest);
 
-    static uint AddTexture(this GL gl, int width, int height, InternalFormat kept, PixelFormat format, PixelType type, GLEnum filter)
+    static uint AddTexture(this GL gl, int width, int height, InternalFormat kept, PixelFormat format, PixelType type,
+        GLEnum filter)
     {
         var texture = gl.GenTexture();
         gl.BindTexture(TextureTarget.Texture2D, texture);
@@ -42,10 +44,13 @@ static unsafe class GlExtensions
     }
 
     /// <summary>Describes one member of the struct in the bound buffer.</summary>
-    public static void Attribute<T>(this GL gl, uint place, int size, int offset, bool isBytes = false, bool isPerInstance = false) where T : unmanaged
+    public static void Attribute<T>(this GL gl, uint place, int size, int offset, bool isBytes = false,
+        bool isPerInstance = false) where T : unmanaged
     {
         gl.EnableVertexAttribArray(place);
-        gl.VertexAttribPointer(place, size, isBytes ? VertexAttribPointerType.UnsignedByte : VertexAttribPointerType.Float, isBytes, (uint)sizeof(T), (void*)offset);
+        gl.VertexAttribPointer(place, size, isBytes
+            ? VertexAttribPointerType.UnsignedByte
+            : VertexAttribPointerType.Float, isBytes, (uint)sizeof(T), (void*)offset);
         gl.VertexAttribDivisor(place, isPerInstance ? 1u : 0u);
     }
 }

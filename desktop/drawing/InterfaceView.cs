@@ -35,7 +35,8 @@ sealed unsafe class InterfaceView
         textures.Update(list.Batches);
         foreach (var batch in list.Batches)
             if (batch.Texture is not null && textures.IsNew(batch.Texture))
-                foreach (ref readonly var quad in list.Quads.Slice(batch.Start, batch.Count)) damage.Add(QuadChanges.Bounds(quad));
+                foreach (ref readonly var quad in list.Quads.Slice(batch.Start, batch.Count))
+                    damage.Add(QuadChanges.Bounds(quad));
     }
 
     /// <summary>Draws some parts of the picture anew: the world, and the interface over it.</summary>
@@ -84,7 +85,8 @@ sealed unsafe class InterfaceView
         foreach (var area in areas)
         {
             var place = new Vector4(area.Left, area.Top, area.Right, area.Bottom);
-            cut.Add(new(place, place / new Vector4(world.Width, world.Height, world.Width, world.Height), place, uint.MaxValue, uint.MaxValue, new(1, 0, 0, 0)));
+            cut.Add(new(place, place / new Vector4(world.Width, world.Height, world.Width, world.Height), place,
+                uint.MaxValue, uint.MaxValue, new(1, 0, 0, 0)));
         }
         gl.Fill<Quad>(BufferTargetARB.ArrayBuffer, buffer, CollectionsMarshal.AsSpan(cut));
         Draw(world.Texture, true, 0, cut.Count);
@@ -100,7 +102,8 @@ sealed unsafe class InterfaceView
             foreach (var area in areas)
             {
                 if (!bounds.IntersectsWith(area)) continue;
-                var clip = new Vector4(Math.Max(quad.Clip.X, area.Left), Math.Max(quad.Clip.Y, area.Top), Math.Min(quad.Clip.Z, area.Right), Math.Min(quad.Clip.W, area.Bottom));
+                var clip = new Vector4(Math.Max(quad.Clip.X, area.Left), Math.Max(quad.Clip.Y, area.Top),
+                    Math.Min(quad.Clip.Z, area.Right), Math.Min(quad.Clip.W, area.Bottom));
                 cut.Add(quad with { Clip = clip });
             }
         }
@@ -119,7 +122,9 @@ sealed unsafe class InterfaceView
     }
 
     // What was drawn on the graphics card has its bottom row first.
-    void Draw(Batch batch) => Draw(batch.Texture is null ? atlas : textures[batch.Texture], batch.Texture is not (null or BitmapTexture), batch.Start, batch.Count);
+    void Draw(Batch batch) =>
+        Draw(batch.Texture is null
+        ? atlas : textures[batch.Texture], batch.Texture is not (null or BitmapTexture), batch.Start, batch.Count);
 
     void Draw(uint texture, bool isUpsideDown, int first, int count)
     {

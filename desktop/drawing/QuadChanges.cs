@@ -24,7 +24,9 @@ sealed class QuadChanges
         if (quad.Options.Y != 0)
         {
             // However it is turned, it stays within a circle.
-            var (middle, reach) = (new Vector2(area.X + area.Z, area.Y + area.W) / 2, new Vector2(area.Z - area.X, area.W - area.Y).Length() / 2);
+            var (middle, reach) =
+                (new Vector2(area.X + area.Z, area.Y + area.W) / 2,
+                new Vector2(area.Z - area.X, area.W - area.Y).Length() / 2);
             area = new(middle.X - reach, middle.Y - reach, middle.X + reach, middle.Y + reach);
         }
         var (low, high) = (Vector4.Max(area, clip), Vector4.Min(area, clip));
@@ -56,7 +58,8 @@ sealed class QuadChanges
 
     void Remember(DrawList list)
     {
-        (atlas, generation) = (list.Atlas, list.Atlas.Generation);
+        atlas = list.Atlas;
+        generation = list.Atlas.Generation;
         quads.Clear();
         quads.AddRange(list.Quads);
         textures.Clear();

@@ -30,7 +30,8 @@ sealed class Shader
     // Row vectors in .NET are column vectors in GLSL, so nothing is transposed.
     public unsafe void Set(string name, Matrix4x4 value) => gl.UniformMatrix4(Place(name), 1, false, (float*)&value);
 
-    static ComplaintException Refused(string reason) => new($"The graphics driver can't draw the game. A newer one may help. It says: {reason}");
+    static ComplaintException Refused(string reason) =>
+        new($"The graphics driver can't draw the game. A newer one may help. It says: {reason}");
 
     int Place(string name) => places.TryGetValue(name, out var place) ? place : places[name] = gl.GetUniformLocation(id, name);
 

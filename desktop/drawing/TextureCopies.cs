@@ -28,11 +28,13 @@ sealed class TextureCopies(GL gl, SpaceView space)
         if (!copies.TryGetValue(texture, out copy)) copies[texture] = copy = Make(texture);
         // It may show in several places. A second look would find nothing new.
         if (copy.IsUsed) return;
-        (copy.IsUsed, copy.IsNew) = (true, copy.Version != texture.Version);
+        copy.IsUsed = true;
+        copy.IsNew = copy.Version != texture.Version;
         if (!copy.IsNew) return;
         copy.Version = texture.Version;
         if (copy.Target is not null) space.Draw(texture, copy.Target);
-        else if (texture is BitmapTexture bitmap) gl.CopyToTexture(copy.Id, bitmap.Pixels, SKRectI.Create(texture.Width, texture.Height));
+        else if (texture is BitmapTexture bitmap)
+            gl.CopyToTexture(copy.Id, bitmap.Pixels, SKRectI.Create(texture.Width, texture.Height));
     }
 
     Copy Make(Texture texture)

@@ -10,12 +10,15 @@ sealed class Credentials(string file) : ICredentials
 
     readonly KeptValues values = new(file, isSecret: true);
 
-    public string? Read(string name) => values.Read(name) ?? (Ask(["lookup", "application", Owner, "name", name]) is { Length: > 0 } secret ? secret : null);
+    public string? Read(string name) =>
+        values.Read(name) ?? (Ask(["lookup", "application", Owner, "name", name]) is { Length: > 0 } secret
+        ? secret : null);
 
     public bool Write(string name, string? secret)
     {
         if (secret is null) Ask(["clear", "application", Owner, "name", name]);
-        var isStored = secret is not null && Ask(["store", "--label=Ostrevalde", "application", Owner, "name", name], secret) is not null;
+        var isStored = secret is not null
+            && Ask(["store", "--label=Ostrevalde", "application", Owner, "name", name], secret) is not null;
         return values.Write(name, isStored ? null : secret);
     }
 
@@ -26,7 +29,8 @@ sealed class Credentials(string file) : ICredentials
         if (!OperatingSystem.IsLinux() || Environment.GetEnvironmentVariable("DBUS_SESSION_BUS_ADDRESS") is null) return null;
         try
         {
-            using var tool = Process.Start(new ProcessStartInfo(Store, arguments) { RedirectStandardInput = true, RedirectStandardOutput = true, RedirectStandardError = true })!;
+            using var tool = Process.Start(new ProcessStartInfo(Store, arguments) { RedirectStandardInput = true,
+                RedirectStandardOutput = true, RedirectStandardError = true })!;
             tool.StandardInput.Write(input);
             tool.StandardInput.Close();
             var answer = tool.StandardOutput.ReadToEnd();

@@ -4,7 +4,8 @@ namespace Ostrevalde.Desktop;
 static class DataFolder
 {
     public static string Usual =>
-        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Ostrevalde");
+        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData,
+            Environment.SpecialFolderOption.DoNotVerify), "Ostrevalde");
 
     public static string Prepare(string folder)
     {

@@ -1,6 +1,9 @@
 namespace Ostrevalde.Desktop;
 
-/// <summary>What the game keeps on this computer: settings, the login, and the world that is played at home unless the settings name another server.</summary>
+/// <summary>
+/// What the game keeps on this computer: settings, the login, and the world that is played at home unless the settings
+/// name another server.
+/// </summary>
 sealed class Home : IDisposable
 {
     public Home(string folder, bool isDeveloper)

@@ -17,12 +17,15 @@ sealed class LocalServer(string folder, bool isDeveloper = false) : IDisposable
     /// <summary>How long it takes to answer, if it runs here.</summary>
     public AnswerTimes? Times => start is { IsCompletedSuccessfully: true, Result.IsOwn: true } ? start.Result.Times : null;
 
-    /// <summary>Asking again gives it another chance: the disk may have room by now, or the other program may have ended.</summary>
+    /// <summary>
+    /// Asking again gives it another chance: the disk may have room by now, or the other program may have ended.
+    /// </summary>
     public string Address
     {
         get
         {
-            if (start.IsFaulted || start is { IsCompletedSuccessfully: true, Result.IsOwn: false }) start = Start(folder, isDeveloper);
+            if (start.IsFaulted || start is { IsCompletedSuccessfully: true, Result.IsOwn: false })
+                start = Start(folder, isDeveloper);
             Task.WhenAny(start).GetAwaiter().GetResult();
             return start.IsFaulted ? Nobody : start.Result.Address;
         }
@@ -33,5 +36,6 @@ sealed class LocalServer(string folder, bool isDeveloper = false) : IDisposable
         if (start.IsCompletedSuccessfully) start.Result.DisposeAsync().AsTask().GetAwaiter().GetResult();
     }
 
-    static Task<GameServer> Start(string folder, bool isDeveloper) => Task.Run(() => GameServer.Start(new Options { Folder = folder, Developer = isDeveloper }));
+    static Task<GameServer> Start(string folder, bool isDeveloper) =>
+        Task.Run(() => GameServer.Start(new Options { Folder = folder, Developer = isDeveloper }));
 }

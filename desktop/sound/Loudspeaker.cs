@@ -5,7 +5,10 @@ using static SDL.SDL3;
 
 namespace Ostrevalde.Desktop;
 
-/// <summary>Lets the game be heard. It is opened with the first sound, rests while there is none, and stays silent without a device.</summary>
+/// <summary>
+/// Lets the game be heard. It is opened with the first sound, rests while there is none, and stays silent without a
+/// device.
+/// </summary>
 sealed unsafe class Loudspeaker(Mixer mixer) : IDisposable
 {
     GCHandle self;

@@ -1,9 +1,14 @@
 namespace Ostrevalde.Desktop;
 
-/// <summary>How a camera sees the world, in pixels on one endless sheet. Moving the camera shows another part of the sheet and changes nothing on it.</summary>
+/// <summary>
+/// How a camera sees the world, in pixels on one endless sheet. Moving the camera shows another part of the sheet and
+/// changes nothing on it.
+/// </summary>
 readonly record struct Look(Vector3 Right, Vector3 Up, Vector3 Forward, float Scale)
 {
-    /// <summary>From the nearest to the farthest point that can be drawn, in metres, with the world's origin in the middle.</summary>
+    /// <summary>
+    /// From the nearest to the farthest point that can be drawn, in metres, with the world's origin in the middle.
+    /// </summary>
     public const float Depth = 8192;
 
     // A view along the ground would never meet it.

@@ -7,7 +7,8 @@ namespace Ostrevalde.Desktop;
 /// <summary>A mesh on the graphics card. Triangles that sway in the wind come last.</summary>
 /// <param name="Whole">The box around all, in a list like that of the others.</param>
 /// <param name="Swaying">Where those are: one box for each flag.</param>
-sealed record MeshCopy(uint Array, uint Corners, uint Indices, int StillCount, int Count, Box[] Whole, Box[] Swaying, ConcurrentQueue<MeshCopy> Forgotten)
+sealed record MeshCopy(uint Array, uint Corners, uint Indices, int StillCount, int Count, Box[] Whole, Box[] Swaying,
+    ConcurrentQueue<MeshCopy> Forgotten)
 {
     // It goes with its mesh; only the drawing thread may free what it holds.
     ~MeshCopy() => Forgotten.Enqueue(this);
@@ -28,15 +29,18 @@ sealed unsafe class MeshCopies(GL gl)
         if (count == 0 || indexCount == 0) return;
         gl.BindVertexArray(copy.Array);
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, InstanceBuffer);
-        for (uint row = 0; row < 4; row++) gl.Attribute<Instance>(4 + row, 4, first * sizeof(Instance) + (int)row * 16, isPerInstance: true);
-        gl.DrawElementsInstanced(PrimitiveType.Triangles, (uint)indexCount, DrawElementsType.UnsignedInt, (void*)(firstIndex * sizeof(uint)), (uint)count);
+        for (uint row = 0; row < 4; row++)
+            gl.Attribute<Instance>(4 + row, 4, first * sizeof(Instance) + (int)row * 16, isPerInstance: true);
+        gl.DrawElementsInstanced(PrimitiveType.Triangles, (uint)indexCount, DrawElementsType.UnsignedInt,
+            (void*)(firstIndex * sizeof(uint)), (uint)count);
     }
 
     MeshCopy Add(Mesh mesh)
     {
         while (forgotten.TryDequeue(out var old)) Delete(old);
         var (still, swaying) = Divide(mesh);
-        var copy = new MeshCopy(gl.GenVertexArray(), gl.GenBuffer(), gl.GenBuffer(), still.Length, mesh.Indices.Length, [mesh.Box], FindSwaying(mesh, swaying), forgotten);
+        var copy = new MeshCopy(gl.GenVertexArray(), gl.GenBuffer(), gl.GenBuffer(), still.Length, mesh.Indices.Length,
+            [mesh.Box], FindSwaying(mesh, swaying), forgotten);
         gl.BindVertexArray(copy.Array);
         gl.Fill<uint>(BufferTargetARB.ElementArrayBuffer, copy.Indices, swaying.Length == 0 ? still : [.. still, .. swaying]);
         gl.Fill<Vertex>(BufferTargetARB.ArrayBuffer, copy.Corners, mesh.Vertices);
@@ -81,7 +85,8 @@ sealed unsafe class MeshCopies(GL gl)
                 var sway = new Vector3(mesh.Vertices[corner].Sway);
                 box = box.With(mesh.Vertices[corner].Position - sway).With(mesh.Vertices[corner].Position + sway);
             }
-            if (boxes.Count > 0 && Vector3.Distance(boxes[^1].Middle, box.Middle) < apart) boxes[^1] = boxes[^1].With(box.Low).With(box.High);
+            if (boxes.Count > 0 && Vector3.Distance(boxes[^1].Middle, box.Middle) < apart)
+                boxes[^1] = boxes[^1].With(box.Low).With(box.High);
             else boxes.Add(box);
         }
         return [.. boxes];

@@ -30,7 +30,8 @@ sealed class SolidPainter
         picture = new(gl, samples.Width, samples.Height);
         (shadowFrame, nothing) = (gl.GenFramebuffer(), gl.GenVertexArray());
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, shadowFrame);
-        gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthAttachment, TextureTarget.Texture2D, solid.Shadows, 0);
+        gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthAttachment,
+            TextureTarget.Texture2D, solid.Shadows, 0);
         gl.DrawBuffer(DrawBufferMode.None);
         gl.ReadBuffer(ReadBufferMode.None);
     }
@@ -47,11 +48,13 @@ sealed class SolidPainter
 
     public void DrawTriangle(RenderTarget target)
     {
-        var corners = new[] { Vector3.Zero, Vector3.UnitX, Vector3.UnitY }.Select(corner => new Vertex(corner, Vector3.UnitZ, uint.MaxValue));
+        var corners = new[] { Vector3.Zero, Vector3.UnitX,
+            Vector3.UnitY }.Select(corner => new Vertex(corner, Vector3.UnitZ, uint.MaxValue));
         instances.Add(new(Vector4.UnitX, Vector4.UnitY, Vector4.UnitZ, Vector4.One));
         batches.Add((meshes[new([.. corners], [0, 1, 2])], 0, 1, true, 1));
         gl.Fill<Instance>(BufferTargetARB.ArrayBuffer, meshes.InstanceBuffer, CollectionsMarshal.AsSpan(instances));
-        DrawCollected(Light.Day, new(Vector3.UnitX, Vector3.UnitY, Vector3.UnitZ, 10), SKRectI.Create(10, 10), 1, target, default, isCutOut: false);
+        DrawCollected(Light.Day, new(Vector3.UnitX, Vector3.UnitY, Vector3.UnitZ, 10), SKRectI.Create(10, 10), 1, target,
+            default, isCutOut: false);
     }
 
     void DrawCollected(Light light, in Look look, SKRectI part, float top, RenderTarget target, SKPointI place, bool isCutOut)
@@ -83,7 +86,8 @@ sealed class SolidPainter
                 instances.Add(group.Instances[i]);
                 highest = Math.Max(highest, boxes[i].High.Y);
             }
-            if (instances.Count > first) batches.Add((meshes[group.Mesh], first, instances.Count - first, group.CastsShadow, highest));
+            if (instances.Count > first)
+                batches.Add((meshes[group.Mesh], first, instances.Count - first, group.CastsShadow, highest));
             top = Math.Max(top, highest);
         }
         // What lies below is not lit where something higher hides it.
@@ -92,7 +96,10 @@ sealed class SolidPainter
         return top;
     }
 
-    /// <summary>The map covers all that can be seen in the part. Its steps are the same for all parts, or shadows would break where two of them meet.</summary>
+    /// <summary>
+    /// The map covers all that can be seen in the part. Its steps are the same for all parts, or shadows would break
+    /// where two of them meet.
+    /// </summary>
     Matrix4x4 DrawShadows(Light light, in Look look, SKRectI part, float top, out float step)
     {
         var right = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, -light.ToSun));
@@ -101,7 +108,8 @@ sealed class SolidPainter
         foreach (var height in (ReadOnlySpan<float>)[-2, top])
             for (var corner = 0; corner < 4; corner++)
             {
-                var at = sight.ToSheet(look.FromSheet(new(corner % 2 == 0 ? part.Left : part.Right, corner / 2 == 0 ? part.Top : part.Bottom), height));
+                var at = sight.ToSheet(look.FromSheet(new(corner % 2 == 0 ? part.Left : part.Right, corner / 2 == 0
+                    ? part.Top : part.Bottom), height));
                 (low, high) = (Vector2.Min(low, at), Vector2.Max(high, at));
             }
         low = new(MathF.Floor(low.X) - 8, MathF.Floor(low.Y) - 8);
@@ -133,7 +141,8 @@ sealed class SolidPainter
         var softness = Math.Min(Softness, SofteningPixels / look.Scale);
         solid.Use(light, look.ToClip(new(part.Left, part.Top), new(part.Width, part.Height)), toShadow,
             new(softness / step / ShadowSize, softness, step), isCutOut: isCutOut);
-        foreach (var (mesh, first, count, _, _) in batches) meshes.Draw(mesh, first, count, 0, isCutOut ? mesh.Count : mesh.StillCount);
+        foreach (var (mesh, first, count, _, _) in batches)
+            meshes.Draw(mesh, first, count, 0, isCutOut ? mesh.Count : mesh.StillCount);
         var drawn = SKRectI.Create(part.Width, part.Height);
         samples.CopyTo(picture, drawn, drawn, withDepth: true);
     }

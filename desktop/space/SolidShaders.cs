@@ -1,6 +1,8 @@
 namespace Ostrevalde.Desktop;
 
-/// <summary>The light of the world. Colours are added and multiplied as they are on the screen, which keeps shadows friendly.</summary>
+/// <summary>
+/// The light of the world. Colours are added and multiplied as they are on the screen, which keeps shadows friendly.
+/// </summary>
 static class SolidShaders
 {
     public const string Vertex = """

@@ -3,7 +3,10 @@ using Silk.NET.OpenGL;
 
 namespace Ostrevalde.Desktop;
 
-/// <summary>Draws the world: what stands still comes from a kept picture, what moves is drawn over it. The screen keeps the result, so a changed label does not draw the world again.</summary>
+/// <summary>
+/// Draws the world: what stands still comes from a kept picture, what moves is drawn over it. The screen keeps the
+/// result, so a changed label does not draw the world again.
+/// </summary>
 sealed class SpaceView(GL gl)
 {
     /// <summary>What may be spent in one frame on the fine picture. Until it is complete, a coarse one shows through.</summary>
@@ -35,7 +38,8 @@ sealed class SpaceView(GL gl)
         look = Look.Of(camera, picture.Height);
         corner = CornerOf(look, camera, picture);
         var hasDrawn = Refine(world.Space, hasZoomed: look != before.look);
-        if (!hasDrawn && isComplete && before == (look, corner, true)) return Tell(moving.Draw(world, look, corner, fine!, picture, isFresh: false));
+        if (!hasDrawn && isComplete && before == (look, corner, true))
+            return Tell(moving.Draw(world, look, corner, fine!, picture, isFresh: false));
         if (fine!.Covers(look, Part))
         {
             fine.CopyTo(picture, Part, new(corner.X, corner.Y), 1);
@@ -59,8 +63,10 @@ sealed class SpaceView(GL gl)
         for (var y = 0; y < picture.Height; y += SolidPainter.Largest)
             for (var x = 0; x < picture.Width; x += SolidPainter.Largest)
             {
-                var size = new SKSizeI(Math.Min(SolidPainter.Largest, picture.Width - x), Math.Min(SolidPainter.Largest, picture.Height - y));
-                painter.Draw(space, view, SKRectI.Create(new SKPointI(start.X + x, start.Y + y), size), picture, new(x, y), isCutOut: true);
+                var size = new SKSizeI(Math.Min(SolidPainter.Largest, picture.Width - x),
+                    Math.Min(SolidPainter.Largest, picture.Height - y));
+                painter.Draw(space, view, SKRectI.Create(new SKPointI(start.X + x, start.Y + y), size), picture,
+                    new(x, y), isCutOut: true);
             }
     }
 
@@ -77,15 +83,22 @@ sealed class SpaceView(GL gl)
     void Prepare()
     {
         if (painter is not null) return;
-        var (meshes, shader, samples) = (new MeshCopies(gl), new SolidShader(gl), new RenderTarget(gl, SolidPainter.Side, SolidPainter.Side, samples: 4));
-        (painter, moving) = (new(gl, meshes, shader, samples), new(gl, meshes, shader, samples));
+        var (meshes, shader, samples) =
+            (new MeshCopies(gl), new SolidShader(gl),
+            new RenderTarget(gl, SolidPainter.Side, SolidPainter.Side, samples: 4));
+        painter = new(gl, meshes, shader, samples);
+        moving = new(gl, meshes, shader, samples);
     }
 
     void Begin(Space space, RenderTarget picture)
     {
         if (prepared != picture) MakeSheets(picture);
-        (shown, drawn, prepared) = (space, picture, null);
-        (look, isComplete, isSlow) = (default, false, true);
+        shown = space;
+        drawn = picture;
+        prepared = null;
+        look = default;
+        isComplete = false;
+        isSlow = true;
     }
 
     void MakeSheets(RenderTarget picture)
@@ -99,7 +112,8 @@ sealed class SpaceView(GL gl)
     ReadOnlySpan<SKRectI> Clear(RenderTarget picture)
     {
         if (picture == drawn && shown is null) return [];
-        (shown, drawn) = (null, picture);
+        shown = null;
+        drawn = picture;
         picture.Bind();
         gl.ClearColor(0.07f, 0.08f, 0.12f, 1);
         gl.Clear(ClearBufferMask.ColorBufferBit);
@@ -136,7 +150,8 @@ sealed class SpaceView(GL gl)
         var stretch = look.Scale / coarseLook.Scale;
         var start = new Vector2(corner.X, corner.Y) / stretch;
         var end = new Vector2(Part.Right, Part.Bottom) / stretch;
-        var seen = new SKRectI((int)MathF.Floor(start.X), (int)MathF.Floor(start.Y), (int)MathF.Ceiling(end.X), (int)MathF.Ceiling(end.Y));
+        var seen = new SKRectI((int)MathF.Floor(start.X), (int)MathF.Floor(start.Y), (int)MathF.Ceiling(end.X),
+            (int)MathF.Ceiling(end.Y));
         coarse!.Show(space, coarseLook, seen, double.MaxValue, out _);
         coarse.CopyTo(picture, seen, start, stretch);
         fine!.CopyCells(look, Part, picture);

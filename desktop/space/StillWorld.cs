@@ -28,7 +28,10 @@ sealed class StillWorld : IDisposable
         cells = new (int, int, State)[columns * rows];
     }
 
-    /// <summary>Draws what is missing or out of date in a part of the sheet, until the time is over. Returns whether all is there.</summary>
+    /// <summary>
+    /// Draws what is missing or out of date in a part of the sheet, until the time is over. Returns whether all is
+    /// there.
+    /// </summary>
     public bool Show(Space space, in Look newLook, SKRectI part, double milliseconds, out bool hasDrawn)
     {
         if (look != newLook) Array.Clear(cells);
@@ -55,7 +58,8 @@ sealed class StillWorld : IDisposable
         for (var i = 0; i < cells.Length; i++)
         {
             var (x, y, state) = cells[i];
-            if (state == State.Current && area.X < (x + 1) * Cell && area.Z > x * Cell && area.Y < (y + 1) * Cell && area.W > y * Cell) cells[i].State = State.Old;
+            if (state == State.Current && area.X < (x + 1) * Cell && area.Z > x * Cell && area.Y < (y + 1) * Cell
+                && area.W > y * Cell) cells[i].State = State.Old;
         }
     }
 
@@ -77,14 +81,16 @@ sealed class StillWorld : IDisposable
         var area = CellsOf(part);
         for (var y = area.Top; y < area.Bottom; y++)
             for (var x = area.Left; x < area.Right; x++)
-                if (IsDrawn(x, y)) CopyTo(target, SKRectI.Intersect(part, SKRectI.Create(x * Cell, y * Cell, Cell, Cell)), new(part.Left, part.Top), 1);
+                if (IsDrawn(x, y)) CopyTo(target, SKRectI.Intersect(part, SKRectI.Create(x * Cell, y * Cell, Cell, Cell)),
+                    new(part.Left, part.Top), 1);
     }
 
     /// <summary>Copies a part of the sheet, stretched if wanted.</summary>
     /// <param name="corner">The point of the sheet that lies in the target's lower left corner.</param>
     public void CopyTo(RenderTarget target, SKRectI part, Vector2 corner, float stretch)
     {
-        SKPointI Place(int x, int y) => new((int)MathF.Round((x - corner.X) * stretch), (int)MathF.Round((y - corner.Y) * stretch));
+        SKPointI Place(int x, int y) =>
+            new((int)MathF.Round((x - corner.X) * stretch), (int)MathF.Round((y - corner.Y) * stretch));
         for (int y = part.Top, height; y < part.Bottom; y += height)
         {
             (var fromY, height) = Run(y, part.Bottom, picture.Height);
@@ -104,7 +110,9 @@ sealed class StillWorld : IDisposable
 
     public void Dispose() => picture.Dispose();
 
-    static SKRectI CellsOf(SKRectI part) => new(FloorDivide(part.Left), FloorDivide(part.Top), FloorDivide(part.Right - 1) + 1, FloorDivide(part.Bottom - 1) + 1);
+    static SKRectI CellsOf(SKRectI part) =>
+        new(FloorDivide(part.Left), FloorDivide(part.Top), FloorDivide(part.Right - 1) + 1,
+        FloorDivide(part.Bottom - 1) + 1);
 
     static (int From, int Length) Run(int start, int end, int size)
     {
@@ -121,7 +129,8 @@ sealed class StillWorld : IDisposable
         while (height < most && y + height < top && Wrap(y + height, rows) != 0 && IsRowWanted(x, y + height, width)) height++;
         for (var row = y; row < y + height; row++)
             for (var column = x; column < x + width; column++) cells[Slot(column, row)] = (column, row, State.Current);
-        painter.Draw(space, look, SKRectI.Create(x * Cell, y * Cell, width * Cell, height * Cell), picture, new(Wrap(x, columns) * Cell, Wrap(y, rows) * Cell));
+        painter.Draw(space, look, SKRectI.Create(x * Cell, y * Cell, width * Cell, height * Cell), picture,
+            new(Wrap(x, columns) * Cell, Wrap(y, rows) * Cell));
     }
 
     bool IsRowWanted(int x, int y, int width)

@@ -12,7 +12,8 @@ public sealed class Held(Action<long> change) : Component, IPointerHandler
     public void PointerDown(Pointer pointer)
     {
         if (pointer.Button != PointerButton.Left || Object.Get<Control>() is { IsInteractable: false }) return;
-        (held, sinceChange) = (0, 0);
+        held = 0;
+        sinceChange = 0;
         holding = Run(Hold());
     }
 

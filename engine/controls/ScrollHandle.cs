@@ -17,7 +17,8 @@ public sealed class ScrollHandle(ScrollView view, bool isAcross = false) : Contr
     {
         var (way, length) = Measure(isAcross ? box.Width : box.Height);
         var start = way * Math.Clamp(Axis.Share, 0, 1);
-        return isAcross ? SKRect.Create(box.Left + start, box.Top, length, box.Height) : SKRect.Create(box.Left, box.Top + start, box.Width, length);
+        return isAcross ? SKRect.Create(box.Left + start, box.Top, length, box.Height)
+            : SKRect.Create(box.Left, box.Top + start, box.Width, length);
     }
 
     protected override void OnCreated()

@@ -4,7 +4,8 @@ namespace Ostrevalde.Engine;
 public enum ScrollWays { Down = 1, Across = 2, Both = 3 }
 
 /// <summary>Shows a part of its first child and clips the rest. Scrolling moves the child and lays nothing out.</summary>
-/// <remarks>Its ends are elastic: whoever follows <see cref="Moved"/> sees in <see cref="ScrollAxis.Overshoot"/> how far they are pulled.</remarks>
+/// <remarks>Its ends are elastic: whoever follows <see cref="Moved"/> sees in <see cref="ScrollAxis.Overshoot"/> how
+/// far they are pulled.</remarks>
 public class ScrollView(ScrollWays ways = ScrollWays.Down) : Content, IClipping, IDragHandler, IWheelHandler
 {
     const float LeastVisible = 96, Notch = 64;
@@ -27,7 +28,10 @@ public class ScrollView(ScrollWays ways = ScrollWays.Down) : Content, IClipping,
     /// <summary>The distance from the end stays when the content grows, as in a chat.</summary>
     public bool KeepsEnd { get; set; }
 
-    /// <summary>Shares drags with this one: what runs across goes to it, what runs along stays here, and slanted ones move both. Without it, the next view around that scrolls the other way.</summary>
+    /// <summary>
+    /// Shares drags with this one: what runs across goes to it, what runs along stays here, and slanted ones move both.
+    /// Without it, the next view around that scrolls the other way.
+    /// </summary>
     public ScrollView? Outer { get; set; }
 
     public event Action? Moved;
@@ -51,7 +55,8 @@ public class ScrollView(ScrollWays ways = ScrollWays.Down) : Content, IClipping,
     {
         World.Stage.Arrange();
         var (x, y) = (part.Rect.Width / 2, part.Rect.Height / 2);
-        for (var thing = part; thing != Object.Children[0]; thing = thing.Parent ?? throw new ArgumentException($"{part} is not in {Object}."))
+        for (var thing = part; thing != Object.Children[0]; thing = thing.Parent
+            ?? throw new ArgumentException($"{part} is not in {Object}."))
             (x, y) = (x + thing.Rect.X, y + thing.Rect.Y);
         Across.Set(x - Across.Visible * share);
         Down.Set(y - Down.Visible * share);
@@ -81,7 +86,8 @@ public class ScrollView(ScrollWays ways = ScrollWays.Down) : Content, IClipping,
     {
         var wide = ContentWidth(width);
         var isOther = Across.Resize(width, wide, KeepsEnd);
-        isOther |= Down.Resize(height, ways.HasFlag(ScrollWays.Down) ? Math.Max(height, Child.MeasureHeight(wide).Wanted) : height, KeepsEnd);
+        isOther |= Down.Resize(height, ways.HasFlag(ScrollWays.Down)
+            ? Math.Max(height, Child.MeasureHeight(wide).Wanted) : height, KeepsEnd);
         PlaceChild();
         if (isOther) Resized?.Invoke();
     }
@@ -127,7 +133,10 @@ public class ScrollView(ScrollWays ways = ScrollWays.Down) : Content, IClipping,
     protected override void OnDisabled()
     {
         Stop();
-        (Down.IsHeld, Across.IsHeld, movesSelf, movesOuter) = (false, false, false, false);
+        Down.IsHeld = false;
+        Across.IsHeld = false;
+        movesSelf = false;
+        movesOuter = false;
         Down.Set(Down.Offset);
         Across.Set(Across.Offset);
     }
@@ -141,7 +150,9 @@ public class ScrollView(ScrollWays ways = ScrollWays.Down) : Content, IClipping,
 
     void Follow(bool follows)
     {
-        (movesSelf, Down.IsHeld, Across.IsHeld) = (follows, follows, follows);
+        movesSelf = follows;
+        Down.IsHeld = follows;
+        Across.IsHeld = follows;
         Glide();
     }
 

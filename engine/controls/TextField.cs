@@ -1,6 +1,8 @@
 namespace Ostrevalde.Engine;
 
-/// <summary>A field to type into. It draws its text, caret and selection; what lies below is the matter of other components.</summary>
+/// <summary>
+/// A field to type into. It draws its text, caret and selection; what lies below is the matter of other components.
+/// </summary>
 public sealed class TextField(TextStyle style, bool hasLines = false) : Control, IKeyHandler, IDragHandler, IWheelHandler
 {
     const float Blink = 0.5f;
@@ -80,7 +82,8 @@ public sealed class TextField(TextStyle style, bool hasLines = false) : Control,
     void IKeyHandler.FocusLost()
     {
         blinking?.Stop();
-        (composed, showsCaret) = ("", false);
+        composed = "";
+        showsCaret = false;
         editor.MoveTo(editor.Caret);
         Refresh();
         World.Host.Type(null);
@@ -149,10 +152,13 @@ public sealed class TextField(TextStyle style, bool hasLines = false) : Control,
 
     public override void Draw(DrawList list, SKRect box, Ground ground)
     {
-        var inner = new SKRect(box.Left + Padding.Left, box.Top + Padding.Top, box.Right - Padding.Right, box.Bottom - Padding.Bottom);
+        var inner = new SKRect(box.Left + Padding.Left, box.Top + Padding.Top, box.Right - Padding.Right,
+            box.Bottom - Padding.Bottom);
         var (lines, colour) = (Break(), ink(ground));
         list.Clip(new(inner.Left - 2, inner.Top, inner.Right + 2, inner.Bottom));
-        if (paragraph!.Length == 0 && !IsFocused) Paragraph.Of(Markup.Literal(hint), style).Break(inner.Width)[0].Draw(list, inner.Left, Baseline(0), style, colour.WithAlpha(128));
+        if (paragraph!.Length == 0 && !IsFocused)
+            Paragraph.Of(Markup.Literal(hint), style).Break(inner.Width)[0]
+            .Draw(list, inner.Left, Baseline(0), style, colour.WithAlpha(128));
         for (var i = 0; i < lines.Length; i++)
         {
             if (IsFocused) DrawMarks(list, lines[i], i, colour);
@@ -168,14 +174,17 @@ public sealed class TextField(TextStyle style, bool hasLines = false) : Control,
         foreach (var stop in paragraph!.Stops(line.First, line.End))
         {
             var (place, left) = (paragraph.Start(stop.Cluster), Padding.Left + stop.X - scrolled.X);
-            if (composed == "" && place >= editor.Start && place < editor.End) list.Fill(new(left, top, left + stop.Width, top + style.Line), Selection);
-            if (place >= editor.Caret && place < editor.Caret + composed.Length) list.Fill(new(left, top + style.Line - 3, left + stop.Width, top + style.Line - 2), colour);
+            if (composed == "" && place >= editor.Start && place < editor.End)
+                list.Fill(new(left, top, left + stop.Width, top + style.Line), Selection);
+            if (place >= editor.Caret && place < editor.Caret + composed.Length)
+                list.Fill(new(left, top + style.Line - 3, left + stop.Width, top + style.Line - 2), colour);
         }
     }
 
     void Type(string text)
     {
-        text = string.Concat(text.ReplaceLineEndings("\n").Where(letter => letter == '\n' ? hasLines : !char.IsControl(letter) && Accepts?.Invoke(letter) != false));
+        text = string.Concat(text.ReplaceLineEndings("\n")
+            .Where(letter => letter == '\n' ? hasLines : !char.IsControl(letter) && Accepts?.Invoke(letter) != false));
         if (editor.Insert(text)) Change();
         Refresh();
     }
@@ -206,7 +215,9 @@ public sealed class TextField(TextStyle style, bool hasLines = false) : Control,
     int? Target(KeyPressed key)
     {
         var (lines, line) = (Break(), CaretLine);
-        int Vertical(int to) => to < 0 ? 0 : to >= lines.Length ? editor.Text.Length : paragraph!.PlaceAt(lines[to], paragraph.CaretAt(lines[line], editor.Caret));
+        int Vertical(int to) =>
+            to < 0 ? 0 : to >= lines.Length
+            ? editor.Text.Length : paragraph!.PlaceAt(lines[to], paragraph.CaretAt(lines[line], editor.Caret));
         return key.Key switch
         {
             Key.Left when editor.Start != editor.End && !key.Shift => editor.Start,

@@ -40,8 +40,11 @@ sealed class Letters(Atlas atlas)
         var rim = RimOf(letter);
         if (rim > 0)
         {
-            (paint.Style, paint.StrokeJoin, paint.StrokeWidth) = (SKPaintStyle.StrokeAndFill, SKStrokeJoin.Round, rim);
-            paint.ImageFilter = SKImageFilter.CreateDropShadow(0, rim * 0.4f, rim * 0.3f, rim * 0.3f, colour.WithAlpha((byte)(colour.Alpha * 0.8f)));
+            paint.Style = SKPaintStyle.StrokeAndFill;
+            paint.StrokeJoin = SKStrokeJoin.Round;
+            paint.StrokeWidth = rim;
+            paint.ImageFilter = SKImageFilter.CreateDropShadow(0, rim * 0.4f, rim * 0.3f, rim * 0.3f,
+                colour.WithAlpha((byte)(colour.Alpha * 0.8f)));
         }
         canvas.DrawPath(path, paint);
     }
@@ -62,7 +65,8 @@ sealed class Letters(Atlas atlas)
         if (path is null || path.IsEmpty) return default;
         var (bounds, rim) = (path.Bounds, RimOf(letter));
         var (left, top) = ((int)MathF.Floor(bounds.Left - rim), (int)MathF.Floor(bounds.Top - rim));
-        var (width, height) = ((int)MathF.Ceiling(bounds.Right + right + rim) - left, (int)MathF.Ceiling(bounds.Bottom + rim * 1.6f) - top);
+        var (width, height) =
+            ((int)MathF.Ceiling(bounds.Right + right + rim) - left, (int)MathF.Ceiling(bounds.Bottom + rim * 1.6f) - top);
         var region = atlas.Add(width, height, canvas =>
         {
             canvas.Translate(right - left, -top);

@@ -54,7 +54,8 @@ sealed class Painter(DrawList list)
         }
         var own = new Above(news == News.All ? -1 : before, trace.Walked, start);
         var (textures, inner) = (list.TexturesUsed, canvases);
-        (trace.Walked, trace.Around) = (picture, around);
+        trace.Walked = picture;
+        trace.Around = around;
         Walk(thing, around, own);
         (trace.Count, trace.IsWhole) = (list.Sheet.Count - start, textures == list.TexturesUsed && inner == canvases);
     }
@@ -71,10 +72,12 @@ sealed class Painter(DrawList list)
             if (component.IsEnabled) component.Draw(list, SKRect.Create(rect.Width, rect.Height), around.Ground);
         var clip = rect.Content is IClipping clipping ? Cut(around.Clip, Window(rect, clipping.Reach, inside)) : around.Clip;
         if (clip.Width > 0 && clip.Height > 0)
-            DrawChildren(thing, new(inside, clip, opacity, thing.Ground ?? around.Ground, rect.Content is IClipping || around.IsScrolled), own);
+            DrawChildren(thing, new(inside, clip, opacity, thing.Ground ?? around.Ground, rect.Content is IClipping
+                || around.IsScrolled), own);
     }
 
-    static SKRect Window(RectTransform rect, Edges reach, in View inside) => SKRect.Create(inside.X - reach.Left * inside.Scale, inside.Y - reach.Top * inside.Scale,
+    static SKRect Window(RectTransform rect, Edges reach, in View inside) =>
+        SKRect.Create(inside.X - reach.Left * inside.Scale, inside.Y - reach.Top * inside.Scale,
         (rect.Width + reach.Across) * inside.Scale, (rect.Height + reach.Down) * inside.Scale);
 
     void DrawChildren(SceneObject thing, in Surroundings around, Above own)
@@ -94,9 +97,11 @@ sealed class Painter(DrawList list)
     {
         const float reach = 48;
         var (box, clip) = (around.View.Of(child.Rect.In(default), child.Rect), around.Clip);
-        return box.Right < clip.Left - reach || box.Left > clip.Right + reach || box.Bottom < clip.Top - reach || box.Top > clip.Bottom + reach;
+        return box.Right < clip.Left - reach || box.Left > clip.Right + reach || box.Bottom < clip.Top - reach
+            || box.Top > clip.Bottom + reach;
     }
 
     static SKRect Cut(SKRect one, SKRect other) =>
-        new(Math.Max(one.Left, other.Left), Math.Max(one.Top, other.Top), Math.Min(one.Right, other.Right), Math.Min(one.Bottom, other.Bottom));
+        new(Math.Max(one.Left, other.Left), Math.Max(one.Top, other.Top), Math.Min(one.Right, other.Right),
+            Math.Min(one.Bottom, other.Bottom));
 }

@@ -41,7 +41,8 @@ public class Picture(float width, float height) : Content
 
     public override void Draw(DrawList list, SKRect box, Ground ground)
     {
-        var place = fills ? box : SKRect.Create(MathF.Round(box.MidX - width / 2), MathF.Round(box.MidY - height / 2), width, height);
+        var place = fills ? box
+            : SKRect.Create(MathF.Round(box.MidX - width / 2), MathF.Round(box.MidY - height / 2), width, height);
         var (turned, grey) = (angle * MathF.PI / 180, isGrey ? 1 : 0);
         if (part < 1) list.Clip(place with { Right = place.Left + place.Width * part });
         if (piece is not null) list.Image(piece, place, tint, grey);

@@ -2,7 +2,9 @@ using System.Runtime.InteropServices;
 
 namespace Ostrevalde.Engine;
 
-/// <summary>The quads of all canvases with the same order, and those of the last picture, from which unchanged parts are copied.</summary>
+/// <summary>
+/// The quads of all canvases with the same order, and those of the last picture, from which unchanged parts are copied.
+/// </summary>
 sealed class Sheet
 {
     readonly List<(int Start, Texture? Texture)> runs = [];
@@ -37,7 +39,8 @@ sealed class Sheet
         {
             var (start, texture) = runs[i];
             var count = (i + 1 < runs.Count ? runs[i + 1].Start : quads.Count) - start;
-            if (batches.Count > 0 && batches[^1].Texture == texture) batches[^1] = batches[^1] with { Count = batches[^1].Count + count };
+            if (batches.Count > 0 && batches[^1].Texture == texture)
+                batches[^1] = batches[^1] with { Count = batches[^1].Count + count };
             else batches.Add(new(texture, all.Count + start, count));
         }
         all.AddRange(CollectionsMarshal.AsSpan(quads));

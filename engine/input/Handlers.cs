@@ -1,13 +1,19 @@
 namespace Ostrevalde.Engine;
 
-/// <summary>Takes the pointer. An element is touched where all such components on it agree; one that has none lets everything through.</summary>
+/// <summary>
+/// Takes the pointer. An element is touched where all such components on it agree; one that has none lets everything
+/// through.
+/// </summary>
 public interface ICatching
 {
     /// <param name="point">From the element's upper left corner, in its own units.</param>
     bool Catches(SKPoint point) => true;
 }
 
-/// <summary>Hears what a pointer does on its element, or on one below it where nothing else listens. All such components of the element are told.</summary>
+/// <summary>
+/// Hears what a pointer does on its element, or on one below it where nothing else listens. All such components of the
+/// element are told.
+/// </summary>
 public interface IPointerHandler : ICatching
 {
     void PointerDown(Pointer pointer) { }

@@ -31,7 +31,9 @@ sealed class Pointers(Stage stage)
         if (!fingers.TryGetValue(id, out var finger))
         {
             if (!isDown) return;
-            fingers[id] = finger = new(Enumerable.Range(0, int.MaxValue).First(free => fingers.Values.All(other => other.Id != free))) { Position = position };
+            fingers[id] = finger =
+                new(Enumerable.Range(0, int.MaxValue)
+                .First(free => fingers.Values.All(other => other.Id != free))) { Position = position };
             Press(finger, position, PointerButton.Left, 1);
         }
         else if (isDown) Move(finger, position);
@@ -49,8 +51,10 @@ sealed class Pointers(Stage stage)
         pointer.MovedInFrame += pointer.Moved;
         pointer.Position = position;
         Look(pointer);
-        if (pointer is { IsDown: true, IsDragging: false } && SKPoint.Distance(pointer.Start, position) > Threshold) BeginDrag(pointer);
-        if (pointer.IsDragging && pointer.Moved != SKPoint.Empty) Tell<IDragHandler>(pointer.Dragged, pointer, (handler, moving) => handler.DragMoved(moving));
+        if (pointer is { IsDown: true, IsDragging: false } && SKPoint.Distance(pointer.Start, position) > Threshold)
+            BeginDrag(pointer);
+        if (pointer.IsDragging && pointer.Moved != SKPoint.Empty)
+            Tell<IDragHandler>(pointer.Dragged, pointer, (handler, moving) => handler.DragMoved(moving));
     }
 
     public void Press(Pointer pointer, SKPoint position, PointerButton button, int clicks)
@@ -58,7 +62,10 @@ sealed class Pointers(Stage stage)
         Move(pointer, position);
         if (pointer.IsDown) return;
         HasPressBegun = true;
-        (pointer.Start, pointer.Button, pointer.Clicks, pointer.IsDown) = (position, button, clicks, true);
+        pointer.Start = position;
+        pointer.Button = button;
+        pointer.Clicks = clicks;
+        pointer.IsDown = true;
         (pointer.Pressed, pointer.Dragged) = (Listener<IPointerHandler>(pointer.Over), Listener<IDragHandler>(pointer.Over));
         stage.Focus = Listener<IKeyHandler>(pointer.Over)?.Get<IKeyHandler>() is { WantsFocus: true } field ? field : null;
         Tell<IPointerHandler>(pointer.Pressed, pointer, (handler, pressing) => handler.PointerDown(pressing));
@@ -68,7 +75,9 @@ sealed class Pointers(Stage stage)
     public void Release(Pointer pointer, SKPoint position)
     {
         Move(pointer, position);
-        if (pointer.IsDown) End(pointer, pointer.IsDragging ? Listener<IDropHandler>(pointer.Over) : null, pointer.IsDragging ? null : Listener<IPointerHandler>(pointer.Over));
+        if (pointer.IsDown) End(pointer, pointer.IsDragging
+            ? Listener<IDropHandler>(pointer.Over) : null, pointer.IsDragging
+            ? null : Listener<IPointerHandler>(pointer.Over));
     }
 
     public void Turn(SKPoint position, float notches, float sideways)
@@ -76,7 +85,8 @@ sealed class Pointers(Stage stage)
         Move(Mouse, position);
         for (var thing = Mouse.Over; thing is not null; thing = thing.Parent)
             for (var i = 0; i < thing.Components.Length; i++)
-                if (thing.Components[i] is IWheelHandler handler && thing.Components[i].IsEnabled && handler.WheelTurned(Mouse, notches, sideways)) return;
+                if (thing.Components[i] is IWheelHandler handler && thing.Components[i].IsEnabled
+                    && handler.WheelTurned(Mouse, notches, sideways)) return;
     }
 
     /// <summary>Ends all presses without a click or a drop, as when the window loses its focus.</summary>
@@ -116,12 +126,14 @@ sealed class Pointers(Stage stage)
     void End(Pointer pointer, SceneObject? droppedOn, SceneObject? clicked)
     {
         var (pressed, dragged, wasDragging) = (pointer.Pressed, pointer.Dragged, pointer.IsDragging);
-        (pointer.IsDown, pointer.Pressed) = (false, null);
+        pointer.IsDown = false;
+        pointer.Pressed = null;
         Tell<IPointerHandler>(pressed, pointer, (handler, released) => handler.PointerUp(released));
         if (clicked == pressed) Tell<IPointerHandler>(pressed, pointer, (handler, released) => handler.PointerClicked(released));
         Tell<IDropHandler>(droppedOn, pointer, (handler, dropping) => handler.Dropped(dropping));
         if (wasDragging) Tell<IDragHandler>(dragged, pointer, (handler, released) => handler.DragEnded(released));
-        (pointer.IsDragging, pointer.Dragged) = (false, null);
+        pointer.IsDragging = false;
+        pointer.Dragged = null;
     }
 
     void Hover(Pointer pointer, SceneObject? now)

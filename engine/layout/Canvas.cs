@@ -1,6 +1,9 @@
 namespace Ostrevalde.Engine;
 
-/// <summary>Draws its object and all below it in an order of its own: above everything with a lower number, wherever it stands in the tree.</summary>
+/// <summary>
+/// Draws its object and all below it in an order of its own: above everything with a lower number, wherever it stands
+/// in the tree.
+/// </summary>
 public sealed class Canvas(int order) : Component
 {
     int order = order;

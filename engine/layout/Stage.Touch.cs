@@ -43,7 +43,8 @@ public sealed partial class Stage
     /// <summary>The topmost element that takes a pointer at this place.</summary>
     public SceneObject? Find(SKPoint point)
     {
-        (found, foundOrder) = (null, int.MinValue);
+        found = null;
+        foundOrder = int.MinValue;
         Find(Object, point, View.Whole, 0);
         return found;
     }

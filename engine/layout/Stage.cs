@@ -1,6 +1,8 @@
 namespace Ostrevalde.Engine;
 
-/// <summary>The whole interface: lays out what has changed, fills the drawing list, and finds elements by place and by name.</summary>
+/// <summary>
+/// The whole interface: lays out what has changed, fills the drawing list, and finds elements by place and by name.
+/// </summary>
 /// <remarks>The canvas is always 720 units high; wide windows show more, not larger.</remarks>
 public sealed partial class Stage : Component
 {
@@ -43,7 +45,8 @@ public sealed partial class Stage : Component
         if (!isAllNew && !Rect.HasNews) return false;
         var generation = List.Atlas.Generation;
         painter.Draw(Object, new(Width, Height), isAllNew);
-        // A full atlas forgets everything, so what was drawn before that must be drawn again; in a larger one if it is too much at once.
+        // A full atlas forgets everything, so what was drawn before that must be drawn again; in a larger one if it is
+        // too much at once.
         for (var isTooMuch = false; generation != List.Atlas.Generation && (!isTooMuch || List.Atlas.Grow()); isTooMuch = true)
         {
             generation = List.Atlas.Generation;

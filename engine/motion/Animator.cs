@@ -26,14 +26,18 @@ public sealed class Animator(params Motion[] motions) : Component, IStepped
     /// <param name="from">The share of the motion at which it begins.</param>
     public void Play(string state, float from = 0, float speed = 1)
     {
-        (current, Time, Speed, IsPlaying) = (IndexOf(state), from, speed, true);
+        current = IndexOf(state);
+        Time = from;
+        Speed = speed;
+        IsPlaying = true;
         Pose();
     }
 
     /// <summary>Back to the motion's first pose, and rests.</summary>
     public void Stop()
     {
-        (Time, IsPlaying) = (0, false);
+        Time = 0;
+        IsPlaying = false;
         Pose();
     }
 
@@ -48,5 +52,7 @@ public sealed class Animator(params Motion[] motions) : Component, IStepped
 
     void Pose() => (poses[current] ??= motions[current].Bind(Object))(Time);
 
-    int IndexOf(string state) => Array.FindIndex(motions, motion => motion.Name == state) is >= 0 and var index ? index : throw new ArgumentException($"{Object} has no motion {state}.");
+    int IndexOf(string state) =>
+        Array.FindIndex(motions, motion => motion.Name == state) is >= 0 and var index
+        ? index : throw new ArgumentException($"{Object} has no motion {state}.");
 }

@@ -3,9 +3,12 @@ using System.Net;
 namespace Ostrevalde.Engine;
 
 /// <summary>Sends requests away from the main thread: the first one alone would cost several frames.</summary>
-sealed class BackgroundNetwork() : DelegatingHandler(new SocketsHttpHandler { AllowAutoRedirect = false, UseCookies = false, Proxy = new OutwardProxy() })
+sealed class BackgroundNetwork()
+    : DelegatingHandler(new SocketsHttpHandler { AllowAutoRedirect = false, UseCookies = false,
+    Proxy = new OutwardProxy() })
 {
-    protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken end) => Task.Run(() => base.SendAsync(request, end), end);
+    protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken end) =>
+        Task.Run(() => base.SendAsync(request, end), end);
 
     /// <summary>The system's proxy, which knows nothing of the server on this computer.</summary>
     sealed class OutwardProxy : IWebProxy

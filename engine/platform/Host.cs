@@ -17,7 +17,9 @@ public interface ICredentials
     bool Write(string name, string? secret);
 }
 
-/// <summary>What the computer offers to a game. The desktop gives the real things; these stand-ins keep everything in memory.</summary>
+/// <summary>
+/// What the computer offers to a game. The desktop gives the real things; these stand-ins keep everything in memory.
+/// </summary>
 public class Host
 {
     public virtual ISettings Settings { get; init; } = new MemoryStore();
@@ -36,7 +38,10 @@ public class Host
     /// <summary>The way to servers. It follows no redirects: they are answers like any other.</summary>
     public virtual HttpMessageHandler Network { get; init; } = new BackgroundNetwork();
 
-    /// <summary>Work done elsewhere has something to hand over: the next frame need not wait for its time. Callable from any thread.</summary>
+    /// <summary>
+    /// Work done elsewhere has something to hand over: the next frame need not wait for its time. Callable from any
+    /// thread.
+    /// </summary>
     public virtual void Wake() { }
     public virtual string Clipboard { get; set; } = "";
     public virtual string Language { get; init; } = "en";

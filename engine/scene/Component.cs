@@ -46,7 +46,10 @@ public abstract class Component
     /// <summary>Called when the object's place in the space has changed.</summary>
     protected internal virtual void OnMoved() { }
 
-    /// <summary>Runs the steps to their first wait at once, then goes on once per frame until they end or the object is switched off.</summary>
+    /// <summary>
+    /// Runs the steps to their first wait at once, then goes on once per frame until they end or the object is switched
+    /// off.
+    /// </summary>
     public StepTask Run(IEnumerator<Wait> steps) => World.Tasks.Start(this, steps);
     public void StopTasks() => Object.World?.Tasks.StopAll(this);
 
@@ -57,7 +60,9 @@ public abstract class Component
     public void CancelInvoke() => Object.World?.Calls.Cancel(this, null);
     public bool IsInvoking(Action method) => Object.World?.Calls.Has(this, method) == true;
 
-    /// <summary>Hears the news until the object is switched off, or the window closes. Called anew whenever it begins to run.</summary>
+    /// <summary>
+    /// Hears the news until the object is switched off, or the window closes. Called anew whenever it begins to run.
+    /// </summary>
     public Following Follow<THandler>(News<THandler> news, THandler handler) where THandler : Delegate
     {
         Remember(news);
@@ -131,7 +136,8 @@ public abstract class Component
 
     void Remember(INews news)
     {
-        if (!Object.IsRunning) throw new InvalidOperationException($"{this} doesn't run yet. Follow in OnEnabled, or in a window's OnOpen.");
+        if (!Object.IsRunning)
+            throw new InvalidOperationException($"{this} doesn't run yet. Follow in OnEnabled, or in a window's OnOpen.");
         (followed ??= []).Add(news);
     }
 
@@ -154,6 +160,8 @@ public interface ILateStepped { void LateStep(); }
 public static class Life
 {
     /// <summary>Whether there is something, and it has not been destroyed.</summary>
-    public static bool IsAlive([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] this Component? component) => component is { Object.IsDestroyed: false };
-    public static bool IsAlive([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] this SceneObject? thing) => thing is { IsDestroyed: false };
+    public static bool IsAlive([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] this Component? component) =>
+        component is { Object.IsDestroyed: false };
+    public static bool IsAlive([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] this SceneObject? thing) =>
+        thing is { IsDestroyed: false };
 }

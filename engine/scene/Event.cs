@@ -1,6 +1,9 @@
 namespace Ostrevalde.Engine;
 
-/// <summary>News that components follow with <see cref="Component.Follow{THandler}"/>. Nobody has to let go by hand, and one who fails keeps nobody else from hearing it.</summary>
+/// <summary>
+/// News that components follow with <see cref="Component.Follow{THandler}"/>. Nobody has to let go by hand, and one who
+/// fails keeps nobody else from hearing it.
+/// </summary>
 public abstract class News<THandler> : INews where THandler : Delegate
 {
     // Replaced, never changed, so that followers may come and go while the news goes round.
@@ -17,7 +20,8 @@ public abstract class News<THandler> : INews where THandler : Delegate
 
     void INews.Remove(Component follower) => followers = Array.FindAll(followers, entry => entry.Follower != follower);
 
-    void INews.Remove(Component follower, Delegate handler) => followers = Array.FindAll(followers, entry => entry.Follower != follower || entry.Handler != handler);
+    void INews.Remove(Component follower, Delegate handler) =>
+        followers = Array.FindAll(followers, entry => entry.Follower != follower || entry.Handler != handler);
 
     IEnumerable<Component> INews.Followers => followers.Select(entry => entry.Follower);
 

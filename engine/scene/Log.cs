@@ -12,5 +12,6 @@ public static class Log
     public static void Info(string text) => Written?.Invoke(new(LogLevel.Info, text));
     public static void Warning(string text) => Written?.Invoke(new(LogLevel.Warning, text));
     public static void Error(string text) => Written?.Invoke(new(LogLevel.Error, text, Environment.StackTrace));
-    public static void Fault(Exception fault) => Written?.Invoke(new(LogLevel.Exception, $"{fault.GetType().Name}: {fault.Message}", fault.StackTrace ?? ""));
+    public static void Fault(Exception fault) =>
+        Written?.Invoke(new(LogLevel.Exception, $"{fault.GetType().Name}: {fault.Message}", fault.StackTrace ?? ""));
 }

@@ -87,7 +87,8 @@ public sealed class SceneObject
     }
 
     /// <summary>All components of the kind on this object and below it, hidden ones as well.</summary>
-    public IEnumerable<T> AllBelow<T>() where T : class => components.OfType<T>().Concat(children.SelectMany(child => child.AllBelow<T>()));
+    public IEnumerable<T> AllBelow<T>() where T : class =>
+        components.OfType<T>().Concat(children.SelectMany(child => child.AllBelow<T>()));
 
     /// <summary>The first component of the kind on this object or above it.</summary>
     public T? GetAbove<T>() where T : class
@@ -131,7 +132,10 @@ public sealed class SceneObject
         else World.RemoveAfterFrame(this);
     }
 
-    /// <summary>This object or the first one below it with the name, as a person sees it: hidden ones don't count unless asked for.</summary>
+    /// <summary>
+    /// This object or the first one below it with the name, as a person sees it: hidden ones don't count unless asked
+    /// for.
+    /// </summary>
     public SceneObject? Find(string name, bool evenInactive = false)
     {
         if (Name == name && !IsDestroyed) return this;

@@ -1,6 +1,9 @@
 namespace Ostrevalde.Engine;
 
-/// <summary>An object's place in the three-dimensional world, relative to its parent. One unit is a metre; x points right, y up, z away from the viewer.</summary>
+/// <summary>
+/// An object's place in the three-dimensional world, relative to its parent. One unit is a metre; x points right, y up,
+/// z away from the viewer.
+/// </summary>
 public sealed class Transform(SceneObject owner)
 {
     Vector3 position, scale = Vector3.One;
@@ -14,13 +17,15 @@ public sealed class Transform(SceneObject owner)
     public Quaternion LocalRotation { get => rotation; set => Set(ref rotation, value); }
     public Vector3 LocalScale { get => scale; set => Set(ref scale, value); }
 
-    public Matrix4x4 ToWorld => toWorld ??= Matrix4x4.CreateScale(scale) * Matrix4x4.CreateFromQuaternion(rotation) * Matrix4x4.CreateTranslation(position)
+    public Matrix4x4 ToWorld =>
+        toWorld ??= Matrix4x4.CreateScale(scale) * Matrix4x4.CreateFromQuaternion(rotation) * Matrix4x4.CreateTranslation(position)
         * (Parent?.ToWorld ?? Matrix4x4.Identity);
 
     public Vector3 Position
     {
         get => ToWorld.Translation;
-        set => LocalPosition = Parent is null || !Matrix4x4.Invert(Parent.ToWorld, out var inverse) ? value : Vector3.Transform(value, inverse);
+        set => LocalPosition = Parent is null || !Matrix4x4.Invert(Parent.ToWorld, out var inverse)
+            ? value : Vector3.Transform(value, inverse);
     }
 
     public Quaternion Rotation

@@ -36,8 +36,10 @@ public sealed class Mixer
             // Nobody listens: what has ended would pile up.
             voices.RemoveAll(other => other.IsOver && other.AddedAt == played);
             // Twice the same within a moment is only louder, and a crowd of sounds is only noise.
-            if (!voice.Loops && voices.Exists(other => other.Sound == voice.Sound && played - other.AddedAt < LeastDistance)) return;
-            if (!voice.Loops && voices.Count(other => !other.Loops && !other.IsOver) >= MostEffects) voices.Find(other => !other.Loops && !other.IsOver)!.IsOver = true;
+            if (!voice.Loops && voices.Exists(other => other.Sound == voice.Sound
+                && played - other.AddedAt < LeastDistance)) return;
+            if (!voice.Loops && voices.Count(other => !other.Loops && !other.IsOver) >= MostEffects)
+                voices.Find(other => !other.Loops && !other.IsOver)!.IsOver = true;
             voice.AddedAt = played;
             voices.Add(voice);
             voice.Prepare();

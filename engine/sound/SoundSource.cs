@@ -33,7 +33,8 @@ public sealed class SoundSource(Sound sound) : Component
     public void Play(double from = 0)
     {
         Stop();
-        (startedAt, startedFrom) = (World.Real.Now, from);
+        startedAt = World.Real.Now;
+        startedFrom = from;
         voice = new(sound, from, Pitch, Loops) { Volume = Volume };
         World.Mixer.Add(voice);
     }

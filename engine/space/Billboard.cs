@@ -1,6 +1,9 @@
 namespace Ostrevalde.Engine;
 
-/// <summary>Keeps an element of the interface over a point of its object: badges, names, bars. They lie below everything else, and live as long as the object.</summary>
+/// <summary>
+/// Keeps an element of the interface over a point of its object: badges, names, bars. They lie below everything else,
+/// and live as long as the object.
+/// </summary>
 public sealed class Billboard(SceneObject element) : Component
 {
     Space? space;
@@ -12,7 +15,8 @@ public sealed class Billboard(SceneObject element) : Component
 
     protected override void OnCreated()
     {
-        (element.Rect.Pin, element.IsActive) = (new(0, 0, 0.5f, 0.5f), false);
+        element.Rect.Pin = new(0, 0, 0.5f, 0.5f);
+        element.IsActive = false;
         Space.Of(Object).LabelsOn(World.Stage).Place(element);
     }
 

@@ -27,7 +27,8 @@ public sealed class GroundLine(Mesh piece, float spacing) : Component
         for (var i = 0; i < pieces.Count; i++)
         {
             pieces[i].IsActive = i < count;
-            (pieces[i].Transform.LocalPosition, pieces[i].Transform.LocalRotation) = (from + way * ((i + 0.5f) / count), turn);
+            pieces[i].Transform.LocalPosition = from + way * ((i + 0.5f) / count);
+            pieces[i].Transform.LocalRotation = turn;
         }
     }
 }

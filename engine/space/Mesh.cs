@@ -2,12 +2,14 @@ using System.Runtime.InteropServices;
 
 namespace Ostrevalde.Engine;
 
-/// <param name="Colour">Red in the lowest byte; the highest one says how plain the surface is: 255 takes light and shadow, 0 glows by itself.</param>
+/// <param name="Colour">Red in the lowest byte; the highest one says how plain the surface is: 255 takes light and
+/// shadow, 0 glows by itself.</param>
 /// <param name="Sway">How far the wind moves this corner, in metres: more than 0 at the loose end of a flag.</param>
 [StructLayout(LayoutKind.Sequential)]
 public readonly record struct Vertex(Vector3 Position, Vector3 Normal, uint Colour, float Sway = 0)
 {
-    public static uint Pack(SKColor colour, bool glows = false) => (uint)(colour.Red | colour.Green << 8 | colour.Blue << 16 | (glows ? 0 : 255 << 24));
+    public static uint Pack(SKColor colour, bool glows = false) =>
+        (uint)(colour.Red | colour.Green << 8 | colour.Blue << 16 | (glows ? 0 : 255 << 24));
 }
 
 /// <summary>The triangles of a model, whose front looks towards +z. Corners run counter-clockwise seen from outside.</summary>

@@ -4,7 +4,8 @@ namespace Ostrevalde.Engine;
 /// <param name="PerSecond">How many begin in a second; each lives for <paramref name="Life"/> seconds.</param>
 /// <param name="Speed">Metres a second; <paramref name="Spread"/> is how far they stray to the sides on their way.</param>
 /// <param name="Size">Of the largest moment of a piece, times its mesh.</param>
-public sealed record ParticleStyle(Mesh Mesh, float PerSecond, float Life, Vector3 Speed, float Spread, float Size, SKColor First, SKColor Last);
+public sealed record ParticleStyle(Mesh Mesh, float PerSecond, float Life, Vector3 Speed, float Spread, float Size,
+    SKColor First, SKColor Last);
 
 /// <summary>Lets the pieces of a style rise from its object.</summary>
 public sealed class Particles(ParticleStyle style) : Component, IStepped
@@ -27,7 +28,11 @@ public sealed class Particles(ParticleStyle style) : Component, IStepped
         }
     }
 
-    protected override void OnEnabled() => (start, end) = (World.Game.Now, IsPlaying ? double.PositiveInfinity : 0);
+    protected override void OnEnabled()
+    {
+        start = World.Game.Now;
+        end = IsPlaying ? double.PositiveInfinity : 0;
+    }
 
     public void Play()
     {
@@ -46,7 +51,8 @@ public sealed class Particles(ParticleStyle style) : Component, IStepped
     /// <summary>Nothing is left at once.</summary>
     public void Clear()
     {
-        (IsPlaying, end) = (false, double.NegativeInfinity);
+        IsPlaying = false;
+        end = double.NegativeInfinity;
         foreach (var piece in pieces) piece.IsActive = false;
     }
 
@@ -55,7 +61,8 @@ public sealed class Particles(ParticleStyle style) : Component, IStepped
         var now = (long)(World.Game.Now * FramesPerSecond);
         if (now == frame) return;
         frame = now;
-        for (var i = 0; i < pieces.Length; i++) Pose(i, World.Game.Now - start - i / style.PerSecond, pieces.Length / style.PerSecond);
+        for (var i = 0; i < pieces.Length; i++)
+            Pose(i, World.Game.Now - start - i / style.PerSecond, pieces.Length / style.PerSecond);
     }
 
     // Each piece begins anew after a round; its place follows from the time alone.
@@ -73,5 +80,6 @@ public sealed class Particles(ParticleStyle style) : Component, IStepped
     }
 
     static SKColor Mix(SKColor from, SKColor to, float share) =>
-        new((byte)float.Lerp(from.Red, to.Red, share), (byte)float.Lerp(from.Green, to.Green, share), (byte)float.Lerp(from.Blue, to.Blue, share));
+        new((byte)float.Lerp(from.Red, to.Red, share), (byte)float.Lerp(from.Green, to.Green, share),
+            (byte)float.Lerp(from.Blue, to.Blue, share));
 }

@@ -1,6 +1,9 @@
 namespace Ostrevalde.Engine;
 
-/// <summary>A small scene of its own, drawn into a picture with a clear background: a hero to look at, a building before it is bought.</summary>
+/// <summary>
+/// A small scene of its own, drawn into a picture with a clear background: a hero to look at, a building before it is
+/// bought.
+/// </summary>
 public sealed class SceneTexture : Texture
 {
     const float Distance = 100;

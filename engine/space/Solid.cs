@@ -12,7 +12,10 @@ public sealed class Solid : Component
     public SKColor Tint { get; set => Set(ref field, value); }
     public bool CastsShadow { get; set => Set(ref field, value); } = true;
 
-    /// <summary>Drawn anew in each frame, on top of the still world. For what moves often; still things cost nothing until they change.</summary>
+    /// <summary>
+    /// Drawn anew in each frame, on top of the still world. For what moves often; still things cost nothing until they
+    /// change.
+    /// </summary>
     public bool Moves { get; set => Set(ref field, value); }
 
     internal Space? Space;

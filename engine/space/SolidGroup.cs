@@ -27,7 +27,8 @@ public sealed class SolidGroup(Mesh mesh, bool castsShadow, bool moves)
 
     internal void Add(Solid solid)
     {
-        (solid.Group, solid.Index) = (this, solids.Count);
+        solid.Group = this;
+        solid.Index = solids.Count;
         var place = frontToViewer * solid.Transform.ToWorld;
         var tint = new Vector4(solid.Tint.Red, solid.Tint.Green, solid.Tint.Blue, solid.Tint.Alpha) / 255;
         solids.Add(solid);
@@ -40,7 +41,9 @@ public sealed class SolidGroup(Mesh mesh, bool castsShadow, bool moves)
     internal void Remove(Solid solid)
     {
         var (index, last) = (solid.Index, solids.Count - 1);
-        (solids[index], instances[index], boxes[index]) = (solids[last], instances[last], boxes[last]);
+        solids[index] = solids[last];
+        instances[index] = instances[last];
+        boxes[index] = boxes[last];
         solids[index].Index = index;
         solids.RemoveAt(last);
         instances.RemoveAt(last);

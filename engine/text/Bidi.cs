@@ -2,11 +2,15 @@ using System.Globalization;
 
 namespace Ostrevalde.Engine;
 
-/// <summary>The order of letters in lines that mix both writing directions, after Unicode's bidirectional algorithm. An even level runs to the right, an odd one to the left.</summary>
+/// <summary>
+/// The order of letters in lines that mix both writing directions, after Unicode's bidirectional algorithm. An even
+/// level runs to the right, an odd one to the left.
+/// </summary>
 /// <remarks>Old embedding and override marks are ignored: in a player's name they would turn the text around it.</remarks>
 sealed class Bidi
 {
-    enum Kind : byte { Left, Right, Arabic, Number, ArabicNumber, NumberSign, NumberMark, Separator, Mark, Space, Neutral, Ignored, Isolate, EndIsolate }
+    enum Kind : byte { Left, Right, Arabic, Number, ArabicNumber, NumberSign, NumberMark, Separator, Mark, Space, Neutral,
+        Ignored, Isolate, EndIsolate }
 
     const string Opening = "([{<«（［｛「『【〈《", Closing = ")]}>»）］｝」』】〉》";
 
@@ -16,7 +20,8 @@ sealed class Bidi
     Bidi(string text)
     {
         this.text = text;
-        (Levels, Bases) = (new byte[text.Length], new byte[text.Length]);
+        Levels = new byte[text.Length];
+        Bases = new byte[text.Length];
         kinds = new Kind[text.Length];
         for (var i = 0; i < text.Length; i++) kinds[i] = char.IsLowSurrogate(text[i]) && i > 0 ? kinds[i - 1] : KindOf(text, i);
         for (int start = 0, end; start < text.Length; start = end + 1)
@@ -66,12 +71,14 @@ sealed class Bidi
             run.Add(i);
             if (kinds[i] is not Kind.Isolate) continue;
             var last = EndOfIsolate(i, end);
-            var inner = text[i] switch { '\u2066' => (byte)((level + 2) & ~1), '\u2067' => (byte)((level + 1) | 1), _ => LevelOf(i + 1, last, (byte)(level + 1)) };
+            var inner = text[i] switch { '\u2066' => (byte)((level + 2) & ~1), '\u2067' => (byte)((level + 1) | 1),
+                _ => LevelOf(i + 1, last, (byte)(level + 1)) };
             Resolve(i + 1, last, inner);
             i = last - 1;
         }
         var before = new Kind[run.Count];
-        for (var i = 0; i < run.Count; i++) before[i] = kinds[run[i]] is Kind.Isolate or Kind.EndIsolate ? Kind.Neutral : kinds[run[i]];
+        for (var i = 0; i < run.Count; i++)
+            before[i] = kinds[run[i]] is Kind.Isolate or Kind.EndIsolate ? Kind.Neutral : kinds[run[i]];
         ResolveNumbers(before, level);
         ResolveBrackets(run, before, level);
         ResolveNeutrals(before, level);
@@ -98,7 +105,8 @@ sealed class Bidi
             previous = run[i];
         }
         for (var i = 1; i < run.Length - 1; i++)
-            if (run[i] is Kind.Separator or Kind.NumberMark && run[i - 1] == run[i + 1] && (run[i - 1] is Kind.Number || run[i] is Kind.Separator && run[i - 1] is Kind.ArabicNumber))
+            if (run[i] is Kind.Separator or Kind.NumberMark && run[i - 1] == run[i + 1]
+                && (run[i - 1] is Kind.Number || run[i] is Kind.Separator && run[i - 1] is Kind.ArabicNumber))
                 run[i] = run[i - 1];
         ResolveNumberSigns(run);
         strong = Direction(level);
@@ -119,7 +127,8 @@ sealed class Bidi
             if (run[i] is not Kind.NumberSign) continue;
             var end = i;
             while (end < run.Length && run[end] is Kind.NumberSign) end++;
-            if (i > 0 && run[i - 1] is Kind.Number || end < run.Length && run[end] is Kind.Number) Array.Fill(run, Kind.Number, i, end - i);
+            if (i > 0 && run[i - 1] is Kind.Number || end < run.Length && run[end] is Kind.Number)
+                Array.Fill(run, Kind.Number, i, end - i);
             i = end - 1;
         }
     }
@@ -188,7 +197,8 @@ sealed class Bidi
 
     static Kind KindOf(string text, int index)
     {
-        var letter = char.IsHighSurrogate(text[index]) && index + 1 < text.Length ? char.ConvertToUtf32(text, index) : text[index];
+        var letter = char.IsHighSurrogate(text[index]) && index + 1 < text.Length
+            ? char.ConvertToUtf32(text, index) : text[index];
         switch (letter)
         {
             case 0x200E: return Kind.Left;

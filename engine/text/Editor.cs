@@ -21,7 +21,10 @@ sealed class Editor
     public int End => Math.Max(Caret, Anchor);
     public string Selected => Text[Start..End];
 
-    /// <summary>Another text, by code. The caret keeps its distance from the end, so that forbidden letters can be taken away while somebody types.</summary>
+    /// <summary>
+    /// Another text, by code. The caret keeps its distance from the end, so that forbidden letters can be taken away
+    /// while somebody types.
+    /// </summary>
     public void Set(string text)
     {
         var fromEnd = Text.Length - Caret;
@@ -37,11 +40,17 @@ sealed class Editor
 
     public void MoveTo(int place, bool selects = false)
     {
-        (Caret, isTyping) = (Math.Clamp(place, 0, Text.Length), false);
+        Caret = Math.Clamp(place, 0, Text.Length);
+        isTyping = false;
         if (!selects) Anchor = Caret;
     }
 
-    public void Select(int start, int end) => (Anchor, Caret, isTyping) = (start, end, false);
+    public void Select(int start, int end)
+    {
+        Anchor = start;
+        Caret = end;
+        isTyping = false;
+    }
 
     /// <summary>Returns whether the text is another one now.</summary>
     public bool Insert(string text)
@@ -90,7 +99,8 @@ sealed class Editor
     static int LettersWithin(string text, int length)
     {
         var end = 0;
-        while (end < text.Length && end + StringInfo.GetNextTextElementLength(text, end) is var next && next <= length) end = next;
+        while (end < text.Length && end + StringInfo.GetNextTextElementLength(text, end) is var next && next <= length)
+            end = next;
         return end;
     }
 
@@ -115,7 +125,8 @@ sealed class Editor
         if (from.Count == 0) return false;
         to.Add((Text, Caret));
         (Text, Caret) = from[^1];
-        (Anchor, isTyping) = (Caret, false);
+        Anchor = Caret;
+        isTyping = false;
         from.RemoveAt(from.Count - 1);
         return true;
     }

@@ -13,7 +13,9 @@ public sealed class Face
 
     internal Face(string family, int weight, SKTypeface typeface)
     {
-        (Family, Weight, Typeface) = (family, weight, typeface);
+        Family = family;
+        Weight = weight;
+        Typeface = typeface;
         using var blob = typeface.OpenStream(out var index).ToHarfBuzzBlob();
         using var face = new HarfBuzzSharp.Face(blob, index);
         unit = 1f / face.UnitsPerEm;
@@ -37,7 +39,8 @@ public sealed class Face
         var infos = buffer.GetGlyphInfoSpan();
         var places = buffer.GetGlyphPositionSpan();
         for (var i = 0; i < infos.Length; i++)
-            into.Add(new(this, (ushort)infos[i].Codepoint, (int)infos[i].Cluster, places[i].XAdvance * unit, places[i].XOffset * unit, -places[i].YOffset * unit));
+            into.Add(new(this, (ushort)infos[i].Codepoint, (int)infos[i].Cluster, places[i].XAdvance * unit,
+                places[i].XOffset * unit, -places[i].YOffset * unit));
     }
 }
 

@@ -2,19 +2,27 @@ using System.Text;
 
 namespace Ostrevalde.Engine;
 
-/// <summary>All font files. What the wanted one lacks comes from the others, in the order in which they were added, and at last from the computer's own.</summary>
+/// <summary>
+/// All font files. What the wanted one lacks comes from the others, in the order in which they were added, and at last
+/// from the computer's own.
+/// </summary>
 public static class Fonts
 {
     static readonly string[] systemFolders =
     [
         "/usr/share/fonts", "/usr/local/share/fonts", "/System/Library/Fonts", "/Library/Fonts",
-        Environment.GetFolderPath(Environment.SpecialFolder.Fonts), Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.UserProfile), ".local/share/fonts"),
+        Environment.GetFolderPath(Environment.SpecialFolder.Fonts),
+            Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.UserProfile), ".local/share/fonts"),
     ];
 
-    /// <summary>Fonts with Chinese, Japanese or Korean letters, which are too large to bring along; at last some that help when no other is there.</summary>
+    /// <summary>
+    /// Fonts with Chinese, Japanese or Korean letters, which are too large to bring along; at last some that help when
+    /// no other is there.
+    /// </summary>
     static readonly string[] systemFonts =
     [
-        "NotoSansCJK", "NotoSansSC", "NotoSansJP", "NotoSansKR", "SourceHanSans", "DroidSansFallback", "wqy-", "msyh", "YuGoth", "malgun", "PingFang", "Hiragino", "AppleSDGothic", "Arial Unicode",
+        "NotoSansCJK", "NotoSansSC", "NotoSansJP", "NotoSansKR", "SourceHanSans", "DroidSansFallback", "wqy-", "msyh",
+        "YuGoth", "malgun", "PingFang", "Hiragino", "AppleSDGothic", "Arial Unicode",
         "DejaVuSans.", "LiberationSans-Regular", "FreeSans.", "segoeui.", "arial.", "Helvetica.",
     ];
 
@@ -28,7 +36,10 @@ public static class Fonts
         Paragraph.Forget();
     }
 
-    /// <summary>Every family once, with the weight that is nearest: the wanted family first. A game without any font takes the computer's.</summary>
+    /// <summary>
+    /// Every family once, with the weight that is nearest: the wanted family first. A game without any font takes the
+    /// computer's.
+    /// </summary>
     public static Face[] For(string family, int weight) => faces.Length == 0 ? [.. system.Value.Reverse()] :
     [
         .. faces.GroupBy(face => face.Family)
@@ -37,15 +48,21 @@ public static class Fonts
     ];
 
     internal static Face? Find(Face[] choices, Rune rune) =>
-        Array.Find(choices, face => face.Has(rune)) ?? (rune.Value < 0x1100 ? null : Array.Find(system.Value, face => face.Has(rune)));
+        Array.Find(choices, face => face.Has(rune))
+            ?? (rune.Value < 0x1100 ? null : Array.Find(system.Value, face => face.Has(rune)));
 
-    static Face? Load(string family, int weight, string file) => SKTypeface.FromFile(file) is { } typeface ? new(family, weight, typeface) : null;
+    static Face? Load(string family, int weight, string file) =>
+        SKTypeface.FromFile(file) is { } typeface ? new(family, weight, typeface) : null;
 
     static Face[] FindSystemFonts() =>
     [
         .. systemFolders.Where(Directory.Exists)
-            .SelectMany(folder => Directory.EnumerateFiles(folder, "*.?t?", new EnumerationOptions { RecurseSubdirectories = true, IgnoreInaccessible = true }))
-            .Select(file => (File: file, Order: Array.FindIndex(systemFonts, name => Path.GetFileName(file).StartsWith(name, StringComparison.OrdinalIgnoreCase))))
+            .SelectMany(folder =>
+                Directory.EnumerateFiles(folder, "*.?t?",
+                new EnumerationOptions { RecurseSubdirectories = true, IgnoreInaccessible = true }))
+            .Select(file => (File: file,
+                Order: Array.FindIndex(systemFonts,
+                name => Path.GetFileName(file).StartsWith(name, StringComparison.OrdinalIgnoreCase))))
             .Where(found => found.Order >= 0)
             .OrderBy(found => found.Order)
             .ThenBy(found => !found.File.Contains("Regular"))

@@ -1,10 +1,14 @@
 namespace Ostrevalde.Engine;
 
-/// <summary>A text that breaks into lines where it must; it may have tags, see <see cref="Markup"/>. The ground it stands on decides its colour.</summary>
+/// <summary>
+/// A text that breaks into lines where it must; it may have tags, see <see cref="Markup"/>. The ground it stands on
+/// decides its colour.
+/// </summary>
 public class Label(TextStyle style) : Content
 {
     /// <summary>Readable on each ground, for texts that are given no colour.</summary>
-    internal static readonly Func<Ground, SKColor> PlainInk = ground => ground is Ground.Paper or Ground.Gold ? SKColors.Black : SKColors.White;
+    internal static readonly Func<Ground, SKColor> PlainInk = ground =>
+        ground is Ground.Paper or Ground.Gold ? SKColors.Black : SKColors.White;
 
     string text = "";
     TextStyle style = style;
@@ -30,13 +34,16 @@ public class Label(TextStyle style) : Content
     float LeastShare => leastSize is { } least ? Math.Min(1, least / style.Size) : 1;
 
     public override Extent MeasureWidth() =>
-        text == "" ? default : new(MathF.Ceiling((breaks ? Paragraph.Longest : Paragraph.Full) * LeastShare), MathF.Ceiling(Paragraph.Full));
+        text == "" ? default
+            : new(MathF.Ceiling((breaks ? Paragraph.Longest : Paragraph.Full) * LeastShare),
+            MathF.Ceiling(Paragraph.Full));
 
     public override Extent MeasureHeight(float width)
     {
         if (text == "") return default;
         var wanted = Paragraph.CountLines(breaks ? width : float.MaxValue) * Paragraph.Line;
-        return new(leastSize is null || !breaks ? wanted : Paragraph.CountLines(width / LeastShare) * Paragraph.Line * LeastShare, wanted);
+        return new(leastSize is null || !breaks
+            ? wanted : Paragraph.CountLines(width / LeastShare) * Paragraph.Line * LeastShare, wanted);
     }
 
     public override void Draw(DrawList list, SKRect box, Ground ground)
@@ -46,7 +53,8 @@ public class Label(TextStyle style) : Content
         // Capitals stand in the middle of their line.
         var baseline = box.MidY - (lines.Length - 1) * of.Line / 2 + fitting.Size * TextLine.Middle;
         for (var i = 0; i < lines.Length; i++)
-            lines[i].Draw(list, box.Left + (box.Width - lines[i].Width) * (int)align / 2, baseline + i * of.Line, fitting, ink(ground));
+            lines[i].Draw(list, box.Left + (box.Width - lines[i].Width) * (int)align / 2, baseline + i * of.Line, fitting,
+                ink(ground));
     }
 
     /// <summary>Where the letters stand, without the air around them.</summary>
@@ -68,9 +76,11 @@ public class Label(TextStyle style) : Content
     }
 
     bool Fits(Paragraph trial, SKSize room) =>
-        breaks ? trial.Longest <= room.Width && trial.CountLines(room.Width) * trial.Line <= room.Height + 0.5f : trial.Full <= room.Width;
+        breaks ? trial.Longest <= room.Width && trial.CountLines(room.Width) * trial.Line <= room.Height + 0.5f
+            : trial.Full <= room.Width;
 
-    TextStyle Sized(float size) => size == style.Size ? style : style with { Size = size, Line = MathF.Ceiling(style.Line * size / style.Size) };
+    TextStyle Sized(float size) =>
+        size == style.Size ? style : style with { Size = size, Line = MathF.Ceiling(style.Line * size / style.Size) };
 
     void Set<T>(ref T field, T value)
     {

@@ -15,16 +15,22 @@ static class LineBreaks
         if (char.IsWhiteSpace(after) || IsMark(after)) return false;
         if (before is ' ' or '\u200B' or '\t' or '\u3000') return true;
         if (before is '-' or '\u2013' or '\u00AD') return char.IsLetter(after) && at > 1 && char.IsLetter(text[at - 2]);
-        if (IsThai(before) && IsThai(after)) return !ThaiFirst.Contains(before) && (ThaiFirst.Contains(after) || ThaiLast.Contains(before)) && !ThaiLast.Contains(after);
+        if (IsThai(before) && IsThai(after))
+            return !ThaiFirst.Contains(before) && (ThaiFirst.Contains(after) || ThaiLast.Contains(before))
+            && !ThaiLast.Contains(after);
         return (IsIdeograph(before) || IsIdeograph(after)) && !IsClosing(after) && !IsOpening(before);
     }
 
     static bool IsThai(char letter) => letter is >= '\u0E00' and <= '\u0E7F';
 
     // Korean is not among them: its words stand apart.
-    static bool IsIdeograph(char letter) => letter is (>= '\u2E80' and < '\u3130') or (>= '\u3190' and < '\uA4D0') or (>= '\uF900' and < '\uFB00') or (>= '\uFF00' and < '\uFFEF') || char.IsSurrogate(letter);
-    static bool IsMark(char letter) => char.GetUnicodeCategory(letter) is UnicodeCategory.NonSpacingMark or UnicodeCategory.SpacingCombiningMark or UnicodeCategory.Format || char.IsLowSurrogate(letter);
-    static bool IsOpening(char letter) => char.GetUnicodeCategory(letter) is UnicodeCategory.OpenPunctuation or UnicodeCategory.InitialQuotePunctuation or UnicodeCategory.CurrencySymbol;
-    static bool IsClosing(char letter) => NeverFirst.Contains(letter) || char.IsAscii(letter) && char.IsPunctuation(letter) && !IsOpening(letter)
+    static bool IsIdeograph(char letter) =>
+        letter is (>= '\u2E80' and < '\u3130') or (>= '\u3190' and < '\uA4D0') or (>= '\uF900' and < '\uFB00') or (>= '\uFF00' and < '\uFFEF') || char.IsSurrogate(letter);
+    static bool IsMark(char letter) =>
+        char.GetUnicodeCategory(letter) is UnicodeCategory.NonSpacingMark or UnicodeCategory.SpacingCombiningMark or UnicodeCategory.Format || char.IsLowSurrogate(letter);
+    static bool IsOpening(char letter) =>
+        char.GetUnicodeCategory(letter) is UnicodeCategory.OpenPunctuation or UnicodeCategory.InitialQuotePunctuation or UnicodeCategory.CurrencySymbol;
+    static bool IsClosing(char letter) =>
+        NeverFirst.Contains(letter) || char.IsAscii(letter) && char.IsPunctuation(letter) && !IsOpening(letter)
         || char.GetUnicodeCategory(letter) is UnicodeCategory.ClosePunctuation or UnicodeCategory.FinalQuotePunctuation;
 }

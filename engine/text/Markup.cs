@@ -6,13 +6,15 @@ namespace Ostrevalde.Engine;
 /// <summary>How a stretch of text differs from the rest of its label.</summary>
 /// <param name="Size">A share of the label's letter size.</param>
 /// <param name="Sprite">Stands in the text like a letter.</param>
-public sealed record Look(SKColor? Colour = null, float Size = 1, bool IsBold = false, bool IsSlanted = false, bool IsStruck = false, Sprite? Sprite = null)
+public sealed record Look(SKColor? Colour = null, float Size = 1, bool IsBold = false, bool IsSlanted = false,
+    bool IsStruck = false, Sprite? Sprite = null)
 {
     public static readonly Look Plain = new();
 }
 
 /// <summary>
-/// Text with tags: <c>&lt;#f80&gt;</c> or <c>&lt;color=#f80&gt;</c> with 3, 6 or 8 digits, <c>&lt;size=80%&gt;</c>, <c>&lt;b&gt;</c>, <c>&lt;i&gt;</c>,
+/// Text with tags: <c>&lt;#f80&gt;</c> or <c>&lt;color=#f80&gt;</c> with 3, 6 or 8 digits, <c>&lt;size=80%&gt;</c>,
+/// <c>&lt;b&gt;</c>, <c>&lt;i&gt;</c>,
 /// <c>&lt;s&gt;</c> and <c>&lt;sprite name=gold&gt;</c>. A tag that is never closed holds to the end; what is no tag stays text.
 /// </summary>
 public sealed class Markup
@@ -62,7 +64,9 @@ public sealed class Markup
         return kind switch
         {
             "color" when Colour(value) is { } colour => Open(kind, look => look with { Colour = colour }),
-            "size" when value.EndsWith('%') && float.TryParse(value[..^1], CultureInfo.InvariantCulture, out var percent) => Open(kind, look => look with { Size = Math.Clamp(percent, 10, 400) / 100 }),
+            "size" when value.EndsWith('%')
+                && float.TryParse(value[..^1], CultureInfo.InvariantCulture, out var percent) =>
+                Open(kind, look => look with { Size = Math.Clamp(percent, 10, 400) / 100 }),
             "b" => Open(kind, look => look with { IsBold = true }),
             "i" => Open(kind, look => look with { IsSlanted = true }),
             "s" => Open(kind, look => look with { IsStruck = true }),
@@ -96,7 +100,8 @@ public sealed class Markup
         return true;
     }
 
-    void Change(Func<Look, Look> last) => looks.Add((plain.Length, last(open.Aggregate(Look.Plain, (look, tag) => tag.Apply(look)))));
+    void Change(Func<Look, Look> last) =>
+        looks.Add((plain.Length, last(open.Aggregate(Look.Plain, (look, tag) => tag.Apply(look)))));
 
     static SKColor? Colour(string value)
     {

@@ -4,10 +4,16 @@ namespace Ostrevalde.Engine;
 /// <param name="X">From the start of the line; <paramref name="Y"/> down from its baseline.</param>
 readonly record struct PlacedGlyph(Face? Face, ushort Id, float X, float Y, float Width, Look Look);
 
-/// <summary>One line of a paragraph, ready to be drawn. Its clusters run from <paramref name="First"/> to before <paramref name="End"/>.</summary>
+/// <summary>
+/// One line of a paragraph, ready to be drawn. Its clusters run from <paramref name="First"/> to before <paramref
+/// name="End"/>.
+/// </summary>
 sealed record TextLine(int First, int End, float Width, PlacedGlyph[] Glyphs)
 {
-    /// <summary>The middle of capitals over the baseline, the height of a sprite and the air beside it, as shares of the letter size.</summary>
+    /// <summary>
+    /// The middle of capitals over the baseline, the height of a sprite and the air beside it, as shares of the letter
+    /// size.
+    /// </summary>
     public const float Middle = 0.355f, SpriteHeight = 1.25f, SpriteGap = 0.1f;
 
     /// <param name="left">Where the line starts, and its <paramref name="baseline"/>, inside the element that is drawn.</param>
@@ -30,10 +36,12 @@ sealed record TextLine(int First, int End, float Width, PlacedGlyph[] Glyphs)
     {
         if (style.Rim is { } rim)
             foreach (var glyph in Glyphs) PaintLetter(canvas, glyph, left, baseline, style, rim, LetterCut.Rim);
-        foreach (var glyph in Glyphs) PaintLetter(canvas, glyph, left, baseline, style, glyph.Look.Colour ?? colour, LetterCut.Plain);
+        foreach (var glyph in Glyphs)
+            PaintLetter(canvas, glyph, left, baseline, style, glyph.Look.Colour ?? colour, LetterCut.Plain);
     }
 
-    static void PaintLetter(SKCanvas canvas, in PlacedGlyph glyph, float left, float baseline, TextStyle style, SKColor ink, LetterCut cut)
+    static void PaintLetter(SKCanvas canvas, in PlacedGlyph glyph, float left, float baseline, TextStyle style,
+        SKColor ink, LetterCut cut)
     {
         if (glyph.Face is null) return;
         var letter = LetterOf(glyph, style, cut);
@@ -45,7 +53,8 @@ sealed record TextLine(int First, int End, float Width, PlacedGlyph[] Glyphs)
         canvas.Restore();
     }
 
-    static void DrawLetter(DrawList list, in PlacedGlyph glyph, float left, float baseline, TextStyle style, SKColor ink, LetterCut cut)
+    static void DrawLetter(DrawList list, in PlacedGlyph glyph, float left, float baseline, TextStyle style, SKColor ink,
+        LetterCut cut)
     {
         if (glyph.Face is not null) list.Letter(LetterOf(glyph, style, cut), left + glyph.X, baseline, glyph.Y, ink);
     }

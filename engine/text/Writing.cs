@@ -1,9 +1,13 @@
 namespace Ostrevalde.Engine;
 
-/// <summary>Texts as pictures of their own, such as the names over places in the world. The interface uses a <see cref="Label"/>.</summary>
+/// <summary>
+/// Texts as pictures of their own, such as the names over places in the world. The interface uses a <see
+/// cref="Label"/>.
+/// </summary>
 public static class Writing
 {
-    public static SKSize Measure(string text, TextStyle style) => text == "" ? default : new(Paragraph.Of(text, style).Full, Paragraph.Of(text, style).Line);
+    public static SKSize Measure(string text, TextStyle style) =>
+        text == "" ? default : new(Paragraph.Of(text, style).Full, Paragraph.Of(text, style).Line);
 
     /// <summary>Paints the text on one line in the middle of a box, in the canvas' own scale.</summary>
     public static void Paint(SKCanvas canvas, string text, TextStyle style, SKRect box, SKColor colour)

@@ -21,7 +21,8 @@ public class Request
 
     internal void Init(string serverMethod, string verb)
     {
-        (ServerMethod, HttpVerb) = (serverMethod, verb);
+        ServerMethod = serverMethod;
+        HttpVerb = verb;
         InitInternal();
     }
 
@@ -73,7 +74,9 @@ public class Request
 
     public string GetUrl()
     {
-        var path = serverMethodParams.Length == 0 ? ServerMethod : string.Format(CultureInfo.InvariantCulture, ServerMethod, [.. serverMethodParams.Select(Escape)]);
+        var path = serverMethodParams.Length == 0
+            ? ServerMethod : string.Format(CultureInfo.InvariantCulture, ServerMethod,
+            [.. serverMethodParams.Select(Escape)]);
         return path + customQuerySuffix;
     }
 

@@ -13,7 +13,19 @@ public sealed class RequestAsyncOp(int requestId, string requestMethod)
     public OpErrorType ErrorType { get; private set; }
     public string? ErrorMessage { get; private set; }
 
-    public void SetCancelled() => (ErrorType, ErrorMessage) = (OpErrorType.Cancelled, "Request cancelled");
-    public void SetError(string? message) => (ErrorType, ErrorMessage) = (OpErrorType.Other, message);
-    public void SetNetworkError(string? message) => (ErrorType, ErrorMessage) = (OpErrorType.Network, message);
+    public void SetCancelled()
+    {
+        ErrorType = OpErrorType.Cancelled;
+        ErrorMessage = "Request cancelled";
+    }
+    public void SetError(string? message)
+    {
+        ErrorType = OpErrorType.Other;
+        ErrorMessage = message;
+    }
+    public void SetNetworkError(string? message)
+    {
+        ErrorType = OpErrorType.Network;
+        ErrorMessage = message;
+    }
 }

@@ -16,8 +16,11 @@ public static class RequestHandler
     static int lastRequestId = -1;
     static Func<Response, bool>? retryPredicate;
 
-    /// <summary>In this order: when it is started, when its turn has come, and when all who waited for it have been told.</summary>
-    public static readonly Event<RequestAsyncOp> RequestQueuedEvent = new(), RequestStartedEvent = new(), RequestEndedEvent = new();
+    /// <summary>
+    /// In this order: when it is started, when its turn has come, and when all who waited for it have been told.
+    /// </summary>
+    public static readonly Event<RequestAsyncOp> RequestQueuedEvent = new(), RequestStartedEvent = new(),
+        RequestEndedEvent = new();
     public static readonly Event<Response> ResponseReceivedEvent = new();
 
     sealed class PreparedRequest(Request request, RequestAsyncOp tracker)
@@ -71,8 +74,10 @@ public static class RequestHandler
 
     public static Request? GetRequest(int id) => requestQueue.FirstOrDefault(entry => entry.Tracker.RequestId == id)?.Request;
 
-    public static RequestExecutionStatus GetRequestStatus(int id) => requestQueue.FirstOrDefault(entry => entry.Tracker.RequestId == id)?.Status ?? default;
-    public static RequestExecutionStatus GetRequestStatus(Func<Request, bool> match) => requestQueue.FirstOrDefault(entry => match(entry.Request))?.Status ?? default;
+    public static RequestExecutionStatus GetRequestStatus(int id) =>
+        requestQueue.FirstOrDefault(entry => entry.Tracker.RequestId == id)?.Status ?? default;
+    public static RequestExecutionStatus GetRequestStatus(Func<Request, bool> match) =>
+        requestQueue.FirstOrDefault(entry => match(entry.Request))?.Status ?? default;
 
     /// <summary>Ends all waiting requests as cancelled. Those that are started meanwhile are sent as usual.</summary>
     public static void CancelAllRequests()
@@ -128,7 +133,8 @@ public static class RequestHandler
             using var transfer = new Transfer(serverAddress, response.Request, TimeOut);
             yield return Wait.Until(() => transfer.IsOver);
             transfer.Report(response);
-            if (response.RetryCount >= MaxRetryCount || !response.IsNetworkError && retryPredicate?.Invoke(response) != true) yield break;
+            if (response.RetryCount >= MaxRetryCount
+                || !response.IsNetworkError && retryPredicate?.Invoke(response) != true) yield break;
             response.RetryCount++;
             yield return Wait.Seconds(RetryPause);
         }
@@ -146,7 +152,8 @@ public static class RequestHandler
     static IEnumerator<Wait> AnswerHere(MockResponse answer, Response response)
     {
         if (answer.Time > 0) yield return Wait.Real(answer.Time);
-        response.SetAnswer(answer.Code, answer.Headers, answer.PayloadBytes ?? (answer.Payload is { } text ? System.Text.Encoding.UTF8.GetBytes(text) : null));
+        response.SetAnswer(answer.Code, answer.Headers, answer.PayloadBytes
+            ?? (answer.Payload is { } text ? System.Text.Encoding.UTF8.GetBytes(text) : null));
     }
 
     static void Finish(PreparedRequest entry, Response response)

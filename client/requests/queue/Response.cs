@@ -41,13 +41,19 @@ public sealed class Response(Request request, RequestAsyncOp tracker)
 
     internal void SetAnswer(int code, IReadOnlyDictionary<string, string> headers, byte[]? body, double seconds = 0)
     {
-        (Status, HttpCode, Headers, NetworkErrorMessage) = (StatusType.Done, code, headers, null);
+        Status = StatusType.Done;
+        HttpCode = code;
+        Headers = headers;
+        NetworkErrorMessage = null;
         (RawBytes, RawMessage, RTT) = (body, body is null ? null : Encoding.UTF8.GetString(body), (int)(seconds * 1000));
     }
 
     internal void SetNetworkError(string message, double seconds = 0)
     {
-        (Status, HttpCode, Headers, NetworkErrorMessage) = (StatusType.NetworkError, 0, null, message);
+        Status = StatusType.NetworkError;
+        HttpCode = 0;
+        Headers = null;
+        NetworkErrorMessage = message;
         (RawBytes, RawMessage, RTT) = (null, null, (int)(seconds * 1000));
     }
 }

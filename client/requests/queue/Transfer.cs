@@ -26,7 +26,8 @@ sealed class Transfer : IDisposable
 
     public void Report(Response response)
     {
-        if (answer.IsCompletedSuccessfully) response.SetAnswer(answer.Result.Code, answer.Result.Headers, answer.Result.Body, Elapsed);
+        if (answer.IsCompletedSuccessfully)
+            response.SetAnswer(answer.Result.Code, answer.Result.Headers, answer.Result.Body, Elapsed);
         else response.SetNetworkError(answer.Exception?.InnerException?.Message ?? "Request timeout", Elapsed);
     }
 
@@ -45,11 +46,13 @@ sealed class Transfer : IDisposable
     static HttpRequestMessage CreateMessage(string address, Request request)
     {
         // Taken as it stands: otherwise a name like ".." would lead to another path.
-        var url = new Uri(address + request.GetUrl(), new UriCreationOptions { DangerousDisablePathAndQueryCanonicalization = true });
+        var url = new Uri(address + request.GetUrl(),
+            new UriCreationOptions { DangerousDisablePathAndQueryCanonicalization = true });
         var message = new HttpRequestMessage(new(request.HttpVerb), url);
         if (request.RawPayload is { } payload) message.Content = new ByteArrayContent(Encoding.UTF8.GetBytes(payload));
         foreach (var (name, value) in request.Headers)
-            if (!message.Headers.TryAddWithoutValidation(name, value)) message.Content?.Headers.TryAddWithoutValidation(name, value);
+            if (!message.Headers.TryAddWithoutValidation(name, value))
+                message.Content?.Headers.TryAddWithoutValidation(name, value);
         return message;
     }
 }
