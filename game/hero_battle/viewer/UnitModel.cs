@@ -46,6 +46,8 @@ public sealed partial class UnitModel(string hero, bool isOwn) : Component
         above.Add(plate);
         Object.Add(new Billboard(above) { Offset = new(0, Height + 0.45f, 0) });
         Face(isOwn ? Vector3.UnitX : -Vector3.UnitX);
+        // Cut beforehand: there is no time for it when he falls.
+        Debris.Of(hero);
     }
 
     public void SetPosition(Vector3 position)
