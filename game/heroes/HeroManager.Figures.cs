@@ -20,7 +20,7 @@ public sealed record HeroLevelInfo(int level = 0, int exp = 0, bool hasNextLevel
 /// <summary>What heroes are worth, and what the leader adds to the whole game.</summary>
 partial class HeroManager
 {
-    readonly Dictionary<string, float> leaderEffects = [];
+    internal readonly Dictionary<string, float> leaderEffects = [];
 
     /// <summary>Percent that the leader adds to something; 0 when he knows nothing about it.</summary>
     public float GetLeaderSkillEffect(string effectId) => leaderEffects.GetValueOrDefault(effectId);

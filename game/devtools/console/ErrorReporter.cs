@@ -13,7 +13,7 @@ public sealed class ErrorReporter : View
 
     readonly CanvasGroup visibility = new();
     ErrorReport? report;
-    bool isSending;
+    bool isTakingPicture, isSending;
     string error = "";
 
     sealed class ErrorReport
@@ -31,8 +31,13 @@ public sealed class ErrorReporter : View
         Object.Add(visibility);
     }
 
+    // Over the console it would only be in the way.
+    bool IsInTheWay => report is null && WindowController.HasInstance && WindowController.Instance.IsOpen(Window.Type.Debug);
+
     public void OnGUI(IGui gui)
     {
+        visibility.BlocksPresses = !isTakingPicture && !IsInTheWay;
+        visibility.Opacity = visibility.BlocksPresses ? 1 : 0;
         if (report is null)
         {
             if (gui.Button("Bug?")) report = new();
@@ -66,7 +71,7 @@ public sealed class ErrorReporter : View
     IEnumerator<Wait> MakeScreenshot(ErrorReport draft)
     {
         // The panel itself is not to be seen on it.
-        visibility.Opacity = 0;
+        isTakingPicture = true;
         var frame = World.Frame;
         yield return Wait.Until(() => World.Frame > frame + 1);
         World.Host.Capture(screen =>
@@ -75,7 +80,7 @@ public sealed class ErrorReporter : View
             var size = new SKImageInfo(width, screenshotHeight, SKColorType.Rgba8888, SKAlphaType.Opaque);
             draft.picture = new(screen.Resize(size, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear)));
             draft.hasChosen = true;
-            visibility.Opacity = 1;
+            isTakingPicture = false;
         });
     }
 
