@@ -7,7 +7,7 @@ namespace Ostrevalde.Server.Living;
 static class Days
 {
     const string Acts = "neighbour acts", Watched = "valley is watched";
-    const int Minutes = 20, View = 12, Shire = 20, FewestMarches = 2, MostMarches = 6, ShortestRest = 40;
+    const int Minutes = 20, Sight = 4, View = 12, Shire = 20, FewestMarches = 2, MostMarches = 6, ShortestRest = 40;
     static readonly TimeSpan beat = TimeSpan.FromSeconds(20), longAgo = TimeSpan.FromMinutes(10);
 
     public static void Map(Timeline timeline)
@@ -42,21 +42,26 @@ static class Days
         var player = step.FindPlayer(id)!;
         if (!step.World.Hub.Players.Contains(id)) return;
         Watch(step, player);
-        var marches = step.World.Marches.All.Count(march => !march.IsWaiting && IsInView(player, march));
-        foreach (var neighbour in Neighbours(step, player))
+        var (inView, inSight) = (Count(step, player, View), Count(step, player, Sight));
+        foreach (var neighbour in Neighbours(step, player).Select(id => step.FindPlayer(id)!))
         {
-            var isNeeded = marches < FewestMarches;
-            if (!isNeeded && step.Chance.Next(3) > 0) continue;
-            if (Act(step, step.FindPlayer(neighbour)!, mayLeave: marches < MostMarches)) marches++;
+            if (inSight < FewestMarches && Outings.PassBy(step, neighbour, player.Castle))
+            {
+                neighbour.LastAct = step.Now;
+                inSight++;
+                inView++;
+            }
+            else if (step.Chance.Next(3) == 0 && Act(step, neighbour, mayLeave: inView < MostMarches)) inView++;
         }
     }
+
+    /// <summary>Armies on the road that are near a player's castle, or will be.</summary>
+    static int Count(Step step, Player player, int radius) => step.World.Marches.All.Count(march =>
+        !march.IsWaiting && march.Kingdom == player.Kingdom && march.Rest(step.Now) is var (from, to) && Places.FromWay(player.Castle, from, to) <= radius);
 
     /// <summary>Those around who have rested.</summary>
     static string[] Neighbours(Step step, Player player) =>
         [.. Castles.Around(step, player.Kingdom, player.Castle, Shire).Where(other => other.LivesHere && step.Now >= other.LastAct.AddSeconds(ShortestRest)).Select(other => other.Id)];
-
-    static bool IsInView(Player player, March march) => march.Kingdom == player.Kingdom
-        && Math.Min(Places.Distance(march.Origin, player.Castle), Places.Distance(march.Target, player.Castle)) <= View;
 
     /// <returns>Whether an army has left.</returns>
     static bool Act(Step step, Player player, bool mayLeave)

@@ -9,11 +9,17 @@ namespace Ostrevalde.Server.Living;
 /// <summary>Where somebody sends his army, by the same rules and with the same orders as a player.</summary>
 static class Outings
 {
-    const int Near = 9, Far = 25;
+    const int Near = 9, Far = 25, Sight = 4;
 
-    public static bool Gather(Step step, Player player)
+    public static bool Gather(Step step, Player player) => Gather(step, player, Near, _ => true);
+
+    /// <summary>To a field beyond a castle, so that whoever lives there sees the army go by. His own fields are left to him.</summary>
+    public static bool PassBy(Step step, Player player, int[] castle) => Gather(step, player, Far, field =>
+        Places.FromWay(castle, player.Castle, field.Place) <= Sight && Places.Distance(castle, field.Place) > Sight);
+
+    static bool Gather(Step step, Player player, int radius, Func<Field, bool> suits)
     {
-        var field = Choose(step, player, Near, field => field.IsResource && field.Holder == "" && !IsWanted(step, field));
+        var field = Choose(step, player, radius, field => field.IsResource && field.Holder == "" && suits(field) && !IsWanted(step, field));
         return field != null && Send(step, player, ExpeditionTasks.Gather, field.Place, Part(player, (int)field.Amount / 20 + 1, 0.4));
     }
 

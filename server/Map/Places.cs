@@ -22,6 +22,14 @@ static class Places
 
     public static double Distance(int[] one, int[] other) => double.Hypot(one[0] - other[0], one[1] - other[1]);
 
+    /// <summary>How near a straight way passes by a place.</summary>
+    public static double FromWay(int[] place, int[] from, int[] to)
+    {
+        var (x, y) = (to[0] - from[0], to[1] - from[1]);
+        var along = Math.Clamp(((place[0] - from[0]) * x + (place[1] - from[1]) * y) / Math.Max(x * x + y * y, 1.0), 0, 1);
+        return double.Hypot(from[0] + along * x - place[0], from[1] + along * y - place[1]);
+    }
+
     public static int[] Nearest(int[] place) => All.MinBy(site => Distance(site, place))!;
 
     /// <summary>The free site of a kingdom that is nearest to the middle; none when it is full.</summary>

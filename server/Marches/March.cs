@@ -41,6 +41,13 @@ sealed class March
 
     public void Carry(string resource, long amount) => Loot[resource] = Loot.GetValueOrDefault(resource) + amount;
 
+    /// <summary>The way that it has still to go.</summary>
+    public (int[] From, int[] To) Rest(DateTime now)
+    {
+        var ((from, to), share) = (IsReturning ? (Target, Origin) : (Origin, Target), Gone(now) / Math.Max(Length, 1f));
+        return ([.. from.Zip(to, (start, end) => (int)MathF.Round(start + (end - start) * share))], to);
+    }
+
     public UnitStatusResponse.SpecificUnitStack[] TroopsToWire() =>
         [.. Troops.Select(troop => new UnitStatusResponse.SpecificUnitStack(troop.Key, amount: troop.Value))];
 

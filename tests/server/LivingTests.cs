@@ -1,5 +1,6 @@
 using Ostrevalde.Server.Living;
 using Ostrevalde.Server.Map;
+using Ostrevalde.Server.State;
 using ServerCommunication.Protobuf;
 
 namespace Ostrevalde.Server.Tests;
@@ -9,7 +10,7 @@ public class LivingTests
     static Task<int> Moving(TestServer server, TestClient player) => server.Look(step =>
     {
         var castle = step.World.Players.All.First(other => !other.LivesHere).Castle;
-        return step.World.Marches.All.Count(march => !march.IsWaiting && Math.Min(Places.Distance(march.Origin, castle), Places.Distance(march.Target, castle)) <= 12);
+        return step.World.Marches.All.Count(march => !march.IsWaiting && march.Rest(step.Now) is var (from, to) && Places.FromWay(castle, from, to) <= 12);
     });
 
     [Fact]
@@ -19,11 +20,11 @@ public class LivingTests
         var anna = await server.Join();
         using var socket = await server.Listen(anna);
         await server.Advance(60);
-        Assert.InRange(await Moving(server, anna), 2, 6);
+        Assert.InRange(await Moving(server, anna), 2, 10);
         for (var minute = 0; minute < 10; minute++)
         {
             await server.Advance(60);
-            Assert.InRange(await Moving(server, anna), 1, 8);
+            Assert.InRange(await Moving(server, anna), 1, 10);
         }
     }
 
@@ -41,23 +42,23 @@ public class LivingTests
     [Fact]
     public async Task OnlyAGrownAndUnprotectedCastleIsRaidedAndNotTooOften()
     {
-        await using var server = await TestServer.Start(quiet: true);
+        await using var server = await TestServer.Start();
         await server.Join();
-        await server.Do(step => step.World.Players.All.Where(player => !player.LivesHere).ToList().ForEach(player => step.FindPlayer(player.Id)!.Buffs.Clear()));
-        Assert.Equal(0, await RaidsOf(server, hours: 3));
-        await server.Do(step =>
-        {
-            var player = step.FindPlayer(step.World.Names.PlayerOf("Anna")!)!;
-            Career.Lead(player, 5);
-            player.Town.Stocks["food"] = 100_000;
-        });
-        Assert.Equal(1, await RaidsOf(server, hours: 12));
-        Assert.InRange(await server.Look(step => step.FindPlayer(step.World.Names.PlayerOf("Anna")!)!.Town.Stocks["food"]), 50_000, 200_000);
+        Assert.Equal(0, await Raid(server));
+        await server.Do(step => Career.Lead(Anna(step), 5));
+        Assert.Equal(0, await Raid(server));
+        await server.Do(step => Anna(step).Buffs.Clear());
+        Assert.Equal(1, await Raid(server));
+        await server.Advance(23 * 3600);
+        Assert.Equal(0, await Raid(server));
+        await server.Advance(3600);
+        Assert.Equal(1, await Raid(server));
+        Assert.False(await server.Look(step => Anna(step).Town.LastDefeat.HasValue));
     }
 
-    static async Task<int> RaidsOf(TestServer server, int hours)
-    {
-        for (var i = 0; i < hours * 12; i++) await server.Advance(300);
-        return await server.Look(step => step.FindPlayer(step.World.Names.PlayerOf("Anna")!)!.RaidsEver);
-    }
+    static Player Anna(Step step) => step.FindPlayer(step.World.Names.PlayerOf("Anna")!)!;
+
+    /// <summary>Everybody would like to.</summary>
+    static Task<int> Raid(TestServer server) => server.Look(step =>
+        step.World.Players.All.Where(player => player.LivesHere).ToArray().Count(player => Raids.Try(step, step.FindPlayer(player.Id)!)));
 }
