@@ -37,6 +37,9 @@ static class RelocationRoutes
     {
         Refuse.If(!CanStand(step, target), "place", "FieldIsOccupied");
         var (kingdom, place) = (player.Kingdom, player.Castle);
+        // Whoever guards the castle would be left standing in a meadow.
+        foreach (var guest in step.World.Marches.All.Where(march => march.IsWaiting && march.Kingdom == kingdom && march.Target.SequenceEqual(place)).ToArray())
+            Marching.SendHome(step, guest);
         foreach (var guest in step.GuestsOf(player).ToArray()) Marching.SendHome(step, guest);
         Castles.Settle(step, player, target.kingdom, target.xy);
         foreach (var concerned in new[] { kingdom, target.kingdom }.Distinct())

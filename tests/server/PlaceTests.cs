@@ -1,0 +1,62 @@
+using System.Text.Json.Nodes;
+
+namespace Ostrevalde.Server.Tests;
+
+public class PlaceTests
+{
+    static Task<string> Refused(TestClient player, string item, string kingdom, int x, int y) => player.Refused("POST /town/relocate", Order(item, kingdom, x, y));
+
+    static object Order(string item, string kingdom, int x, int y, int amount = 1) =>
+        new { relocator = new { item_id = item, amount }, newLocation = new { kingdom, xy = new[] { x, y } } };
+
+    static async Task<string> Home(TestClient player) => (await player.Ask("GET /kingdom"))["castle_xy"]!.ToJsonString();
+
+    static async Task<JsonNode?> CastleAt(TestClient player, string place) =>
+        (await player.Scan()).Any(field => $"{field.Xy}".Replace(" ", "") == place && field.User?.Name == "Anna") ? place : null;
+
+    [Fact]
+    public async Task ACastleMovesWithWhateverTheWindAllows()
+    {
+        await using var server = await TestServer.Start();
+        var anna = await server.Join();
+        Assert.StartsWith("InvalidRequest: not enough relocator_random", await Refused(anna, "relocator_random", "k1", 0, 0));
+        Assert.Equal("InvalidRequest: kingdom", await Refused(anna, "relocator_starter", "k2", 60, 60));
+        await server.Give("Anna", "relocator_random");
+        var moved = await anna.Ask("POST /town/relocate", Order("relocator_random", "k1", 0, 0));
+        Assert.Equal(moved["xy"]!.ToJsonString(), await Home(anna));
+        Assert.NotNull(await CastleAt(anna, await Home(anna)));
+
+        var place = moved["xy"]!.AsArray().Select(part => (int)part!).ToArray();
+        Assert.StartsWith("FieldIsOccupied", await Refused(anna, "relocator_starter", "k1", place[0], place[1]));
+        await server.Advance(8 * 86_400);
+        await anna.LogIn();
+        Assert.Equal("InvalidRequest: too late", await Refused(anna, "relocator_starter", "k1", 60, 60));
+    }
+
+    [Fact]
+    public async Task BordersOpenForPasses()
+    {
+        await using var server = await TestServer.Start();
+        var anna = await server.Join();
+        var price = await anna.Ask("POST /town/relocate/check", new { newLocation = new { kingdom = "k2", xy = new[] { 60, 60 } } });
+        Assert.Equal((1, true), ((int)price["cost"]!, (bool)price["possible"]!));
+        await server.Give("Anna", "migration_scroll");
+        await anna.Ask("POST /town/relocate", Order("migration_scroll", "k2", 60, 60));
+        Assert.Equal("k2", (await anna.Ask("GET /kingdom"))["_id"]!.ToString());
+    }
+
+    [Fact]
+    public async Task BookmarksAreKeptInOrder()
+    {
+        await using var server = await TestServer.Start();
+        var anna = await server.Join();
+        object Mark(string type, string name) => new { type, name, kingdomId = "k1", xy = new[] { 3, 4 } };
+        var first = (await anna.Ask("POST /user/bookmark/add", Mark("enemies", "Boar")))["_id"];
+        await anna.Ask("POST /user/bookmark/add", Mark("friends", "Tea"));
+        await anna.Ask($"PATCH /user/bookmark/edit/{first}", new { name = "Old boar" });
+        Assert.StartsWith("InvalidBookmarkProperties", await anna.Refused("POST /user/bookmark/add", Mark("lovers", "Hm")));
+        Assert.Equal(["Old boar", "Tea"], (await anna.Ask("GET /user/bookmark/")).AsArray().Select(mark => mark!["name"]!.ToString()));
+        await anna.Ask($"DELETE /user/bookmark/delete/{first}");
+        Assert.Equal("Tea", Assert.Single((await anna.Ask("GET /user/bookmark/")).AsArray())!["name"]!.ToString());
+    }
+}
