@@ -19,6 +19,7 @@ public class LivingTests
         await using var server = await TestServer.Start();
         var anna = await server.Join();
         using var socket = await server.Listen(anna);
+        while (!await server.Look(step => Anna(step).NextLook > step.Now)) await Task.Yield();
         await server.Advance(60);
         Assert.InRange(await Moving(server, anna), 2, 10);
         for (var minute = 0; minute < 10; minute++)
