@@ -53,6 +53,11 @@ public static class ServerLink
 
         public override bool ProcessResponse(Response response)
         {
+            if (response.RawMessage is T text)
+            {
+                answer = text;
+                return true;
+            }
             if (!typeof(T).IsAssignableTo(typeof(IMessage)))
                 return JsonUtils.TryParse(method.mayBeSilent && string.IsNullOrEmpty(response.RawMessage)
                 ? "{}" : response.RawMessage, out answer);

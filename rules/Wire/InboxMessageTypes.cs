@@ -18,5 +18,8 @@ public static class InboxMessageTypes
     /// <summary>A player has one message of these, and each new report joins the earlier ones in it.</summary>
     public static bool IsStacked(string type) => type is ReportScoutDefensive or ReportGather or ReportSupply;
 
+    /// <summary>What the inbox's figures call a stacked report.</summary>
+    public static string StackOf(string type) => type["report_".Length..];
+
     public static string CategoryOf(string type) => type[..type.IndexOf('_')];
 }

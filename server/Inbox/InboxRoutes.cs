@@ -1,26 +1,88 @@
+using Ostrevalde.Server.Guilds;
+
 namespace Ostrevalde.Server.Inbox;
 
 static class InboxRoutes
 {
+    const int MostAtOnce = 100;
+
     public static void Map(RouteTable routes)
     {
         routes.On(ServerMethods.Inbox.GetInfo, Info);
-        routes.On(ServerMethods.Inbox.Get, Answer.EmptyList);
-        routes.On(ServerMethods.Inbox.GetToDate, Answer.EmptyList);
-        routes.On(ServerMethods.Inbox.Claim);
-        routes.On(ServerMethods.Inbox.ClaimAll);
-        routes.On(ServerMethods.Inbox.Delete);
-        routes.On(ServerMethods.Inbox.Read);
-        routes.On(ServerMethods.Inbox.MarkFav);
-        routes.On(ServerMethods.Inbox.GetFav, Answer.EmptyList);
-        routes.On(ServerMethods.Inbox.GetFavToDate, Answer.EmptyList);
-        routes.On(ServerMethods.Inbox.Send);
-        routes.On(ServerMethods.Inbox.DeleteAllRead);
+        routes.On(ServerMethods.Inbox.Get, call => MessagesOf(call).Page(call.Path(0), long.MaxValue));
+        routes.On(ServerMethods.Inbox.GetToDate, call => MessagesOf(call).Page(call.Path(0), Date(call, 1)));
+        routes.On(ServerMethods.Inbox.GetFav, call => MessagesOf(call).Favourites(long.MaxValue));
+        routes.On(ServerMethods.Inbox.GetFavToDate, call => MessagesOf(call).Favourites(Date(call, 0)));
+        routes.On(ServerMethods.Inbox.Read, Read);
+        routes.On(ServerMethods.Inbox.Claim, call => Award(call, MessagesOf(call).Claim("", Id(call.Path(0)))));
+        routes.On(ServerMethods.Inbox.ClaimAll, ClaimAll);
+        routes.On(ServerMethods.Inbox.Delete, Delete);
+        routes.On(ServerMethods.Inbox.DeleteAllRead, (call, body) => MessagesOf(call).DeleteRead(body.category));
+        routes.On(ServerMethods.Inbox.MarkFav, ToggleFavourite);
+        routes.On(ServerMethods.Inbox.Send, Send);
     }
 
-    static Answer Info(Call call)
+    static MessageStore MessagesOf(Call call) => new(call.World.Store, call.Player);
+
+    static InboxInfoResponse Info(Call call)
     {
-        var none = new { system = 0, report = 0, mail = 0, favourite = 0 };
-        return Answer.Ok(new { read = none, unread = none, stackables = new { } });
+        var messages = MessagesOf(call).Overview();
+        return new(Count(messages.Where(message => message.IsRead)), Count(messages.Where(message => !message.IsRead)),
+            messages.Where(message => InboxMessageTypes.IsStacked(message.Type) && !message.IsFavourite)
+                .ToDictionary(message => InboxMessageTypes.StackOf(message.Type), message => message.IsRead ? 0 : 1));
+    }
+
+    static InboxCounts Count(IEnumerable<(string Category, string Type, bool IsRead, bool IsFavourite)> messages)
+    {
+        var counts = messages.CountBy(message => message.IsFavourite ? "favourite" : message.Category).ToDictionary();
+        return new(counts.GetValueOrDefault("system"), counts.GetValueOrDefault("report"),
+            counts.GetValueOrDefault("mail"), counts.GetValueOrDefault("favourite"));
+    }
+
+    static Answer Read(Call call) => new(200, Refuse.IfNull(MessagesOf(call).Read(Id(call.Path(0)), call.Now), "message"));
+
+    static ItemStackResponse[] ClaimAll(Call call, CategoryRequest body)
+    {
+        var messages = MessagesOf(call);
+        messages.ReadAll(body.category, call.Now);
+        return Award(call, messages.Claim(body.category));
+    }
+
+    static ItemStackResponse[] Award(Call call, List<(long Id, byte[] Details)> messages)
+    {
+        var rewards = messages.SelectMany(message => Json.Read<InboxMessageDetailsMail>(message.Details).rewards ?? [])
+            .Where(reward => reward.amount > 0).GroupBy(reward => reward.item_id, reward => (long)reward.amount)
+            .Select(rewards => new ItemStackResponse(rewards.Key, rewards.Sum())).ToArray();
+        call.Player.Gain(rewards.Select(reward => KeyValuePair.Create(reward.item_id, reward.amount)));
+        return rewards;
+    }
+
+    static void Delete(Call call, DeleteMessagesRequest body)
+    {
+        Refuse.If(body.deleteMessages.Length > MostAtOnce, "too many");
+        foreach (var id in body.deleteMessages) MessagesOf(call).Delete(Id(id));
+    }
+
+    static InboxMessageResponse ToggleFavourite(Call call)
+    {
+        var id = Id(call.Path(0));
+        MessagesOf(call).ToggleFavourite(id);
+        return Refuse.IfNull(MessagesOf(call).Find(id), "message");
+    }
+
+    static void Send(Call call, SendMessageRequest body)
+    {
+        Refuse.If(body.title.Length > InboxRules.LongestTitle || body.body.Length > InboxRules.LongestBody, "too long");
+        var receiver = Refuse.IfNull(call.FindPlayer(body.receiverId), "player", ServerError.UserDoesNotExist);
+        receiver.Post(call, InboxMessageTypes.MailPrivate, new InboxMessageDetailsMail(body.body), body.title,
+            call.Player.AsSender(call));
+    }
+
+    static long Date(Call call, int place) => Id(call.Path(place));
+
+    static long Id(string text)
+    {
+        Refuse.If(!long.TryParse(text, out var number), "no number");
+        return number;
     }
 }

@@ -13,7 +13,8 @@ static class Mailbox
     /// <param name="details">What he reads when he opens it.</param>
     /// <param name="sender">None when the world itself writes.</param>
     /// <param name="claimable">It brings rewards that he has to take.</param>
-    public static void Post(this Player player, Step step, string type, object details, string title = "", Sender? sender = null, bool claimable = false)
+    public static void Post(this Player player, Step step, string type, object details, string title = "",
+        Sender? sender = null, bool claimable = false)
     {
         // Those who live here don't read.
         if (player.LivesHere) return;
@@ -24,7 +25,7 @@ static class Mailbox
         step.World.Store.Write("""
             DELETE FROM message WHERE id IN (SELECT id FROM message WHERE player = $1 AND NOT favourite ORDER BY created DESC, id DESC LIMIT -1 OFFSET $2)
             """, player.Id, MostMessages);
-        step.PushTo(player.Id, Topics.NewMessage, new { type });
+        step.PushTo(player.Id, Topics.NewMessage, new(type));
     }
 
     /// <summary>Puts a report in front of the earlier ones of its kind, whose message counts as new again.</summary>
@@ -43,7 +44,8 @@ static class Mailbox
     {
         var details = JsonNode.Parse(added)!;
         var info = details["info"]!.AsArray();
-        foreach (var report in JsonNode.Parse(earlier)!["info"]!.AsArray().Take(LongestStack - info.Count)) info.Add(report!.DeepClone());
+        foreach (var report in JsonNode.Parse(earlier)!["info"]!.AsArray().Take(LongestStack - info.Count))
+            info.Add(report!.DeepClone());
         return Json.Write(details);
     }
 }

@@ -9,9 +9,11 @@ namespace Ostrevalde.Server.Tests;
 
 public class InboxTests
 {
-    static InboxMessageDetailsGather Gathered(float amount, DateTime date) => new([new([new("food", amount)], new("k1", [3, 4], "maptile_food", 1), date)]);
+    static InboxMessageDetailsGather Gathered(float amount, DateTime date) =>
+        new([new([new("food", amount)], new("k1", [3, 4], "maptile_food", 1), date)]);
 
-    static Task Do(TestServer server, Action<Step, Player> work) => server.Do(step => work(step, step.FindPlayer(step.World.Names.PlayerOf("Anna")!)!));
+    static Task Do(TestServer server, Action<Step, Player> work) =>
+        server.Do(step => work(step, step.FindPlayer(step.World.Names.PlayerOf("Anna")!)!));
 
     [Fact]
     public async Task AMessageIsToldAndKept()
@@ -19,9 +21,12 @@ public class InboxTests
         await using var server = await TestServer.Start();
         var anna = await server.Join();
         using var socket = await server.Listen(anna);
-        await Do(server, (step, player) => player.Post(step, InboxMessageTypes.MailPrivate, new InboxMessageDetailsMail("Come over"), "Tea", player.AsSender(step)));
+        await Do(server, (step, player) =>
+            player.Post(step, InboxMessageTypes.MailPrivate, new InboxMessageDetailsMail("Come over"), "Tea",
+            player.AsSender(step)));
         Assert.Equal("""INBOX_MESSAGES {"type":"mail_private"}""", await socket.NextTopic());
-        var kept = server.Read("SELECT category || title || sender_name || CAST(details AS TEXT) FROM message", row => row.GetString(0));
+        var kept = server.Read("SELECT category || title || sender_name || CAST(details AS TEXT) FROM message",
+            row => row.GetString(0));
         Assert.Equal(["""mailTeaAnna{"body":"Come over"}"""], kept);
     }
 
@@ -38,8 +43,11 @@ public class InboxTests
         Assert.Equal([500], server.Read("SELECT COUNT(*) FROM message", row => row.GetInt32(0)));
         await Do(server, (step, player) => player.Post(step, InboxMessageTypes.ReportGather, Gathered(1, step.Now)));
         await Do(server, (step, player) => player.Post(step, InboxMessageTypes.ReportGather, Gathered(2, step.Now)));
-        var amounts = server.Read("SELECT CAST(details AS TEXT) FROM message WHERE type = 'report_info_gather'", row => row.GetString(0));
-        Assert.Equal(["2", "1"], System.Text.Json.Nodes.JsonNode.Parse(Assert.Single(amounts))!["info"]!.AsArray().Select(report => report!["loots"]![0]!["amount"]!.ToString()));
+        var amounts = server.Read("SELECT CAST(details AS TEXT) FROM message WHERE type = 'report_info_gather'",
+            row => row.GetString(0));
+        Assert.Equal(["2", "1"],
+            System.Text.Json.Nodes.JsonNode.Parse(Assert.Single(amounts))!["info"]!.AsArray()
+            .Select(report => report!["loots"]![0]!["amount"]!.ToString()));
     }
 
     [Fact]
@@ -53,5 +61,38 @@ public class InboxTests
         Assert.Equal("""STATISTIC {"type":"gatheredResources|food","value":300}""", await socket.NextTopic());
         Assert.Equal("""STATISTIC {"type":"gatheredResources|food","value":200}""", await socket.NextTopic());
         Assert.Equal(500, (int)(await anna.Ask("GET /statistic"))["gatheredResources|food"]!);
+    }
+
+    [Fact]
+    public async Task AnInboxIsReadClaimedAndTidied()
+    {
+        await using var server = await TestServer.Start();
+        var (anna, ben) = (await server.Join(), await server.Join("Benno"));
+        await ben.Ask("POST /inbox/send",
+            new { receiverId = (await anna.Ask("GET /user"))["_id"], title = "Tea", body = "Come over" });
+        await Do(server, (step, player) =>
+        {
+            player.Post(step, InboxMessageTypes.SystemGeneral,
+                new InboxMessageDetailsMail("", [new("hard_currency", 30)]), "Gift", claimable: true);
+            player.Post(step, InboxMessageTypes.ReportGather, Gathered(5, step.Now));
+        });
+        Assert.Equal("""{"system":1,"report":1,"mail":1,"favourite":0}""", (await anna.Ask("GET /inbox/info"))["unread"]!.ToJsonString());
+
+        var mail = (await anna.Ask("GET /inbox/category/mail"))[0]!;
+        Assert.Equal(("Tea", "Benno", null), ($"{mail["title"]}", $"{mail["sender"]!["name"]}", mail["readDate"]));
+        Assert.Equal("Come over", $"{(await anna.Ask($"GET /inbox/read/{mail["_id"]}"))["body"]}");
+        Assert.True((bool)(await anna.Ask($"POST /inbox/favourite/{mail["_id"]}"))["isFavourite"]!);
+        Assert.Equal((0, 1), (await Count("category/mail"), await Count("favourites")));
+        Assert.Equal(0, await Count($"favourites/{mail["createDate"]}"));
+        // Whoever asks for another's mail finds nothing.
+        Assert.Equal("InvalidRequest: message", await ben.Refused($"GET /inbox/read/{mail["_id"]}"));
+
+        Assert.Equal("""[{"item_id":"hard_currency","amount":30}]""", (await anna.Ask("POST /inbox/claim", new { category = "system" })).ToJsonString());
+        Assert.Equal("[]", (await anna.Ask("POST /inbox/claim", new { category = "system" })).ToJsonString());
+        await anna.Ask("POST /inbox/delete/read", new { category = "system" });
+        Assert.Equal("""{"system":0,"report":1,"mail":0,"favourite":0}""", (await anna.Ask("GET /inbox/info"))["unread"]!.ToJsonString());
+        Assert.Equal("""{"system":0,"report":0,"mail":0,"favourite":1}""", (await anna.Ask("GET /inbox/info"))["read"]!.ToJsonString());
+
+        async Task<int> Count(string page) => (await anna.Ask("GET /inbox/" + page)).AsArray().Count;
     }
 }

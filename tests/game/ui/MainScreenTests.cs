@@ -124,7 +124,7 @@ public class MainScreenTests : UiTest
         Server.Answer(ServerMethods.Inbox.Get, 200);
         var seen = new List<string>();
         Follow(RequestActivityMonitor.TagStateChangedEvent, (tag, isActive) => seen.Add($"{tag} {isActive} {wheel.IsActive}"));
-        foreach (var method in new[] { ServerMethods.Town.Get, ServerMethods.Inbox.Get }) RequestCreator.CreateAuthorized(method).Start();
+        foreach (var method in new ServerMethods.Method[] { ServerMethods.Town.Get, ServerMethods.Inbox.Get }) RequestCreator.CreateAuthorized(method).Start();
         StepUntil("both are answered", () => seen.Count == 4);
         Assert.Equal(["Town True False", "Inbox True True", "Town False True", "Inbox False False"], seen);
     }

@@ -5,6 +5,7 @@ public static class InboxTexts
 {
     extension(LocalizationHandler)
     {
-        public static string GetInboxCategory(InboxMessageCategory category) => "text_inbox_category_" + category.ToString().ToLowerInvariant();
+        public static string GetInboxCategory(InboxMessageCategory category) =>
+            "text_inbox_category_" + category.ToString().ToLowerInvariant();
     }
 }

@@ -1,0 +1,161 @@
+namespace Ostrevalde.Game.Social;
+
+/// <summary>
+/// The client's mirror of the inbox: a list for each category, paged from the newest backwards. This part loads and merges;
+/// counts, contents and actions stand beside it.
+/// </summary>
+public sealed partial class InboxManager : MonoSingleton<InboxManager>
+{
+    /// <summary>The loaded messages of a category. A favourite stands among the favourites alone.</summary>
+    public sealed class InboxMessageGroup
+    {
+        public List<InboxMessage> messages { get; } = [];
+
+        /// <summary>The server may hold messages newer than those here.</summary>
+        public bool newerAvailable = true;
+
+        /// <summary>Nothing is older than this; none while nobody knows.</summary>
+        public DateTime? finalMessageDate;
+        internal bool orderDirty;
+    }
+
+    readonly Dictionary<InboxMessageCategory, InboxMessageGroup> messageGroups =
+        Enum.GetValues<InboxMessageCategory>().ToDictionary(category => category, _ => new InboxMessageGroup());
+    readonly Dictionary<string, InboxMessage> messagesById = [];
+
+    /// <summary>A page was merged: its category, and its messages in the order of the answer.</summary>
+    public static readonly Event<InboxMessageCategory, string[]> MessagesReceivedEvent = new();
+    public static readonly Event<string[]> MessagesChangedEvent = new(), MessagesDeletedEvent = new();
+
+    public InboxMessage? GetMessage(string id) => messagesById.GetValueOrDefault(id);
+    public InboxMessageGroup GetMessageGroup(InboxMessageCategory category) => messageGroups[category];
+    public List<InboxMessage> GetMessages(InboxMessageCategory category) => GetMessageGroup(category).messages;
+    public bool HasNewMessages(InboxMessageCategory category) => GetMessageGroup(category).newerAvailable;
+    public DateTime? GetLastMessageDate(InboxMessageCategory category) => GetMessages(category).LastOrDefault()?.createDate;
+
+    public bool HasOlderMessages(InboxMessageCategory category, DateTime date) =>
+        GetMessageGroup(category).finalMessageDate is not { } last || last > date;
+
+    public InboxMessageVicinity? GetMessageVicinity(string id, InboxMessageCategory category)
+    {
+        var list = GetMessages(category);
+        var index = list.FindIndex(message => message.id == id);
+        if (index < 0) return null;
+        var isOldest = index == list.Count - 1;
+        return new(id, isOldest
+            ? null : list[index + 1].id, isOldest && HasOlderMessages(category, list[index].createDate), index > 0
+            ? list[index - 1].id : null);
+    }
+
+    /// <param name="dateTo">Asks for the page before this date; without one for the newest.</param>
+    public void LoadMessages(InboxMessageCategory category, DateTime? dateTo = null)
+    {
+        var name = InboxHelper.ConvertMessageCategory(category);
+        var method = (category, dateTo) switch
+        {
+            (InboxMessageCategory.Favourite, null) => ServerMethods.Inbox.GetFav,
+            (InboxMessageCategory.Favourite, { } date) => ServerMethods.Inbox.GetFavToDate.At(date.ToTimestamp()),
+            (_, null) => ServerMethods.Inbox.Get.At(name),
+            (_, { } date) => ServerMethods.Inbox.GetToDate.At(name, date.ToTimestamp()),
+        };
+        Ask(method, page => LoadMessagesSucceeded(category, page, dateTo));
+    }
+
+    /// <summary>A message that the client itself has made.</summary>
+    public void AddLocalMessage(InboxMessage message)
+    {
+        Insert(message);
+        ModifyMessageCount(StatusOf(message), message.category, message.type, 1);
+        SyncMessageFavStatus(message);
+        SortGroups();
+    }
+
+    public void DebugClear() => ClearMessages();
+
+    protected override void Init()
+    {
+        SetParent(PersistentAnchor.Get());
+        Follow(UserManager.UserLoggedInEvent, LoadInfo);
+        Follow(UserManager.UserLoggedOutEvent, _ => ClearMessages());
+        Follow(ServerMessageHandler.ReconnectedEvent, LoadInfo);
+        On(Topics.NewMessage, message => MessageArrived(message.Data.type));
+        if (UserManager.Instance.IsUserLoggedIn) LoadInfo();
+    }
+
+    void ClearMessages()
+    {
+        foreach (var group in messageGroups.Values)
+        {
+            group.messages.Clear();
+            group.newerAvailable = true;
+            group.finalMessageDate = null;
+        }
+        messagesById.Clear();
+        ClearInfo();
+    }
+
+    void LoadMessagesSucceeded(InboxMessageCategory category, InboxMessageResponse[] page, DateTime? dateTo)
+    {
+        var group = GetMessageGroup(category);
+        group.newerAvailable = false;
+        foreach (var head in page) Merge(ConvertMessage(head));
+        SortGroups();
+        group.finalMessageDate = FindEnd(category, group, isEmptyPage: page.Length == 0, dateTo);
+        MessagesReceivedEvent.Invoke(category, [.. page.Select(head => head._id)]);
+    }
+
+    DateTime? FindEnd(InboxMessageCategory category, InboxMessageGroup group, bool isEmptyPage, DateTime? dateTo)
+    {
+        if (isEmptyPage && dateTo is { } date) return group.finalMessageDate > date ? group.finalMessageDate : date;
+        var isComplete = group.messages.Count == GetReadMessageCount(category) + GetUnreadMessageCount(category);
+        return isEmptyPage || isComplete ? GetLastMessageDate(category) : null;
+    }
+
+    void Merge(InboxMessage message)
+    {
+        if (GetMessage(message.id) is not { } known)
+        {
+            Insert(message);
+            CountIfNew(message);
+            SyncMessageFavStatus(message);
+            return;
+        }
+        if (known.createDate != message.createDate)
+        {
+            known.ClearDetails();
+            GetMessageGroup(known.Place).orderDirty = true;
+            CountIfNew(message);
+        }
+        known.CopyFrom(message);
+    }
+
+    void Insert(InboxMessage message)
+    {
+        messagesById[message.id] = message;
+        Append(GetMessageGroup(message.category), message);
+    }
+
+    void SyncMessageFavStatus(InboxMessage message)
+    {
+        var (own, favourites) = (GetMessageGroup(message.category), GetMessageGroup(InboxMessageCategory.Favourite));
+        if (message.isFavourite == favourites.messages.Contains(message)) return;
+        var (from, to) = message.isFavourite ? (own, favourites) : (favourites, own);
+        from.messages.Remove(message);
+        Append(to, message);
+    }
+
+    static void Append(InboxMessageGroup group, InboxMessage message)
+    {
+        group.messages.Add(message);
+        group.orderDirty = true;
+    }
+
+    void SortGroups()
+    {
+        foreach (var group in messageGroups.Values.Where(group => group.orderDirty))
+        {
+            group.messages.Sort((one, other) => other.createDate.CompareTo(one.createDate));
+            group.orderDirty = false;
+        }
+    }
+}
