@@ -1,3 +1,4 @@
+using Ostrevalde.Game.Kingdom;
 using Ostrevalde.Game.Content;
 
 namespace Ostrevalde.Game.Troops;
@@ -26,6 +27,18 @@ public static class UnitHelper
     public static void RemoveUnits(List<UnitStack> units, IEnumerable<UnitStack> unitsToRemove)
     {
         foreach (var stack in unitsToRemove) ChangeUnitQuantityBy(units, stack.id, -stack.quantity, pruneEmpty: true);
+    }
+
+    /// <summary>All armies as one, without their heroes.</summary>
+    public static Army GetMergedArmy(IEnumerable<Army> armies)
+    {
+        var merged = new Army();
+        foreach (var army in armies)
+        {
+            AddUnits(merged.units, army.units);
+            AddUnits(merged.unitsWounded, army.unitsWounded);
+        }
+        return merged;
     }
 
     /// <summary>The troop that a text of the tables or reports names; a trap counts as the troop it is made against.</summary>

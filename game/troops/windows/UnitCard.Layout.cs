@@ -3,6 +3,9 @@ namespace Ostrevalde.Game.Troops;
 /// <summary>One kind of unit: how many the player has, or that nobody has learned yet to make it.</summary>
 public sealed class UnitCard : View
 {
+    /// <summary>Long names take two lines, so that all cards of a tier stand beside each other.</summary>
+    const float NameWidth = 96;
+
     Action<string>? pressed;
     string unitId = "";
     Picture icon, locked;
@@ -15,6 +18,8 @@ public sealed class UnitCard : View
         ui.Row([ui.Space(), locked = ui.Icon("lock", 20, Tone.Quiet), count = ui.Value(), ui.Space()], Grid.Half),
     ], ActionChoose);
 
+    protected override void OnAdded() => nameLabel.Rect.OwnWidth = NameWidth;
+
     public void Show(UnitContent unit, Action<string> choose)
     {
         (unitId, pressed) = (unit.Id, choose);
@@ -23,7 +28,8 @@ public sealed class UnitCard : View
         icon.IsGrey = !isUnlocked;
         locked.IsActive = !isUnlocked;
         LocalizationHandler.SetUnitNameId(nameLabel, unit.Id);
-        count.RefreshExplicit($"{UnitManager.Instance.GetUnitQuantity(unit.Id):N0}");
+        var owned = UnitManager.Instance.GetUnitQuantity(unit.Id);
+        count.RefreshExplicit(isUnlocked || owned > 0 ? $"{owned:N0}" : "");
     }
 
     void ActionChoose() => pressed!(unitId);
