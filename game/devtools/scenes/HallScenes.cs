@@ -1,6 +1,5 @@
 using Ostrevalde.Game.Content;
 using Ostrevalde.Game.Heroes;
-using Ostrevalde.Game.KingdomView;
 using Ostrevalde.Game.Main;
 using Ostrevalde.Game.Session;
 

@@ -26,6 +26,7 @@ sealed class ReportScenes : ISceneFile
     {
         SampleArmy.Describe();
         SampleBag.Fill();
+        SampleHeroes.Gather(owned: 3);
         Scenes.Open("town-human-half");
         WindowController.Instance.ForceOpen(null, Window.Type.BattleReport, data: new BattleReportWindow.Data(report, isOffense));
     }

@@ -22,6 +22,8 @@ sealed class TroopScenes : ISceneFile
         Scenes.Add("wall, burning", () => OpenWall(Page.HpRepair));
         Scenes.Add("wall, traps", () => OpenWall(Page.UnitDisplay));
         Scenes.Add("wall, trap repair", () => OpenWall(Page.TrapRepair));
+        Scenes.Add("wall, guards", () => OpenWall(Page.StationOverview));
+        Scenes.Add("wall, change of guards", () => OpenWall(Page.StationDetails));
     }
 
     static void Prepare(int owned, int wounded = 0)
@@ -31,7 +33,7 @@ sealed class TroopScenes : ISceneFile
         Scenes.Open("town-human-half");
         World.Current.Stage.Object.Find("Hud", evenInactive: true)!.IsActive = true;
         ContentHandler.Instance.buildingContent.GetBuildingContent("castle", 5)!.extraStats =
-            [new("troops_train_capacity", 160), new("traps_capacity", 400), new("infirmary_capacity", 250), new("wall_max_hp", 5000), new("wall_hp_regen", 2)];
+            [new("troops_train_capacity", 160), new("traps_capacity", 400), new("infirmary_capacity", 250), new("wall_max_hp", 5000), new("wall_hp_regen", 2), new("stationed_heroes", 3)];
         BuildingManager.Instance.RefreshStatAdjustments();
         SampleArmy.Own(owned, wounded);
     }
@@ -53,6 +55,7 @@ sealed class TroopScenes : ISceneFile
     static void OpenWall(Page page)
     {
         Prepare(owned: 90, wounded: 30);
+        SampleHeroes.Gather(owned: 6);
         BuildingManager.Instance.SetCurrentWallHp(1_870);
         WindowController.Instance.ForceOpen(null, Window.Type.BuildingWall, data: new BuildingWallWindow.Data("wall -5 17", page));
     }

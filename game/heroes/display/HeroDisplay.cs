@@ -101,7 +101,7 @@ public class HeroDisplay(float size = HeroDisplay.Size) : View
 
     protected void ActionPressed() => pressedCallback?.ActionHeroPressed(InstanceId, Id);
 
-    void InitSign(string sprite)
+    protected void InitSign(string sprite)
     {
         Set(null, null, ResourceHandler.Instance.GetSprite(sprite), null);
         portrait.IsFaint = true;

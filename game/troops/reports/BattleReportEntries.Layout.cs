@@ -49,13 +49,13 @@ public sealed class BattleReportArmyEntry : View
     string ownerId = "";
     bool isOfAttacker;
     LocalizedLabel titleLabel;
-    Rows<BattleReportHeroEntry> heroes;
+    Rows<ReportHeroDisplay> heroes;
     Rows<BattleReportArmyUnitEntry> units;
 
     protected override Component Build(Layout ui) => ui.PaperDeep(
     [
         titleLabel = ui.Strong(),
-        heroes = ui.RowOf<BattleReportHeroEntry>(),
+        heroes = ui.RowOf<ReportHeroDisplay>(),
         units = ui.Rows<BattleReportArmyUnitEntry>(Grid.Half),
     ]);
 
@@ -67,8 +67,15 @@ public sealed class BattleReportArmyEntry : View
         (ownerId, isOfAttacker) = (army.owner, attacker);
         ShowTitle(UserInfoCache.Instance.GetInfoById(army.owner, loadIfMissing: true));
         heroes.IsActive = leading.Length > 0;
-        heroes.Show(leading, hero => hero.hero_id, (row, hero) => row.Set(hero, withExp));
+        heroes.Show(leading.Where(hero => HeroManager.Instance.GetHeroContent(hero.hero_id) is not null), hero => hero.hero_id, (face, hero) => ShowHero(face, hero, withExp));
         units.Show(army.units.OrderBy(line => UnitHelper.GetUnitSortOrder(line.unit_id)), line => line.unit_id, (row, line) => row.Set(line));
+    }
+
+    static void ShowHero(ReportHeroDisplay face, BattleReport.Hero hero, bool withExp)
+    {
+        face.Init(HeroManager.Instance.GetHeroContent(hero.hero_id)!, hero.rank, hero.grade);
+        face.SetLevel(hero.lvl);
+        face.SetExp(withExp ? hero.exp : null);
     }
 
     void InfoLoaded(UserInfo info)
@@ -100,20 +107,5 @@ public sealed class BattleReportArmyUnitEntry : View
         survivedLabel.RefreshExplicit($"{line.amount:N0}");
         woundedLabel.RefreshExplicit($"{line.damaged:N0}");
         deadLabel.RefreshExplicit($"{line.dead:N0}");
-    }
-}
-
-public sealed class BattleReportHeroEntry : View
-{
-    HeroFace face;
-    LocalizedLabel exp;
-
-    protected override Component Build(Layout ui) => ui.Column([face = ui.Hero(), exp = ui.SmallStrong(tone: Tone.Good, align: Align.Centre)], 12);
-
-    public void Set(BattleReport.Hero hero, bool withExp)
-    {
-        face.Show(hero.hero_id, hero.lvl ?? 0, hero.rank ?? 0, Enum.TryParse<Rarity>(hero.grade, ignoreCase: true, out var grade) ? grade : Rarity.Common);
-        if (withExp && hero.exp > 0) exp.Refresh("text_report_exp", $"{hero.exp:N0}");
-        else exp.RefreshExplicit("");
     }
 }

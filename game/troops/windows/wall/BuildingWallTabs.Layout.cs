@@ -4,7 +4,7 @@ namespace Ostrevalde.Game.Town;
 
 partial class BuildingWallTabHub
 {
-    WallGauge wallHp, traps, trapWounds;
+    WallGauge wallHp, traps, trapWounds, stations;
 
     protected override Component Build(Layout ui) => ui.Paper([ui.Scroll(
     [
@@ -14,6 +14,7 @@ partial class BuildingWallTabHub
             wallHp = ui.Make(new WallGauge("icon_building_wall", "text_repair_wall", ActionRepairWall)).Named("RepairWall"),
             traps = ui.Make(new WallGauge("unit_Trap_Infantry_1", "text_traps", ActionBuildTraps)).Named("BuildTraps"),
             trapWounds = ui.Make(new WallGauge("icon_golden_hammer", "text_repair_traps", ActionRepairTraps)).Named("RepairTraps"),
+            stations = ui.Make(new WallGauge("icon_gear_helm_3", "text_building_wall_station_title", ActionStation)).Named("Station"),
         ], Grid.Gap),
     ])]);
 }
@@ -24,7 +25,7 @@ public sealed class WallGauge(string icon, string titleId, Action pressed) : Vie
     ProgressBar meter;
 
     protected override Component Build(Layout ui) =>
-        ui.TallCard([ui.Icon(icon, 160, Tone.Plain), ui.Strong(titleId, align: Align.Centre).Grow(), meter = ui.Meter()], pressed);
+        ui.TallCard([ui.Icon(icon, 136, Tone.Plain), ui.Strong(titleId, align: Align.Centre).Grow(), meter = ui.Meter()], pressed);
 
     public void Show(int now, int most)
     {

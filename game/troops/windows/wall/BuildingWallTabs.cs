@@ -1,3 +1,4 @@
+using Ostrevalde.Game.Heroes;
 using Ostrevalde.Game.Troops;
 
 namespace Ostrevalde.Game.Town;
@@ -27,8 +28,10 @@ public sealed partial class BuildingWallTabHub : BuildingBaseWindow.Tab
         wallHp.Show(Town.GetCurrentWallHp(), Town.GetMaxWallHp());
         traps.Show(Units.GetTotalUnitQuantity(UnitType.Trap), room);
         trapWounds.Show(Units.GetTotalWoundedUnitQuantity(UnitType.Trap), room);
+        stations.Show(HeroManager.Instance.GetUsedStationSlots(), HeroManager.Instance.unlockedStationSlots);
     }
 
+    void ActionStation() => window!.ActionStation();
     void ActionRepairWall() => window!.ActionRepairWall();
     void ActionRepairTraps() => window!.ActionRepairTraps();
     void ActionBuildTraps() => window!.ActionBuildTraps();

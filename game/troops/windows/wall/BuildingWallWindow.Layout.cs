@@ -8,6 +8,8 @@ partial class BuildingWallWindow
     BuildingWallTabHpRepair tabHpRepair;
     BuildingWallTabTrapRepair tabTrapRepair;
     BuildingBaseTabUnitDisplay tabUnitDisplay;
+    BuildingWallTabStationOverview tabStationOverview;
+    BuildingWallTabStationDetails tabStationDetails;
 
     protected override Frame Build(Layout ui) => ui.Frame(FrameSize.LargeRight, "",
     [
@@ -15,5 +17,7 @@ partial class BuildingWallWindow
         tabHpRepair = ui.Make(new BuildingWallTabHpRepair()).Grow(),
         tabTrapRepair = ui.Make(new BuildingWallTabTrapRepair()).Grow(),
         tabUnitDisplay = ui.Make(new BuildingBaseTabUnitDisplay()).Grow(),
+        tabStationOverview = ui.Make(new BuildingWallTabStationOverview()).Grow(),
+        tabStationDetails = ui.Make(new BuildingWallTabStationDetails()).Grow(),
     ]);
 }

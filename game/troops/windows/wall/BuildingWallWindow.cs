@@ -11,7 +11,7 @@ public partial class BuildingWallWindow : BuildingBaseWindow
     protected override void OnAdded()
     {
         base.OnAdded();
-        foreach (var tab in new Tab[] { tabHub, tabHpRepair, tabTrapRepair, tabUnitDisplay }) tab.IsActive = false;
+        foreach (var tab in new Tab[] { tabHub, tabHpRepair, tabTrapRepair, tabUnitDisplay, tabStationOverview, tabStationDetails }) tab.IsActive = false;
     }
 
     protected override void PrepareTab()
@@ -23,6 +23,8 @@ public partial class BuildingWallWindow : BuildingBaseWindow
             Tab.Type.HpRepair => (tabHpRepair, null, "text_repair_wall"),
             Tab.Type.TrapRepair => (tabTrapRepair, null, "text_repair_traps"),
             Tab.Type.UnitDisplay => (tabUnitDisplay, new BuildingBaseTabUnitDisplay.Data(UnitType.Trap), "text_traps"),
+            Tab.Type.StationOverview => (tabStationOverview, null, "text_building_wall_station_title"),
+            Tab.Type.StationDetails => (tabStationDetails, null, "text_building_wall_station_title"),
             _ => throw new ArgumentException($"{currentData.tabType} is no page of this window."),
         };
         if (title != "") Title.Refresh(title);
@@ -32,6 +34,8 @@ public partial class BuildingWallWindow : BuildingBaseWindow
 
     public override void ActionUnitClicked(string unitId) => Windows.Open(this, Type.UnitTrain, data: new UnitTrainWindow.Data(unitId, UnitType.Trap));
 
+    public void ActionStation() => OpenPage(Tab.Type.StationOverview);
+    public void ActionStationDetails() => OpenPage(Tab.Type.StationDetails);
     public void ActionRepairWall() => OpenPage(Tab.Type.HpRepair);
     public void ActionRepairTraps() => OpenPage(Tab.Type.TrapRepair);
     public void ActionBuildTraps() => OpenPage(Tab.Type.UnitDisplay);

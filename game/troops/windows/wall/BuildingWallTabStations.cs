@@ -1,0 +1,81 @@
+using Ostrevalde.Game.Content;
+using Ostrevalde.Game.Heroes;
+
+namespace Ostrevalde.Game.Town;
+
+/// <summary>Who guards the wall.</summary>
+public sealed partial class BuildingWallTabStationOverview : BuildingBaseWindow.Tab
+{
+    BuildingWallWindow? window;
+
+    public override void SetData(BuildingBaseWindow parentWindow, IData? data)
+    {
+        window = (BuildingWallWindow)parentWindow;
+        Refresh();
+    }
+
+    protected override void OnEnabled() => Follow(HeroManager.HeroesUpdatedEvent, Refresh);
+
+    public override void Refresh() => slotGroup.Refresh(HeroManager.Instance.GetStationedHeroes(withLeader: true));
+
+    void ActionSlotAreaPressed() => window!.ActionStationDetails();
+}
+
+/// <summary>Sends heroes to the wall and calls them back. Nothing changes before the player confirms it.</summary>
+public sealed partial class BuildingWallTabStationDetails : BuildingBaseWindow.Tab, HeroDisplay.IHeroPressedCallback
+{
+    Dictionary<int, Hero> stationedHeroes = [];
+    BuildingBaseWindow? window;
+
+    static HeroManager Heroes => HeroManager.Instance;
+
+    protected override void OnEnabled() => Follow(HeroManager.HeroesUpdatedEvent, Refresh);
+
+    public override void SetData(BuildingBaseWindow parentWindow, IData? data)
+    {
+        window = parentWindow;
+        ActionCancel();
+    }
+
+    public override void Refresh()
+    {
+        slotGroup.Refresh(stationedHeroes);
+        heroDisplays.Show(Heroes.heroes, hero => hero.id, (display, hero) => display.Show(hero, FindSlot(hero.instanceId) is not null, this));
+        var effects = Heroes.GetHeroSkillEffects(stationedHeroes.Values, HeroContent.PassiveSkillType.Military);
+        skillEffects.Show(effects, effect => effect.Key, (row, effect) => row.Set(LocalizationHandler.GetHeroSkillNameId(effect.Key), $"+{effect.Value:G}%"));
+        skillEffectNoneGroup.IsActive = effects.Count == 0;
+    }
+
+    /// <summary>Takes the first free place, or leaves his.</summary>
+    public void ActionHeroPressed(string? instanceId, string? id)
+    {
+        if (Heroes.GetSpecificHero(instanceId) is not { owned: true, leader: false } hero) return;
+        if (FindSlot(hero.instanceId) is { } taken) stationedHeroes.Remove(taken);
+        else if (Enumerable.Range(0, Heroes.unlockedStationSlots).Cast<int?>().FirstOrDefault(slot => !stationedHeroes.ContainsKey(slot!.Value)) is { } free)
+            stationedHeroes[free] = hero;
+        Refresh();
+    }
+
+    void ActionSlotPressed(int slot)
+    {
+        if (slot == 0) return;
+        if (stationedHeroes.Remove(slot)) Refresh();
+        else if (slot >= Heroes.unlockedStationSlots) ExplainLock(slot);
+    }
+
+    void ExplainLock(int slot)
+    {
+        var castle = ContentHandler.Instance.buildingContent.GetBuildingContentGroup("castle")?.levels.Find(level => (int)level.GetExtraStat("stationed_heroes") == slot + 1);
+        if (castle is not null) CommonWindows.Tell(window, "", text: LocalizationManager.GetText("text_station_slot_locked", $"{castle.buildingLevel}"));
+    }
+
+    int? FindSlot(string instanceId) => stationedHeroes.Where(place => place.Value.instanceId == instanceId).Select(place => (int?)place.Key).FirstOrDefault();
+
+    void ActionConfirm() => Heroes.SetStationedHeroes(stationedHeroes);
+
+    void ActionCancel()
+    {
+        stationedHeroes = Heroes.GetStationedHeroes(withLeader: true);
+        Refresh();
+    }
+}
