@@ -12,8 +12,8 @@ public class ReportTests : GameTest
     {
         var report = new BattleReport
         {
-            attacker = Side([new("u_inf_1", "troop", 5, 3, 2)], [new("u_inf_1", "troop", 10)]),
-            defender = Side([new("t_ainf_1", "trap", 0, 1, 1)]),
+            attacker = Side([new UnitStatus("u_inf_1", "troop", 5, 3, 2)], [new UnitStatus("u_inf_1", "troop", 10)]),
+            defender = Side([new UnitStatus("t_ainf_1", "trap", 0, 1, 1)]),
         };
         Assert.Equal([new("u_inf_1", 20, 5, null, null), new("t_ainf_1", null, null, 2, 2)], BattleReportWindow.GetSummarizedUnits(report));
         Assert.Empty(BattleReportWindow.GetSummarizedUnits(new() { attacker = new() }));
