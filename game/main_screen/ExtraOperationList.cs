@@ -11,6 +11,8 @@ public sealed class ExtraOperationList : View
     Component attacks, marches, help;
     LocalizedLabel attackCount, attackTime, marchCount, helpCount;
 
+    static KingdomMapManager Map => KingdomMapManager.Instance;
+
     protected override Component Build(Layout ui) => ui.Row(
     [
         attacks = ui.FloatButton(
@@ -26,17 +28,17 @@ public sealed class ExtraOperationList : View
 
     public void Show(int incoming, string firstArrival, int own, int helpable)
     {
-        ShowAttacks(incoming, firstArrival);
+        ShowAttacks(incoming > 0 ? IncomingExpedition.Type.Hostile : null, incoming, firstArrival);
         ShowMarches(own);
         ShowHelp(helpable);
     }
 
-    void ShowAttacks(int incoming, string firstArrival)
+    void ShowAttacks(IncomingExpedition.Type? worst, int incoming, string firstArrival)
     {
         attackCount.Refresh("text_hud_attacks", $"{incoming}");
         attackTime.RefreshExplicit(firstArrival);
-        attacks.IsActive = incoming > 0;
-        incomingAttackOverlay?.IsActive = incoming > 0;
+        attacks.IsActive = worst is not null;
+        incomingAttackOverlay?.Show(worst);
     }
 
     void ShowMarches(int own)
@@ -51,7 +53,19 @@ public sealed class ExtraOperationList : View
         help.IsActive = helpable > 0;
     }
 
-    void RefreshExpeditionsButton() => ShowMarches(KingdomMapManager.Instance.GetOwnExpeditionCount());
+    // Only those still on their way are worth a warning; when they arrive shows from a certain watchtower on.
+    void RefreshAttacks()
+    {
+        var coming = Map.incomingExpeditions.FindAll(march => march.baseExpedition?.status == ExpeditionStatus.Travelling);
+        var first = coming.Min(march => (int?)march.baseExpedition!.GetRemainingSeconds());
+        ShowAttacks(Map.IsMapReady ? coming.Min(march => (IncomingExpedition.Type?)march.type) : null, Map.incomingExpeditions.Count,
+            Map.CanShowHostileExpeditionTimers() ? FormatHelper.FormatTimeFull(Math.Max(0, first ?? 0)) : "??:??:??");
+        CancelInvoke(RefreshAttacks);
+        if (coming.Count > 0) Invoke(RefreshAttacks, 1);
+    }
+
+    void MapChanged(bool success, string message) => RefreshAttacks();
+    void RefreshExpeditionsButton() => ShowMarches(Map.GetOwnExpeditionCount());
     void RefreshHelpButton() => ShowHelp(GuildManager.Instance.GetHelpableCount());
 
     protected override void OnAdded() => Show(0, "", 0, 0);
@@ -64,6 +78,9 @@ public sealed class ExtraOperationList : View
         Follow(RallyKeeper.RalliesChangedEvent, RefreshExpeditionsButton);
         Follow(GuildManager.HelpRequestsChangedEvent, RefreshHelpButton);
         Follow(GuildManager.HelpRequestsUpdatedEvent, HelpRequestsUpdated);
+        Follow(KingdomMapManager.IncomingExpeditionsChangedEvent, RefreshAttacks);
+        Follow(KingdomMapManager.MapChangeFinishedEvent, MapChanged);
+        this.RunWhenInitialized(RefreshAttacks);
         this.RunWhenInitialized(RefreshExpeditionsButton);
         this.RunWhenInitialized(RefreshHelpButton);
     }
