@@ -88,7 +88,8 @@ public partial class KingdomMapMonsterWindow : Window
 
     void ActionResearch()
     {
-        if (Windows.IsBusy || Research.GetMonsterHuntTechId(content?.level ?? 0) is not { } technology) return;
+        if (Windows.IsBusy) return;
+        var technology = Research.GetMonsterHuntTechId(content?.level ?? 0);
         Windows.ForceOpen(this, Type.TechnologyTree, data: new TechnologyTreeWindow.Data(technology));
         Windows.ForceOpen(this, Type.TechnologyDetails, data: new TechnologyDetailsWindow.Data(technology));
     }

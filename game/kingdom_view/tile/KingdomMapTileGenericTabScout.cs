@@ -29,7 +29,7 @@ public sealed partial class KingdomMapTileGenericTabScout : KingdomMapTileGeneri
         }
         var seconds = (int)Map.GetExpeditionTravelDuration(field.coord, ExpeditionTask.Scout, -1, -1, -1);
         travelTimer.Show(ResourceHandler.Instance.GetSprite("time"), "text_travel_time", FormatHelper.FormatTimeFull(seconds));
-        var knowsHow = Research.HasEffect(NeededEffect);
+        var knowsHow = Research.GetEffect(NeededEffect) is not null;
         (academyButton.IsActive, sendButton.IsActive, workingIndicator.IsActive, costLabel.IsActive) = (!knowsHow, knowsHow, false, knowsHow);
         if (knowsHow) RefreshCost(field);
     }
@@ -51,5 +51,5 @@ public sealed partial class KingdomMapTileGenericTabScout : KingdomMapTileGeneri
     }
 
     void ActionSendScout() => Owner.ActionSendScout();
-    void ActionVisitAcademy() => Owner.ActionVisitAcademy(Research.GetScoutTechId() ?? "");
+    void ActionVisitAcademy() => Owner.ActionVisitAcademy(Research.GetScoutTech()?.id ?? "");
 }
