@@ -12,11 +12,17 @@ partial class HeroManager
     readonly List<Operation> operations = [];
 
     public sealed class Operation(string targetId, TimeSkipTarget opType, int duration, DateTime finishTime)
-        : TimedOperation(duration, finishTime)
+        : TimedOperation(duration, finishTime), IShortenable
     {
         public string TargetId => targetId;
         public TimeSkipTarget OpType => opType;
         public override TimeSkipTarget GetTimeSkipTarget() => opType;
+
+        public void Shorten(ItemStack[] items)
+        {
+            if (opType == TimeSkipTarget.HeroRank) Instance.ShortenHeroUprank(targetId, items);
+            else Instance.ShortenHeroUpgrade(targetId, items);
+        }
     }
 
     public Operation? GetHeroUpgradeOperation(string id) => GetOperation(id, TimeSkipTarget.HeroGrade);

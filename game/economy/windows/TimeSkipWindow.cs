@@ -157,7 +157,7 @@ public partial class TimeSkipWindow : Window
     void Shorten(ItemStack[] items)
     {
         if (RequestActivityMonitor.Instance.IsTagActive(RequestTagOf(skipTarget))) return;
-        (operation as IWork)?.Shorten(items);
+        (operation as IShortenable)?.Shorten(items);
     }
 
     static RequestTag RequestTagOf(TimeSkipTarget target) => target switch

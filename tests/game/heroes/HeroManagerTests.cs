@@ -97,6 +97,12 @@ public class HeroManagerTests : GameTest
         Heroes.UpgradeHero(Tobin);
         StepUntil("he is on his way", () => Heroes.IsHeroUpgrading(Tobin));
         Assert.Equal((2, 600, 500), (InventoryManager.Instance.GetItemQuantity("soul_" + Tobin), Heroes.GetHeroUpgradeOperation(Tobin)!.Duration, InventoryManager.Instance.GetItemQuantity(GameConstants.HardCurrencyId)));
+
+        Server.Answer(ServerMethods.Heroes.ShortenUpgrade, 200, Hero("b", Tobin));
+        Heroes.GetHeroUpgradeOperation(Tobin)!.Shorten([new(GameConstants.HardCurrencyId, 20)]);
+        StepUntil("he is there", () => !Heroes.IsHeroUpgrading(Tobin));
+        Assert.True(Heroes.IsHeroUnlocked(Tobin));
+        Assert.Equal(480, InventoryManager.Instance.GetItemQuantity(GameConstants.HardCurrencyId));
     }
 
     [Fact]
