@@ -29,11 +29,18 @@ public sealed class Hero
 
     public void CopyFrom(Hero other)
     {
-        (id, instanceId, grade, level, rank, exp) = (other.id, other.instanceId, other.grade, other.level, other.rank,
-            other.exp);
-        (owned, leader, stationed, status) = (other.owned, other.leader, other.stationed, other.status);
-        (gradeOperationFinishTime, rankOperationFinishTime) = (other.gradeOperationFinishTime,
-            other.rankOperationFinishTime);
+        id = other.id;
+        instanceId = other.instanceId;
+        grade = other.grade;
+        level = other.level;
+        rank = other.rank;
+        exp = other.exp;
+        owned = other.owned;
+        leader = other.leader;
+        stationed = other.stationed;
+        status = other.status;
+        gradeOperationFinishTime = other.gradeOperationFinishTime;
+        rankOperationFinishTime = other.rankOperationFinishTime;
         equippedGear = other.equippedGear;
     }
 }

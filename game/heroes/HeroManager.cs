@@ -27,6 +27,11 @@ public sealed partial class HeroManager : MonoSingleton<HeroManager>
     public Hero? GetHero(Predicate<Hero> predicate) => heroes.Find(predicate);
     public Hero? GetSpecificHero(string? instanceId) => heroes.Find(hero => hero.instanceId == instanceId);
     public List<Hero> GetAvailableHeroes() => heroes.FindAll(hero => hero.status == HeroStatus.Idle);
+
+    /// <summary>Those in the hall, the most experienced first.</summary>
+    public IEnumerable<Hero> GetOwnedHeroes() => heroes.Where(hero => hero.owned)
+        .OrderByDescending(hero => hero.level).ThenByDescending(hero => HeroHelper.GetGradeIndex(hero.grade));
+
     public bool IsHeroUnlocked(string id) => GetHero(id) is { owned: true };
     public Hero? GetLeader() => heroes.Find(hero => hero.leader);
 

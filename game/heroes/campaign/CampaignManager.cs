@@ -38,7 +38,8 @@ public sealed class CampaignManager : MonoSingleton<CampaignManager>
     public void DoStage(Stage stage, IEnumerable<string> heroes)
     {
         if (CanDoStage(stage))
-            Ask(ServerMethods.Campaign.StageAttempt, new(stage.Chapter.Mode.IsHard, stage.Chapter.Index, stage.Index, [.. heroes]), attempt => AttemptStageSucceeded(stage, attempt));
+            Ask(ServerMethods.Campaign.StageAttempt, new(stage.Chapter.Mode.IsHard, stage.Chapter.Index, stage.Index, [.. heroes]),
+                attempt => AttemptStageSucceeded(stage, attempt));
     }
 
     public void DoAutoStage(Stage stage, int repeats)
@@ -61,7 +62,8 @@ public sealed class CampaignManager : MonoSingleton<CampaignManager>
     public void DebugSendResetChapters() => Ask(ServerMethods.Campaign.DebugResetChapters, LoadCampaign);
     public void DebugSendResetStages() => Ask(ServerMethods.Campaign.DebugResetStages, LoadCampaign);
     public void DebugForceStage(Stage stage, IEnumerable<string> heroes, int stars) =>
-        Ask(ServerMethods.Campaign.DebugForceStage, new(stage.Chapter.Mode.IsHard, stage.Chapter.Index, stage.Index, [.. heroes], stars), attempt => AttemptStageSucceeded(stage, attempt));
+        Ask(ServerMethods.Campaign.DebugForceStage, new(stage.Chapter.Mode.IsHard, stage.Chapter.Index, stage.Index, [.. heroes], stars),
+                attempt => AttemptStageSucceeded(stage, attempt));
 
     protected override void Init()
     {
@@ -83,7 +85,8 @@ public sealed class CampaignManager : MonoSingleton<CampaignManager>
     {
         foreach (var stage in Stages)
         {
-            var known = Array.Find(status.stages, known => known.mode == stage.Chapter.Mode.Difficulty && known.chapter == stage.Chapter.Index && known.stage == stage.Index);
+            var known = Array.Find(status.stages, known =>
+                known.mode == stage.Chapter.Mode.Difficulty && known.chapter == stage.Chapter.Index && known.stage == stage.Index);
             (stage.Stars, stage.Entries) = (known?.stars ?? 0, known?.entries ?? 0);
         }
         foreach (var chapter in state.Normal.Chapters.Concat(state.Hard.Chapters))
@@ -103,7 +106,12 @@ public sealed class CampaignManager : MonoSingleton<CampaignManager>
             stage.Entries++;
             CampaignUpdatedEvent.Invoke();
         }
-        StageAttemptRewardEvent.Invoke(new(stage, attempt.stars, attempt.playerExp, items) { heroExp = attempt.heroExp, summary = attempt.summary, waves = attempt.waves });
+        StageAttemptRewardEvent.Invoke(new(stage, attempt.stars, attempt.playerExp, items)
+        {
+            heroExp = attempt.heroExp,
+            summary = attempt.summary,
+            waves = attempt.waves,
+        });
     }
 
     void AutoStageSucceeded(Stage stage, AutoAttempt swept)

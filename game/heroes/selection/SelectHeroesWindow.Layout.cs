@@ -17,7 +17,12 @@ partial class SelectHeroesWindow
             ui.Row(
             [
                 ui.Paper([ui.Scroll([heroes = ui.GridRows<SelectableHeroDisplay>()])]).Grow(2),
-                ui.Paper([mightLabel = ui.Heading("text_select_heroes_might"), skillEffectNoneGroup = ui.Small("text_select_heroes_no_effect"), ui.Scroll([skillEffects = ui.Rows<SimpleStatEntry>()])]).Grow(),
+                ui.Paper(
+                [
+                    mightLabel = ui.Heading("text_select_heroes_might"),
+                    skillEffectNoneGroup = ui.Small("text_select_heroes_no_effect"),
+                    ui.Scroll([skillEffects = ui.Rows<SimpleStatEntry>()]),
+                ]).Grow(),
             ], Grid.Gap).Grow(),
             ui.Footer([confirmButton = ui.Button(Green, "button_confirm", ActionConfirmHeroes)],
                 lockedHeroesInfo = ui.Body("text_select_heroes_away", Tone.Bad)),

@@ -28,7 +28,13 @@ public sealed class HeroCard : View
             plate = ui.Plate([levelLabel = ui.Strong(align: Align.Centre)]),
         ]);
         news = ui.Badge(picture);
-        return ui.TallCard([picture, nameLabel = ui.Strong(align: Align.Centre), rankLabel = ui.Small(align: Align.Centre), souls = ui.Row([soulBar = ui.Meter().Grow(), soulLabel = ui.SmallValue()])], ActionPressed, name: "Hero");
+        return ui.TallCard(
+        [
+            picture,
+            nameLabel = ui.Strong(align: Align.Centre),
+            rankLabel = ui.Small(align: Align.Centre),
+            souls = ui.Row([soulBar = ui.Meter().Grow(), soulLabel = ui.SmallValue()]),
+        ], ActionPressed, name: "Hero");
     }
 
     /// <param name="hero">None, or not owned: only his memories are here.</param>

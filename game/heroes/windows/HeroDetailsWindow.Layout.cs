@@ -33,9 +33,20 @@ partial class HeroDetailsWindow
         [
             land = ui.Backdrop(),
             preview = ui.Model(520, Palette.Paper300),
-            ui.Row([ui.Column([]), Gear(ui, gearSlots[..3], backButton = ui.Button(Blue, "", ActionGoBack, "back")), ui.Space(),
-                Gear(ui, gearSlots[3..], nextButton = ui.Button(Blue, "", ActionGoNext, "arrow")), ui.Column([])], Grid.Gap),
-            ui.Column([ui.Space(), ui.Row([ui.Space(), rank = ui.Make(new HeroRankDisplay(ActionUprank, ActionShortenUprank)), ui.Space()]), ui.Column([])], Grid.Unit),
+            ui.Row(
+            [
+                ui.Column([]),
+                Gear(ui, gearSlots[..3], backButton = ui.Button(Blue, "", ActionGoBack, "back")),
+                ui.Space(),
+                Gear(ui, gearSlots[3..], nextButton = ui.Button(Blue, "", ActionGoNext, "arrow")),
+                ui.Column([]),
+            ], Grid.Gap),
+            ui.Column(
+            [
+                ui.Space(),
+                ui.Row([ui.Space(), rank = ui.Make(new HeroRankDisplay(ActionUprank, ActionShortenUprank)), ui.Space()]),
+                ui.Column([]),
+            ], Grid.Unit),
         ]);
     }
 
@@ -50,8 +61,8 @@ partial class HeroDetailsWindow
             Growth(ui, levelLabel = ui.Strong("text_hero_level"), out expLabel, out levelBar,
                 levelButton = ui.Button(Green, "", ActionLevel, "add")),
             Growth(ui, ui.Strong("text_hero_soul_title"), out soulLabel, out soulBar,
-                soulButton = ui.Button(Green, "", ActionSouls, "add"), soulShortenButton = ui.Button(Blue, "",
-                    ActionShortenSoulOp, "skip")),
+                soulButton = ui.Button(Green, "", ActionSouls, "add"),
+                soulShortenButton = ui.Button(Blue, "", ActionShortenSoulOp, "skip")),
         ], 12),
         pages = ui.Tabs<Page>("text_hero_page_", ActionPage, [mainGroup = Main(ui).Grow(), skillGroup = Skills(ui).Grow()]),
     ], Grid.Gap);

@@ -13,7 +13,15 @@ partial class HeroExpWindow
     [
         ui.Paper(
         [
-            ui.Row([heroDisplay = ui.Make(new HeroDisplay()), ui.Column([ui.Row([levelLabel = ui.Heading("text_hero_level").Grow(), expLabel = ui.SmallValue(Tone.Quiet)]), expBar = ui.Meter()]).Grow()], Grid.Gap),
+            ui.Row(
+            [
+                heroDisplay = ui.Make(new HeroDisplay()),
+                ui.Column(
+                [
+                    ui.Row([levelLabel = ui.Heading("text_hero_level").Grow(), expLabel = ui.SmallValue(Tone.Quiet)]),
+                    expBar = ui.Meter(),
+                ]).Grow(),
+            ], Grid.Gap),
             items = ui.List<ItemEntry>("text_hero_exp_none"),
         ]).Grow(),
     ]);

@@ -16,7 +16,16 @@ partial class HeroLeaderSelectWindow
         [
             ui.Paper([ui.Scroll([heroes = ui.GridRows<SelectableHeroDisplay>()])]).Grow(),
             ui.Layers([land = ui.Backdrop(), preview = ui.Model(400, Palette.Paper300)]).Fill().Grow(),
-            ui.Paper([heroNameLabel = ui.Heading(), ui.Small("text_leader_skills"), ui.Layers([ui.Scroll([passiveSkills = ui.Rows<HeroSkillDisplay>()]), skillInfoBox = ui.Make(new HeroSkillInfoBox()).Pinned(Pin.At(0.5f, 0))]).Grow()]).Grow(),
+            ui.Paper(
+            [
+                heroNameLabel = ui.Heading(),
+                ui.Small("text_leader_skills"),
+                ui.Layers(
+                [
+                    ui.Scroll([passiveSkills = ui.Rows<HeroSkillDisplay>()]),
+                    skillInfoBox = ui.Make(new HeroSkillInfoBox()).Pinned(Pin.At(0.5f, 0)),
+                ]).Grow(),
+            ]).Grow(),
         ], Grid.Gap).Grow(),
         ui.Footer([confirmButton = ui.Button(Green, "text_leader_confirm", ActionConfirm, "leader")],
             ui.Layers([unavailableGroup = ui.Body("text_leader_unavailable", Tone.Bad), leaderGroup = ui.Body("text_leader_leads")])),

@@ -32,8 +32,7 @@ public sealed partial class HeroLeaderSelectWindow : Window, HeroSkillDisplay.IS
     {
         // A new list of heroes has new records.
         hero = Heroes.GetHero(hero?.id);
-        var owned = Heroes.heroes.Where(hero => hero.owned).OrderByDescending(hero => hero.level).ThenByDescending(hero => HeroHelper.GetGradeIndex(hero.grade));
-        heroes.Show(owned, hero => hero.id, ShowHero);
+        heroes.Show(Heroes.GetOwnedHeroes(), hero => hero.id, ShowHero);
         ShowChosen(Heroes.GetHeroContent(hero?.id));
         RefreshButtons(Heroes.GetLeader());
     }

@@ -19,13 +19,15 @@ partial class CampaignStageRewardWindow
         ui.Paper([ui.Scroll(
         [
             ui.Row([expHeroContainer = Titled(ui, ui.Strong("text_stage_heroes"), heroExp = ui.RowOf<ReportHeroDisplay>()).Grow(),
-                expContainer = Titled(ui, playerExpLabel = ui.Strong("text_stage_exp"),
-                    items = ui.RowOf<Item>())], Grid.Gap),
+                expContainer = Titled(ui, playerExpLabel = ui.Strong("text_stage_exp"), items = ui.RowOf<Item>()).Fill()], Grid.Gap),
             wavesContainer = waves = ui.GridRows<WaveDisplay>(),
-            summaryContainer = Titled(ui, ui.Strong("text_stage_deeds"),
-                summary = ui.GridRows<SummaryHeroDisplay>()),
+            summaryContainer = Titled(ui, ui.Strong("text_stage_deeds"), summary = ui.GridRows<SummaryHeroDisplay>()),
         ])]).Grow(),
-        ui.Footer([buttonRepeat = ui.Button(Blue, "text_stage_repeat", ActionRepeat, "attack"), buttonNext = ui.Button(Green, "text_stage_next", ActionNext, "attack")]),
+        ui.Footer(
+        [
+            buttonRepeat = ui.Button(Blue, "text_stage_repeat", ActionRepeat, "attack"),
+            buttonNext = ui.Button(Green, "text_stage_next", ActionNext, "attack"),
+        ]),
     ]);
 
     Component Feast(Layout ui)
@@ -33,7 +35,16 @@ partial class CampaignStageRewardWindow
         rays = ui.Backdrop();
         rays.Sprite = ResourceHandler.Instance.GetSprite("feast");
         stars = [ui.Icon("star", 64), ui.Icon("star", 88), ui.Icon("star", 64)];
-        return ui.Layers([rays, ui.Column([ui.Row([ui.Space(), .. stars, ui.Space()], Grid.Gap), ui.Row([ui.Space(), ribbon = ui.Ribbon(), ui.Space()]), ui.Column([])], Grid.Half)]);
+        return ui.Layers(
+        [
+            rays,
+            ui.Column(
+            [
+                ui.Row([ui.Space(), .. stars, ui.Space()], Grid.Gap),
+                ui.Row([ui.Space(), ribbon = ui.Ribbon(), ui.Space()]),
+                ui.Column([]),
+            ], Grid.Half),
+        ]);
     }
 
     static Component Titled(Layout ui, LocalizedLabel title, Component content) => ui.Column([title, content], 12);
