@@ -1,4 +1,5 @@
 using Ostrevalde.Game.Devtools;
+using Ostrevalde.Game.Guild;
 using Ostrevalde.Game.KingdomView;
 
 namespace Ostrevalde.Game.Kingdom;
@@ -10,6 +11,8 @@ public sealed class BookmarksDebugSubWindow : DebugSubWindow
     Bookmark? newBookmark, editedBookmark;
     string newName = "";
 
+    static GuildManager Guild => GuildManager.Instance;
+
     public override string Name => "Bookmarks";
 
     protected override void OnDisabled() => (activeKeeper, newBookmark, editedBookmark) = (null, null, null);
@@ -18,7 +21,16 @@ public sealed class BookmarksDebugSubWindow : DebugSubWindow
     {
         if (newBookmark is not null) DrawNew(gui, newBookmark);
         else if (editedBookmark is not null) DrawEdited(gui, editedBookmark);
-        else DrawBookmarks(gui, "Personal", KingdomMapManager.Instance.Bookmarks);
+        else DrawKeepers(gui);
+    }
+
+    void DrawKeepers(IGui gui)
+    {
+        using var columns = gui.Row();
+        using (gui.Column()) DrawBookmarks(gui, "Personal", KingdomMapManager.Instance.Bookmarks);
+        using var guild = gui.Column();
+        if (Guild.IsInGuild) DrawBookmarks(gui, "Guild", Guild.Bookmarks);
+        else gui.Box("Cant access guild bookmarks");
     }
 
     void DrawBookmarks(IGui gui, string whose, BookmarkKeeper keeper)

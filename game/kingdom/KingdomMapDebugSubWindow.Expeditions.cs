@@ -17,6 +17,10 @@ partial class KingdomMapDebugSubWindow
         DrawOwnExpeditions(gui);
         gui.Space(20);
         DrawRallyTimes(gui);
+        gui.Space(20);
+        DrawRallies(gui);
+        gui.Space(20);
+        DrawAssists(gui);
     }
 
     static void DrawRallyTimes(IGui gui)
@@ -49,7 +53,8 @@ partial class KingdomMapDebugSubWindow
     {
         using (gui.Row())
         {
-            gui.Box($"Own expeditions: {Map.GetOwnExpeditionCount()}/{Map.maxOwnExpeditionCount} ({Map.extraRallyExpeditionCount} joined rallies)");
+            var count = $"{Map.GetOwnExpeditionCount()}/{Map.maxOwnExpeditionCount}";
+            gui.Box($"Own expeditions: {count} ({Map.extraRallyExpeditionCount} joined rallies)");
             gui.Box($"Dirty?: {Map.OwnExpeditionsDirty}");
             if (gui.Button("Refresh")) Map.LoadOwnExpeditions();
         }
@@ -75,6 +80,7 @@ partial class KingdomMapDebugSubWindow
     static void DrawGathering(IGui gui, ExpeditionOwn march)
     {
         var gathered = Map.GetExpeditionGatherInfo(march.instanceId);
-        gui.Box(gathered is null ? "No gather progress" : $"Gather progress: {gathered.GetCapacityUsedAt(GameTime.UtcNow)} / {gathered.capacityTotal}");
+        var soFar = gathered?.GetCapacityUsedAt(GameTime.UtcNow);
+        gui.Box(gathered is null ? "No gather progress" : $"Gather progress: {soFar} / {gathered.capacityTotal}");
     }
 }

@@ -31,6 +31,8 @@ public sealed partial class KingdomMapDebugSubWindow : DebugSubWindow
         gui.Space(10);
         DrawDummies(gui);
         gui.Space(20);
+        DrawChat(gui);
+        gui.Space(20);
         gui.Box("Other");
         if (gui.Button("Debug clear locations")) Map.DebugClearLocations();
         if (gui.Button("Debug clear expeditions")) Map.DebugClearExpeditions();
@@ -49,7 +51,8 @@ public sealed partial class KingdomMapDebugSubWindow : DebugSubWindow
         }
         using var row = gui.Row();
         var isCount = int.TryParse(dummyCount, out var count);
-        if (gui.Button("Generate random expeditions", enabled: isCount)) Generate(count, dummies => dummies.GenerateRandomExpeditions());
+        if (gui.Button("Generate random expeditions", enabled: isCount))
+            Generate(count, dummies => dummies.GenerateRandomExpeditions());
         if (gui.Button("Generate random expeditions in area", enabled: isCount))
             Generate(count, dummies => dummies.GenerateRandomExpeditionsInArea(Map.LastLoadedArea));
         dummyCount = gui.Field(dummyCount);
