@@ -12,10 +12,7 @@ partial class KingdomMapManager
 {
     static ResearchManager Research => ResearchManager.Instance;
 
-    static Bonuses Bonuses => new(Research.GetEffectValue, HeroManager.Instance.GetLeaderSkillEffect)
-    {
-        Buildings = id => BuildingManager.Instance.GetTotalBuildingStat(id, 0),
-    };
+    static Bonuses Bonuses => BuildingManager.Bonuses;
 
     public int maxOwnExpeditionCount => Marches.Most(Bonuses);
     public int maxHuntAttacks => Hunting.MostAttacks(Bonuses);

@@ -57,7 +57,9 @@ static class Warband
         if (joiners.Length >= MostJoiners || room < 1 || step.World.Guilds.Look(leader.Guild) is not { } guild) return;
         var mate = Idle(step, guild).FirstOrDefault(mate => mate.Kingdom == leader.Kingdom && mate != leader && Rallies.HasBuilding(mate));
         if (mate is null) return;
-        Marching.Send(step, mate, new(leader.Castle, ExpeditionTasks.JoinRally) { army = Some(mate, Math.Min(room, (int)mate.Bonuses.Buildings("army_size"))), rallyId = id });
+        var army = Some(mate, Math.Min(room, (int)mate.Bonuses.Buildings("army_size")));
+        if (army.Length == 0) return;
+        Marching.Send(step, mate, new(leader.Castle, ExpeditionTasks.JoinRally) { army = army, rallyId = id });
         Follow(step, id);
     }
 
