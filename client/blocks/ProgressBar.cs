@@ -3,7 +3,7 @@ namespace Ostrevalde.Client;
 /// <summary>A bar that fills from left to right, with a text on it.</summary>
 public sealed class ProgressBar(LocalizedLabel label) : Component
 {
-    /// <summary>An empty bar still shows a little, so that it reads as a bar.</summary>
+    /// <summary>What has only begun shows already.</summary>
     const float minimumSize = 16;
 
     float progress;
@@ -16,6 +16,7 @@ public sealed class ProgressBar(LocalizedLabel label) : Component
     public override void Draw(DrawList list, SKRect box, Ground ground)
     {
         list.Image(Kit.Track, box);
+        if (progress <= 0) return;
         var room = SKRect.Inflate(box, -2, -2);
         list.Image(fill, SKRect.Create(room.Left, room.Top, minimumSize + (room.Width - minimumSize) * progress, room.Height));
     }
