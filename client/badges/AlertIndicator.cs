@@ -1,7 +1,10 @@
 namespace Ostrevalde.Client;
 
+/// <summary>What a badge counts, and whose news change it.</summary>
+public sealed record Alert(Func<int> Count, params INews[] Changes);
+
 /// <summary>Counts what waits for the player and shows it on a badge. It follows its managers while its button shows.</summary>
-public sealed class AlertIndicator(AlertIndicator.AlertType type, Badge badge) : Component
+public sealed class AlertIndicator(Alert alert, Badge badge) : Component
 {
     public enum AlertType
     {
@@ -9,7 +12,10 @@ public sealed class AlertIndicator(AlertIndicator.AlertType type, Badge badge) :
         Quest, QuestMain, QuestDaily, QuestWeekly, GuildDiplomacy, HeroUpgrade, GuildRallyAtk, GuildRallyDef,
     }
 
-    const float BuildingEvery = 30;
+    /// <summary>Some things come to wait without any news.</summary>
+    const float LookEvery = 30;
+
+    public AlertIndicator(AlertType type, Badge badge) : this(Badges.Get(type), badge) { }
 
     public event Action? ChangedEvent;
 
@@ -24,13 +30,13 @@ public sealed class AlertIndicator(AlertIndicator.AlertType type, Badge badge) :
 
     public void Refresh()
     {
-        if (UserManager.Instance.IsUserLoggedIn || UserManager.Instance.IsTutorialUser) SetCount(Badges.Get(type).Count());
+        if (UserManager.Instance.IsUserLoggedIn || UserManager.Instance.IsTutorialUser) SetCount(alert.Count());
     }
 
     protected override void OnEnabled()
     {
-        foreach (var change in Badges.Get(type).Changes) Follow(change, Refresh);
-        if (type == AlertType.Building) InvokeRepeating(Refresh, 1, BuildingEvery);
+        foreach (var change in alert.Changes) Follow(change, Refresh);
+        InvokeRepeating(Refresh, 1, LookEvery);
         Refresh();
     }
 

@@ -1,15 +1,14 @@
 namespace Ostrevalde.Client;
 
-/// <summary>What each badge counts, and whose news change it. Each domain adds its own.</summary>
+/// <summary>The badges that other domains show. Each domain adds its own.</summary>
 public static class Badges
 {
-    static readonly Dictionary<AlertIndicator.AlertType, (Func<int> Count, INews[] Changes)> all = [];
+    static readonly Dictionary<AlertIndicator.AlertType, Alert> all = [];
 
     static Badges() => Domains.Know();
 
     public static void Add(AlertIndicator.AlertType type, Func<int> count, params INews[] changes) =>
-        all.Add(type, (count, changes));
+        all.Add(type, new(count, changes));
 
-    internal static (Func<int> Count, INews[] Changes) Get(AlertIndicator.AlertType type) =>
-        all.GetValueOrDefault(type, (() => 0, []));
+    internal static Alert Get(AlertIndicator.AlertType type) => all.GetValueOrDefault(type) ?? new(() => 0);
 }
