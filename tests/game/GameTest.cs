@@ -14,6 +14,8 @@ public abstract class GameTest : IDisposable
         Assert.Contains(typeof(GameStart).Assembly, Domains.Rooms);
         Singletons.Reset();
         World = new(host ?? new Host { Network = Server, DataFolder = NewFolder() });
+        // The inbox is looked into at each login, by badges that stand on every screen.
+        Server.Answer(ServerMethods.Inbox.GetInfo, 200, new InboxInfoResponse());
         Log.Written += Collect;
     }
 
