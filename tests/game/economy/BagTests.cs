@@ -52,6 +52,23 @@ public class BagTests : PlayTest
     }
 
     [Fact]
+    public void What_the_server_refuses_stays_in_the_bag()
+    {
+        Play();
+        var food = Owned("food");
+        StoreManager.UseItemResult? told = null;
+        StoreManager.Instance.Follow(StoreManager.UseItemFinishedEvent, result => told = result);
+        Order("refuse", """{"name": "InvalidRequest", "status": 400, "count": 1, "path": "/backpack/use"}""");
+        Press("Inventory");
+        Press("Resource");
+        Press("ItemEntry|pack_food_1/Use");
+        StepUntil("the answer is here", () => told is not null);
+        Assert.Equal((false, 2), (told!.success, Owned("pack_food_1")));
+        Assert.InRange(Owned("food"), food, food + 50);
+        StepUntil("the player is told", () => Windows.GetTopType() == Window.Type.GenericResponseError);
+    }
+
+    [Fact]
     public void A_chest_shows_what_was_in_it()
     {
         Play();

@@ -70,6 +70,18 @@ public sealed class TownMapTests : GameTest
     }
 
     [Fact]
+    public void Another_people_builds_other_walls()
+    {
+        Mesh?[] Meshes() => [.. World.Root.Find("Wall")!.AllBelow<Solid>().Select(part => part.Mesh)];
+        var before = Meshes();
+        SampleTown.Build("orc", level: 3, count: 11);
+        map.RefreshObjects();
+        World.Step(0);
+        Assert.NotEmpty(before);
+        Assert.Empty(before.Intersect(Meshes()));
+    }
+
+    [Fact]
     public void One_watchtower_stands_at_all_outer_corners()
     {
         Assert.Equal([(-5, -5), (-5, 40), (40, -5), (40, 40)], Placed("watchtower").Select(tower => (tower.bounds.origin.x, tower.bounds.origin.y)).Order());
