@@ -1,4 +1,5 @@
 using Ostrevalde.Game.Economy;
+using Ostrevalde.Game.Heroes;
 using Ostrevalde.Game.Troops;
 
 namespace Ostrevalde.Game.Town;
@@ -13,6 +14,8 @@ public static class OperationText
         else if (operation is ResearchManager.Operation research) LocalizationHandler.SetTimeSkipOperation(label, research.TargetId, research.TargetLevel);
         else if (operation is UnitManager.Operation { OpType: UnitOperationType.Train } training)
             LocalizationHandler.SetTimeSkipOperation(label, training.OpType, training.Type, training.FirstUnit.quantity, training.FirstUnit.id);
+        else if (operation is HeroManager.Operation hero)
+            label.Refresh("text_timeskip_desc_" + hero.OpType.ToString().ToLowerInvariant(), LocalizationHandler.GetHeroName(hero.TargetId));
         else if (operation is UnitManager.Operation healing) LocalizationHandler.SetTimeSkipOperation(label, healing.OpType, healing.Type, healing.Units.Sum(unit => unit.quantity));
     }
 }

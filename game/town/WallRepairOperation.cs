@@ -3,7 +3,7 @@ using Ostrevalde.Game.Economy;
 namespace Ostrevalde.Game.Town;
 
 /// <summary>The wall's repair as work like any other. Nobody has to start it.</summary>
-public sealed class WallRepairOperation : IWork
+public sealed class WallRepairOperation : IShortenable
 {
     static BuildingManager Town => BuildingManager.Instance;
 
@@ -12,7 +12,4 @@ public sealed class WallRepairOperation : IWork
     public float GetProgress() => 1 - (float)Town.GetCurrentWallHp() / Math.Max(Town.GetMaxWallHp(), 1);
     public TimeSkipTarget GetTimeSkipTarget() => TimeSkipTarget.WallRepair;
     public void Shorten(ItemStack[] items) => Town.ShortenWallRepairWithItems(items);
-
-    /// <summary>Nobody can keep masons from mending.</summary>
-    public void Cancel() { }
 }

@@ -43,7 +43,7 @@ partial class InventoryWindow
         var effect = Inventory.GetItemContent(id)?.useEffects.FirstOrDefault();
         if (id == "relocator_random") RelocateSomewhere();
         else if (id == GameConstants.ItemChangeName) CommonActions.EditPlayerName(this);
-        else if (id is "guild_tag_changer" or "guild_name_changer") ChangeGuild();
+        else if (id is "guild_tag_changer" or "guild_name_changer") ChangeGuild(id);
         else if (effect?.id == "hero_exp_point") Windows.Open(this, Type.HeroList);
         else if (effect?.type == ItemContent.UseEffectType.Buff) StartBuff(new(id, quantity), effect.id);
         else Store.UseItem(new(id, quantity));
@@ -92,10 +92,12 @@ partial class InventoryWindow
         });
     }
 
-    void ChangeGuild()
+    void ChangeGuild(string item)
     {
-        if (GuildManager.Instance.IsInGuild) Windows.Open(this, Type.GuildSettings);
-        else CommonWindows.ShowGuildRequiredInfo(this);
+        var settings = (GuildSettingsWindow)Windows.GetReferencedWindow(Type.GuildSettings);
+        if (!GuildManager.Instance.IsInGuild) CommonWindows.ShowGuildRequiredInfo(this);
+        else if (item == "guild_tag_changer") settings.ActionChangeGuildTag();
+        else settings.ActionChangeGuildName();
     }
 
     /// <summary>What nobody could have foreseen is worth a look.</summary>
