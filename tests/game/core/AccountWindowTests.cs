@@ -4,6 +4,9 @@ namespace Ostrevalde.Game.Tests.Core;
 
 public class AccountWindowTests : GameTest
 {
+    // The main screen counts the player's mail.
+    public AccountWindowTests() => Server.Answer(ServerMethods.Inbox.GetInfo, 200, new { });
+
     void Press(string name)
     {
         World.Stage.Press(name);
