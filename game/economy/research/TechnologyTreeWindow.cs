@@ -8,7 +8,7 @@ public partial class TechnologyTreeWindow : Window
 {
     const float RefreshEvery = 1;
 
-    string currentCategory = "";
+    string currentCategory = "", focusedId = "";
     ResearchManager.Operation? currentOperation;
 
     static ResearchManager Research => ResearchManager.Instance;
@@ -18,7 +18,14 @@ public partial class TechnologyTreeWindow : Window
     {
         if (Research.GetTechContent((data as Data)?.focusTechId ?? "", 1) is { } focused) currentCategory = focused.category;
         Refresh();
-        if (data is Data { focusTechId: { } id } && nodes[id] is { } node) scroll.View.Show(node.Object);
+        focusedId = (data as Data)?.focusTechId ?? "";
+        // A page that opens begins at its top, so the way down comes a frame later.
+        if (focusedId != "") Invoke(ShowFocused, 0);
+    }
+
+    void ShowFocused()
+    {
+        if (nodes[focusedId] is { } node) scroll.View.Show(node.Object);
     }
 
     public override void OnOpen()

@@ -18,8 +18,6 @@ public sealed class UnitCard : View
         ui.Row([ui.Space(), locked = ui.Icon("lock", 20, Tone.Quiet), count = ui.Value(), ui.Space()], Grid.Half),
     ], ActionChoose);
 
-    protected override void OnAdded() => nameLabel.Rect.OwnWidth = NameWidth;
-
     public void Show(UnitContent unit, Action<string> choose)
     {
         (unitId, pressed) = (unit.Id, choose);
@@ -28,6 +26,7 @@ public sealed class UnitCard : View
         icon.IsGrey = !isUnlocked;
         locked.IsActive = !isUnlocked;
         LocalizationHandler.SetUnitNameId(nameLabel, unit.Id);
+        nameLabel.Rect.OwnWidth = Math.Max(NameWidth, nameLabel.MeasureWidth().Least);
         var owned = UnitManager.Instance.GetUnitQuantity(unit.Id);
         count.RefreshExplicit(isUnlocked || owned > 0 ? $"{owned:N0}" : "");
     }
