@@ -56,7 +56,8 @@ static class Chatter
         var possible = occasion.Exchanges.Where(exchange => exchange.All(said => said.Speaker == "" || SpeakerOf(said, people) != null)).ToArray();
         if (first != null && possible.Where(exchange => SpeakerOf(exchange[0], people) == first).ToArray() is { Length: > 0 } his) possible = his;
         step.Chance.Shuffle(possible);
-        var lately = step.World.ChatLog.Read(room, Remembered).Select(line => WithoutPlace(line.Text.En)).ToList();
+        var coming = step.World.Timeline.Coming(Speaks).Select(Json.ReadText<Speech>).Where(speech => speech.Room == room).Select(speech => speech.Text);
+        var lately = coming.Concat(step.World.ChatLog.Read(room, Remembered).Select(line => line.Text)).Select(text => WithoutPlace(text.En)).ToList();
         return possible.MaxBy(exchange => lately.IndexOf(Filled(exchange[0].Text, null, about).En) is >= 0 and var age ? age : Remembered);
     }
 

@@ -31,6 +31,9 @@ sealed class Timeline(Store store)
     public DateTime? Last(string kind) =>
         store.Read("SELECT due FROM event WHERE kind = $1 ORDER BY due DESC LIMIT 1", row => (DateTime?)DateTime.UnixEpoch.AddMilliseconds(row.GetInt64(0)), kind).FirstOrDefault();
 
+    /// <summary>What all of a kind are about that will still happen, the last one first.</summary>
+    public List<string> Coming(string kind) => store.Read("SELECT subject FROM event WHERE kind = $1 ORDER BY due DESC", row => row.GetString(0), kind);
+
     public Happening? First => Find("ORDER BY due LIMIT 1");
 
     /// <param name="asking">The player whose request comes next; what is his own may happen a moment early.</param>

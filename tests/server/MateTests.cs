@@ -33,6 +33,7 @@ public class MateTests
         await server.Advance(60);
         var (one, other) = (await english.Lines(4), await german.Lines(4));
         Assert.Equal(one.Select(line => line.Split(' ')[0]), other.Select(line => line.Split(' ')[0]));
+        Assert.Equal(one.Count(), one.Select(line => line[line.IndexOf(' ')..]).Distinct().Count());
         Assert.All(one.Zip(other), lines => Assert.NotEqual(lines.First, lines.Second));
     }
 
