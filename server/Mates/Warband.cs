@@ -53,7 +53,8 @@ static class Warband
     {
         if (step.World.Marches.Look(id) is not { IsWaiting: true } rally || step.FindPlayer(rally.Player) is not { } leader) return;
         var joiners = step.JoinersOf(rally).ToArray();
-        var room = Rallies.RoomAt(leader) - joiners.Sum(joiner => joiner.Troops.Total);
+        // Half of the places are kept free for players.
+        var room = Rallies.RoomAt(leader) / 2 - joiners.Sum(joiner => joiner.Troops.Total);
         if (joiners.Length >= MostJoiners || room < 1 || step.World.Guilds.Look(leader.Guild) is not { } guild) return;
         var mate = Idle(step, guild).FirstOrDefault(mate => mate.Kingdom == leader.Kingdom && mate != leader && Rallies.HasBuilding(mate));
         if (mate is null) return;

@@ -60,7 +60,9 @@ public class MateTests
         await server.Advance(30);
         Assert.Equal("attack_rally", (await socket.Until("RALLY_START"))["payload"]!["type"]!.ToString());
         await server.Advance(150);
-        Assert.Equal(3, (await anna.Ask("GET /expedition/rallies"))[0]!["allies"]!.AsArray().Count);
+        var rally = (await anna.Ask("GET /expedition/rallies"))[0]!;
+        var joined = rally["allies"]!.AsArray().Sum(ally => ally!["army"]!.AsArray().Sum(troop => (int)troop!["amount"]!));
+        Assert.InRange(joined, 1, (int)rally["armyLimit"]! / 2);
         Assert.InRange((await anna.Ask("GET /guild"))["helpRequests"]!.AsArray().Count, 3, 5);
     }
 

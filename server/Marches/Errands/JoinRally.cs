@@ -21,6 +21,7 @@ sealed class JoinRally : Errand
         Refuse.If(joiners.Any(joiner => joiner.Player == player.Id), "joined already");
         Refuse.If(joiners.Sum(joiner => joiner.Troops.Total) + march.Troops.Total > Rallies.RoomAt(meeting), "rally", "ArmySizeLimitExceeded");
         march.Rally = rally.Id;
+        Castles.DropShield(step, player);
     }
 
     public override void SetOut(Step step, March march)
