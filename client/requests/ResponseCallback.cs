@@ -1,5 +1,3 @@
-using Google.Protobuf;
-
 namespace Ostrevalde.Client;
 
 /// <summary>The status alone is the answer.</summary>
@@ -21,32 +19,10 @@ public sealed class ResponseCallbackRaw(int[] codes, Action<Response>? success) 
     public override void InvokeCallback() => success?.Invoke(response!);
 }
 
-public sealed class ResponseCallbackString(int[] codes, Action<string?>? success) : ResponseHandler.Callback(codes)
-{
-    string? text;
-
-    public override bool ProcessResponse(Response response)
-    {
-        text = response.RawMessage;
-        return true;
-    }
-
-    public override void InvokeCallback() => success?.Invoke(text);
-}
-
 public sealed class ResponseCallbackJson<T>(int[] codes, Action<T>? success) : ResponseHandler.Callback(codes)
 {
     T? answer;
 
     public override bool ProcessResponse(Response response) => JsonUtils.TryParse(response.RawMessage, out answer);
-    public override void InvokeCallback() => success?.Invoke(answer!);
-}
-
-public sealed class ResponseCallbackProtobuf<T>(int[] codes, Action<T>? success) : ResponseHandler.Callback(codes) where T
-    : class, IMessage<T>, new()
-{
-    T? answer;
-
-    public override bool ProcessResponse(Response response) => ProtobufUtils.TryParse(response.RawBytes, out answer);
     public override void InvokeCallback() => success?.Invoke(answer!);
 }

@@ -32,8 +32,8 @@ public sealed class BackpackManager : MonoSingleton<BackpackManager>, IStepped
 
     public void LoadBackpack() => UserManager.Instance.LoadUserInfo();
 
-    public void DebugSetItems(ItemStackResponse[] newItems) => Debug(ServerMethods.Inventory.DebugSetItems, new { itemList = newItems });
-    public void DebugClearItems() => Debug(ServerMethods.Inventory.DebugClearItems, null);
+    public void DebugSetItems(ItemStackResponse[] newItems) => Ask(ServerMethods.Inventory.DebugSetItems, new(newItems), LoadBackpack);
+    public void DebugClearItems() => Ask(ServerMethods.Inventory.DebugClearItems, LoadBackpack);
 
     public void Step()
     {
@@ -69,12 +69,5 @@ public sealed class BackpackManager : MonoSingleton<BackpackManager>, IStepped
         foreach (var item in user.backpack ?? [])
             if (MathfHelper.ClampToLong(item.amount) is > 0 and var quantity)
                 (content.IsItemDefined(item.item_id) ? items : invalidItems)[item.item_id] = quantity;
-    }
-
-    void Debug(ServerMethods.Method method, object? payload)
-    {
-        var request = RequestCreator.CreateAuthorized(method).SetDoneCallback(_ => LoadBackpack());
-        if (payload is not null) request.AddJsonPayload(payload);
-        request.Start();
     }
 }
