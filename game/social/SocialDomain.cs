@@ -13,8 +13,10 @@ sealed class SocialDomain : IDomain
         WindowTable.Add(Window.Type.Chat, WindowRules.Large, () => new ChatWindow());
         WindowTable.Add(Window.Type.ChatDetails, WindowRules.Small, () => new ChatDetailsWindow());
         WindowTable.Add(Window.Type.GuildDiplomacy, WindowRules.Large, () => new GuildDiplomacyWindow());
-        WindowTable.Plan(WindowRules.Large, Window.Type.Inbox, Window.Type.InboxDetailsStackable, Window.Type.InboxDetailsBattle,
-            Window.Type.InboxDetailsMail, Window.Type.InboxDetailsScout, Window.Type.InboxDetailsHunt);
+        WindowTable.Add(Window.Type.Inbox, WindowRules.Large, () => new InboxWindow());
+        WindowTable.Add(Window.Type.InboxDetailsMail, WindowRules.Large, () => new InboxDetailsMailWindow());
+        WindowTable.Plan(WindowRules.Large, Window.Type.InboxDetailsStackable, Window.Type.InboxDetailsBattle,
+            Window.Type.InboxDetailsScout, Window.Type.InboxDetailsHunt);
 
         Badges.Add(AlertIndicator.AlertType.Inbox, () => InboxManager.Instance.GetUnreadMessageCount(), InboxManager.InfoChangedEvent);
         Notices.Add(InboxManager.RewardClaimedEvent, Claimed);

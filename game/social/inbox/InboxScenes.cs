@@ -1,0 +1,56 @@
+using Ostrevalde.Game.Devtools;
+
+namespace Ostrevalde.Game.Social;
+
+/// <summary>An inbox on a quiet day, on no day, and after a long journey.</summary>
+sealed class InboxScenes : ISceneFile
+{
+    static readonly (string Type, string Title, string Sender)[] heads =
+    [
+        ("system_event", "<text_mail_recovery_title>", ""), ("mail_private", "Your goat is in my garden", "Dunna Doorstop"),
+        ("mail_guild", "Rally at dawn", "Ilveth"), (InboxMessageTypes.ReportBattleOffensive, "", ""), ("mail_private", "Re: The goat", "Osk"),
+    ];
+
+    static InboxManager Inbox => InboxManager.Instance;
+
+    public void Add()
+    {
+        Scenes.Add("inbox", () => Open(12));
+        Scenes.Add("inbox, empty", () => Open(0));
+        Scenes.Add("inbox, full", () => Open(220, repeat: 6));
+        Scenes.Add("inbox, mail", () => OpenMail("<text_mail_recovery>", 1));
+        Scenes.Add("inbox, long mail", () => OpenMail(string.Concat(Enumerable.Repeat("The goat has eaten the <b>other</b> half as well. ", 60)), 8));
+    }
+
+    static void Open(int count, int repeat = 1)
+    {
+        SampleBag.Fill();
+        UiScenes.PrepareRequests();
+        Inbox.DebugClear();
+        for (var i = 0; i < count; i++) Inbox.AddLocalMessage(Message(i, heads[i % heads.Length], repeat));
+        UiScenes.Open(Window.Type.Inbox);
+        World.Current.Stage.Press("Mail");
+    }
+
+    static void OpenMail(string body, int rewards)
+    {
+        Open(12);
+        var message = Inbox.GetMessage("1")!;
+        string[] things = ["speedup_60m", "shield_8h", "chest_oak"];
+        message.details = new InboxMessageDetailsMail(body,
+            [.. Enumerable.Range(0, rewards).Select(i => new InboxMessageDetailsMail.Reward(things[i % 3], i + 1))]);
+        message.detailsValid = message.claimable = true;
+        WindowController.Instance.ForceOpen(null, Window.Type.InboxDetailsMail, data: new InboxMessageDetailsWindow.Data("1"));
+    }
+
+    static InboxMessage Message(int number, (string Type, string Title, string Sender) head, int repeat) => new()
+    {
+        id = $"{number}",
+        type = InboxHelper.ConvertMessageType(head.Type),
+        category = InboxHelper.ExtractMessageCategory(head.Type),
+        title = string.Join(" ", Enumerable.Repeat(head.Title, repeat)),
+        sender = head.Sender == "" ? null : new(head.Sender, head.Sender),
+        createDate = GameTime.UtcNow.AddHours(-number * 5),
+        readDate = number % 4 == 2 ? GameTime.UtcNow : null,
+    };
+}
