@@ -30,7 +30,8 @@ static int Start(Arguments arguments)
     }
     // The serializer prepares itself, and the server starts, while the window opens.
     Task.Run(() => JsonUtils.TryParse<VersionInfo>("{}", out _));
-    using var home = arguments.Scene is null && arguments.Tour is null ? new Home(arguments.Folder, arguments.IsDeveloper) : null;
+    using var home = arguments.Scene is null && arguments.Tour is null
+        ? new Home(arguments.Folder, arguments.IsDeveloper) : null;
     var (width, height) = arguments.Size;
     using var window = new GameWindow("Ostrevalde", width, height, arguments.IsOffscreen, arguments.Scale);
     var screen = window.MakeMeanwhile(() => new Screen(window, hasWorld: home is not null));

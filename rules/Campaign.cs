@@ -2,7 +2,8 @@ namespace Ostrevalde.Rules;
 
 public static class Campaign
 {
-    /// <summary>A stage opens with one star of the stage before; a hard one also needs all stars of its normal twin.</summary>
+    /// <summary>A stage opens with one star of the stage before; a hard one also
+    /// needs all stars of its normal twin.</summary>
     public const int StarsToGoOn = 1, MostStars = 3;
 
     /// <param name="limit">Entries a day; 0 without a limit.</param>
@@ -10,5 +11,6 @@ public static class Campaign
 
     /// <summary>Milestones are claimed one after the other.</summary>
     /// <param name="milestones">The stars that each one needs.</param>
-    public static bool CanClaim(IReadOnlyList<int> milestones, int claimed, int stars) => claimed < milestones.Count && stars >= milestones[claimed];
+    public static bool CanClaim(IReadOnlyList<int> milestones, int claimed, int stars) =>
+        claimed < milestones.Count && stars >= milestones[claimed];
 }

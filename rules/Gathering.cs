@@ -4,7 +4,8 @@ namespace Ostrevalde.Rules;
 public static class Gathering
 {
     /// <summary>Multiplies the speed that the tables give a field.</summary>
-    public static float Speed(Bonuses bonuses) => (100 + bonuses.Research("gathering_speed") + bonuses.Leader("battle_skill_harvesting_speed")) / 100;
+    public static float Speed(Bonuses bonuses) =>
+        (100 + bonuses.Research("gathering_speed") + bonuses.Leader("battle_skill_harvesting_speed")) / 100;
 
     /// <param name="perSecond">With everything that makes it faster.</param>
     public static TimeSpan Time(float amount, float perSecond) => TimeSpan.FromSeconds(amount / perSecond);
@@ -13,5 +14,6 @@ public static class Gathering
     public static float Progress(DateTime now, DateTime start, DateTime end) =>
         end <= start ? now >= end ? 1 : 0 : 1 - (float)Math.Clamp((end - now) / (end - start), 0, 1);
 
-    public static long SoFar(float amount, DateTime now, DateTime start, DateTime end) => (long)(Progress(now, start, end) * amount);
+    public static long SoFar(float amount, DateTime now, DateTime start, DateTime end) =>
+        (long)(Progress(now, start, end) * amount);
 }

@@ -9,7 +9,8 @@ public static class Hunting
     public static readonly TimeSpan RowLasts = TimeSpan.FromHours(1);
 
     /// <summary>The energy of one attack.</summary>
-    public static int EnergyCost(int inTable, Bonuses bonuses) => (int)MathF.Ceiling((100 - bonuses.Research("energy_saver")) / 100 * inTable);
+    public static int EnergyCost(int inTable, Bonuses bonuses) =>
+        (int)MathF.Ceiling((100 - bonuses.Research("energy_saver")) / 100 * inTable);
 
     /// <summary>Attacks that one march may make.</summary>
     public static int MostAttacks(Bonuses bonuses) => Numbers.HalfEven(bonuses.Research("aggressive_hunter")) + 1;

@@ -1,6 +1,7 @@
 namespace Ostrevalde.Rules;
 
-/// <summary>How many marches a player may send, how large, how far and how fast. A pace is the number of seconds for one tile.</summary>
+/// <summary>How many marches a player may send, how large, how far and how fast. A
+/// pace is the number of seconds for one tile.</summary>
 public static class Marches
 {
     public const string RecallItem = "withdraw_army";
@@ -10,12 +11,15 @@ public static class Marches
 
     /// <param name="commands">What each hero who goes along adds.</param>
     /// <param name="huntLimit">What the hunted monster lets near.</param>
-    public static int MostTroops(int armySize, IEnumerable<int> commands, int huntLimit = int.MaxValue) => Math.Min(armySize, huntLimit) + commands.Sum();
+    public static int MostTroops(int armySize, IEnumerable<int> commands, int huntLimit = int.MaxValue) =>
+        Math.Min(armySize, huntLimit) + commands.Sum();
 
-    public static float Distance(int x, int y, int toX, int toY) => MathF.Sqrt(((float)toX - x) * (toX - x) + ((float)toY - y) * (toY - y));
+    public static float Distance(int x, int y, int toX, int toY) =>
+        MathF.Sqrt(((float)toX - x) * (toX - x) + ((float)toY - y) * (toY - y));
 
     /// <summary>Without a pace there is no way: -1.</summary>
-    public static int Seconds(float distance, float pace) => pace <= 0 ? -1 : Numbers.Truncate(MathF.Ceiling(distance * pace));
+    public static int Seconds(float distance, float pace) =>
+        pace <= 0 ? -1 : Numbers.Truncate(MathF.Ceiling(distance * pace));
 
     /// <param name="army">The pace of its slowest unit.</param>
     public static float Pace(float army, Bonuses bonuses) => army / Times(bonuses.Research("march_speed"));
@@ -23,9 +27,11 @@ public static class Marches
     /// <param name="embassy">What the ally's embassy does for those who come to help, in percent.</param>
     public static float ReinforcingPace(float army, float embassy, Bonuses bonuses) => Pace(army, bonuses) / Times(embassy);
 
-    public static float HuntingPace(float monster, Bonuses bonuses) => monster / Times(bonuses.Research("monster_travel_speed"));
+    public static float HuntingPace(float monster, Bonuses bonuses) =>
+        monster / Times(bonuses.Research("monster_travel_speed"));
 
-    public static int SupplyPace(Bonuses bonuses) => (int)(bonuses.Buildings("supply_travel_speed") / Times(bonuses.Buildings("supply_travel_speed_boost")));
+    public static int SupplyPace(Bonuses bonuses) =>
+        (int)(bonuses.Buildings("supply_travel_speed") / Times(bonuses.Buildings("supply_travel_speed_boost")));
 
     static float Times(float percent) => (100 + percent) / 100;
 }

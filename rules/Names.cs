@@ -5,7 +5,8 @@ namespace Ostrevalde.Rules;
 
 public static class Names
 {
-    public const int ShortestPlayer = 4, LongestPlayer = 18, ShortestGuild = 3, LongestGuild = 20, TagLength = 3, LongestBookmark = 24;
+    public const int ShortestPlayer = 4, LongestPlayer = 18, ShortestGuild = 3, LongestGuild = 20, TagLength = 3,
+        LongestBookmark = 24;
 
     /// <summary>Why a player may not be called so, in the words the client knows; null when it is fine.</summary>
     public static string? PlayerFault(string name) => Fault(name, ShortestPlayer, LongestPlayer);
@@ -15,12 +16,16 @@ public static class Names
     public static string? TagFault(string tag) => Fault(tag, TagLength, TagLength);
 
     static string? Fault(string name, int shortest, int longest) =>
-        name.Length < shortest ? "Too short" : name.Length > longest ? "Too long" : IsTidy(name) ? null : "Illegal characters";
+        name.Length < shortest ? "Too short" : name.Length > longest ? "Too long" : IsTidy(name) ? null
+            : "Illegal characters";
 
     // Letters of every script are welcome. Marks that labels read as markup, and spaces nobody sees, are not.
     static bool IsTidy(string name) => name.EnumerateRunes().All(IsAllowed) && name == name.Trim() && !name.Contains("  ");
 
-    static bool IsAllowed(Rune letter) => Rune.IsLetterOrDigit(letter) || IsAccent(Rune.GetUnicodeCategory(letter)) || " -_.'".Contains(letter.ToString());
+    static bool IsAllowed(Rune letter) =>
+        Rune.IsLetterOrDigit(letter) || IsAccent(Rune.GetUnicodeCategory(letter))
+            || " -_.'".Contains(letter.ToString());
 
-    static bool IsAccent(UnicodeCategory category) => category is UnicodeCategory.NonSpacingMark or UnicodeCategory.SpacingCombiningMark;
+    static bool IsAccent(UnicodeCategory category) =>
+        category is UnicodeCategory.NonSpacingMark or UnicodeCategory.SpacingCombiningMark;
 }

@@ -13,7 +13,8 @@ public static class Numbers
     public static int Truncate(double value) => (int)Math.Clamp(value, int.MinValue, int.MaxValue);
 
     /// <summary>Cuts toward zero and keeps within a long.</summary>
-    public static long TruncateLong(double value) => value >= long.MaxValue ? long.MaxValue : value <= long.MinValue ? long.MinValue : (long)value;
+    public static long TruncateLong(double value) =>
+        value >= long.MaxValue ? long.MaxValue : value <= long.MinValue ? long.MinValue : (long)value;
 
     /// <summary>As somebody would guess it: 3456 gives 3500.</summary>
     public static int TwoDigits(int value)

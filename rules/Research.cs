@@ -1,6 +1,7 @@
 namespace Ostrevalde.Rules;
 
-/// <summary>What a level of a technology gives: so much of something, or something that is only switched on or named.</summary>
+/// <summary>What a level of a technology gives: so much of something, or
+/// something that is only switched on or named.</summary>
 public sealed record ResearchEffect(string id, float numVal, string? strVal = null);
 
 public static class Research
@@ -13,11 +14,13 @@ public static class Research
             sum.strVal is null ? sum with { numVal = sum.numVal + next.numVal } : sum with { strVal = next.strVal }))];
 
     /// <param name="levelOf">The player's level of another technology; 0 for one he lacks.</param>
-    public static bool CanStart(int academyLevel, int neededAcademy, IEnumerable<KeyValuePair<string, int>> needed, Func<string, int> levelOf) =>
+    public static bool CanStart(int academyLevel, int neededAcademy, IEnumerable<KeyValuePair<string, int>> needed,
+        Func<string, int> levelOf) =>
         academyLevel >= neededAcademy && needed.All(technology => levelOf(technology.Key) >= technology.Value);
 
     /// <summary>Multiplies the time that a technology takes.</summary>
-    public static float Time(Bonuses bonuses) => 100 / (100 + bonuses.Buildings("research_speed") + bonuses.Leader("battle_skill_rsrch_speed"));
+    public static float Time(Bonuses bonuses) =>
+        100 / (100 + bonuses.Buildings("research_speed") + bonuses.Leader("battle_skill_rsrch_speed"));
 
     public static int Seconds(int inTable, float time) => Numbers.Truncate(MathF.Ceiling(inTable * time));
 }

@@ -1,6 +1,7 @@
 namespace Ostrevalde.Rules;
 
-/// <summary>How heroes fare against the waves of a stage. There is no chance in it: who comes back stronger does better.</summary>
+/// <summary>How heroes fare against the waves of a stage. There is no chance in
+/// it: who comes back stronger does better.</summary>
 public static class StageBattle
 {
     const float MightOfEnemyLevel = 40, ShortestWave = 8, LongestWave = 38;
@@ -51,7 +52,8 @@ public static class StageBattle
         Fighter[] fighters = [.. heroes.Select((might, place) => new Fighter(might, place))];
         var fought = new List<Wave>();
         foreach (var levels in waves)
-            if (fighters.Any(hero => hero.Stands)) fought.Add(Fight(fighters, MightOfEnemyLevel * levels.Sum(), heroes.Sum()));
+            if (fighters.Any(hero => hero.Stands))
+                fought.Add(Fight(fighters, MightOfEnemyLevel * levels.Sum(), heroes.Sum()));
         return new(fighters, [.. fought]);
     }
 

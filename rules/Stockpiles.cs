@@ -10,7 +10,8 @@ public static class Stockpiles
         return amount + Math.Max(-amount, Math.Min(gain, Math.Max(capacity - amount, 0)));
     }
 
-    /// <summary>A gain without overflow fills at most to the capacity. Changes are single precision, as the client counts them.</summary>
+    /// <summary>A gain without overflow fills at most to the capacity. Changes are
+    /// single precision, as the client counts them.</summary>
     public static double Change(double amount, float change, double capacity, bool overflow)
     {
         var gain = change > 0 && !overflow ? Math.Min(change, Math.Max(capacity - amount, 0)) : change;

@@ -8,9 +8,11 @@ public static class Strength
         (usual + bonuses.Research("energy_limit")) * Times(bonuses.Leader("battle_skill_energy_max"));
 
     /// <summary>How many times faster than usual it comes back.</summary>
-    public static float EnergyRecovery(Bonuses bonuses) => Times(bonuses.Research("energy_recovery") + bonuses.Leader("battle_skill_energy_regen"));
+    public static float EnergyRecovery(Bonuses bonuses) =>
+        Times(bonuses.Research("energy_recovery") + bonuses.Leader("battle_skill_energy_regen"));
 
-    public static float MostStamina(float usual, Bonuses bonuses) => usual * Times(bonuses.Leader("battle_skill_stamina_max"));
+    public static float MostStamina(float usual, Bonuses bonuses) =>
+        usual * Times(bonuses.Leader("battle_skill_stamina_max"));
 
     /// <summary>How many times faster than usual it comes back.</summary>
     public static float StaminaRecovery(Bonuses bonuses) => Times(bonuses.Leader("battle_skill_stamina_regen"));

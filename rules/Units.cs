@@ -17,7 +17,8 @@ public readonly record struct UnitClass(string Branch, int Tier, bool IsTrap)
     public bool IsUnlocked(Func<string, bool> hasEffect) => UnlockEffect is null || hasEffect(UnlockEffect);
 }
 
-/// <summary>What research, buildings and the leading hero make of the figures that the tables give for one troop or trap.</summary>
+/// <summary>What research, buildings and the leading hero make of the figures
+/// that the tables give for one troop or trap.</summary>
 public static class Units
 {
     public const int MostTroops = 1_000_000_000;
@@ -26,7 +27,8 @@ public static class Units
     public static UnitFigures Raise(UnitFigures inTable, UnitClass unit, Bonuses bonuses)
     {
         float Strength(float figure, string stat) => Raise(figure,
-            unit.IsTrap ? bonuses.Research("trap_" + stat) : bonuses.Research("army_" + stat) + bonuses.Research($"{unit.Branch}_{stat}"));
+            unit.IsTrap ? bonuses.Research("trap_" + stat) : bonuses.Research("army_" + stat)
+                + bonuses.Research($"{unit.Branch}_{stat}"));
         return inTable with
         {
             Attack = Strength(inTable.Attack, "atk"),
@@ -43,20 +45,25 @@ public static class Units
     /// <summary>Multiplies the time that one of them takes.</summary>
     public static float TrainingTime(bool traps, Bonuses bonuses) => 100 / (100 + (traps
         ? bonuses.Research("trap_crafting") + bonuses.Leader("battle_skill_building_speed")
-        : bonuses.Research("training_speed") + bonuses.Buildings("bonus_training_speed") + bonuses.Leader("battle_skill_training_speed")));
+        : bonuses.Research("training_speed") + bonuses.Buildings("bonus_training_speed")
+        + bonuses.Leader("battle_skill_training_speed")));
 
-    public static float HealingTime(bool traps, Bonuses bonuses) => traps ? 1 : 100 / (100 + bonuses.Research("troops_healing"));
+    public static float HealingTime(bool traps, Bonuses bonuses) =>
+        traps ? 1 : 100 / (100 + bonuses.Research("troops_healing"));
 
     /// <summary>So many of a figure together: costs, loads, might.</summary>
     public static long Total(float each, int count) => Numbers.TruncateLong(each * count);
 
-    public static int Seconds(IEnumerable<(float Each, int Count)> units) => Numbers.Truncate(MathF.Ceiling(units.Sum(unit => unit.Each * unit.Count)));
+    public static int Seconds(IEnumerable<(float Each, int Count)> units) =>
+        Numbers.Truncate(MathF.Ceiling(units.Sum(unit => unit.Each * unit.Count)));
 
     /// <summary>How many more a player may have. Damaged traps wait outside of the limit.</summary>
     /// <param name="busy">Those in training and those that heal.</param>
-    public static int Trainable(int most, int owned, int wounded, int busy, bool traps) => Clamp((long)most - owned - busy - (traps ? 0 : wounded));
+    public static int Trainable(int most, int owned, int wounded, int busy, bool traps) =>
+        Clamp((long)most - owned - busy - (traps ? 0 : wounded));
 
-    public static int Healable(int most, int owned, int wounded, int busy) => Math.Min(wounded, Clamp((long)most - owned - busy));
+    public static int Healable(int most, int owned, int wounded, int busy) =>
+        Math.Min(wounded, Clamp((long)most - owned - busy));
 
     /// <summary>Seconds that an army takes for one tile: as many as its slowest.</summary>
     public static int Pace(IEnumerable<float> units) => Numbers.HalfUp(units.DefaultIfEmpty(-1).Max());

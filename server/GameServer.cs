@@ -19,13 +19,14 @@ public sealed class GameServer : IAsyncDisposable
     readonly World? world;
     readonly KestrelServer? http;
 
-    GameServer(string address, World? world = null, KestrelServer? http = null) => (Address, this.world, this.http) = (address, world, http);
+    GameServer(string address, World? world = null, KestrelServer? http = null) =>
+        (Address, this.world, this.http) = (address, world, http);
 
     /// <summary>The base of every request, as in http://127.0.0.1:4100. The push channel is the same host's /ws.</summary>
     public string Address { get; }
 
     /// <summary>Whether it runs here, and not in another program that has had this world open before.</summary>
-    public bool IsOwn => http != null;
+    public bool IsOwn => http is not null;
 
     /// <summary>How long answers take, if it runs here.</summary>
     public AnswerTimes Times { get; private init; } = new();
@@ -83,7 +84,8 @@ public sealed class GameServer : IAsyncDisposable
         return routes;
     }
 
-    // The web server alone, without a host around it: that saves most of the time to the first answer, and it writes nothing to the console.
+    // The web server alone, without a host around it: that saves most of the time to
+    // the first answer, and it writes nothing to the console.
     static KestrelServer Listen(int port)
     {
         var settings = new KestrelServerOptions { AddServerHeader = false };
@@ -94,7 +96,7 @@ public sealed class GameServer : IAsyncDisposable
 
     public async ValueTask DisposeAsync()
     {
-        if (http == null) return;
+        if (http is null) return;
         World.Hub.DropAll();
         await http.StopAsync(default);
         http.Dispose();

@@ -9,8 +9,10 @@ namespace Ostrevalde.Server;
 static class Maps
 {
     static readonly ILookup<Type, MethodInfo> all = typeof(Maps).Assembly.GetTypes().Where(type => type.IsClass)
-        .Select(type => type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.DeclaredOnly)).SelectMany(methods => methods)
-        .Where(method => method.Name == "Map" && method.GetParameters().Length == 1).ToLookup(method => method.GetParameters()[0].ParameterType);
+        .Select(type => type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.DeclaredOnly))
+        .SelectMany(methods => methods)
+        .Where(method => method.Name == "Map" && method.GetParameters().Length == 1)
+        .ToLookup(method => method.GetParameters()[0].ParameterType);
 
     public static void Fill<T>(T target) where T : notnull
     {

@@ -26,15 +26,18 @@ catch (Exception fault)
 
 async Task Serve()
 {
-    var home = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create);
+    var home = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData,
+        Environment.SpecialFolderOption.Create);
     await using var server = await GameServer.Start(new Options
     {
         Folder = Argument("--folder") ?? Path.Combine(home, "Ostrevalde", "world"),
-        Port = ushort.TryParse(Argument("--port") ?? "0", out var port) ? port : throw new FormatException("A port is a number up to 65535."),
+        Port = ushort.TryParse(Argument("--port") ?? "0", out var port)
+            ? port : throw new FormatException("A port is a number up to 65535."),
         Developer = args.Contains("--developer"),
         Log = Console.WriteLine,
     });
-    Console.WriteLine(server.IsOwn ? $"The world is open at {server.Address}" : $"Another program has this world open at {server.Address}");
+    Console.WriteLine(server.IsOwn
+        ? $"The world is open at {server.Address}" : $"Another program has this world open at {server.Address}");
     if (!server.IsOwn) return;
     await Interruption();
     Console.WriteLine($"Answered: {server.Times}");

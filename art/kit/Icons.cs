@@ -17,7 +17,8 @@ public static class Icons
     public static bool Has(string role) => outlines.Value.ContainsKey(role);
 
     public static Sprite Of(string role) => sprites.TryGetValue(role, out var sprite) ? sprite
-        : sprites[role] = new(role, (canvas, box) => Draw(canvas, role, box, Palette.White, hasShadow: false), IsTinted: true);
+        : sprites[role] = new(role, (canvas, box) => Draw(canvas, role, box, Palette.White, hasShadow: false),
+            IsTinted: true);
 
     /// <summary>For signs that are part of a larger picture.</summary>
     public static void Draw(SKCanvas canvas, string role, SKRect box, SKColor colour, bool hasShadow = true)
@@ -38,7 +39,8 @@ public static class Icons
 
     // Without the package of outlines, a sign is a star with its own number of points.
     static SKPath Outline(string role) =>
-        outlines.Value.TryGetValue(role, out var outline) && SKPath.ParseSvgPathData(outline) is { IsEmpty: false } path ? path
+        outlines.Value.TryGetValue(role, out var outline)
+            && SKPath.ParseSvgPathData(outline) is { IsEmpty: false } path ? path
         : Shapes.Star(Size / 2, Size / 2, 230, 110, 3 + role.Sum(letter => letter) % 6);
 
     static Dictionary<string, string> Read()

@@ -45,7 +45,8 @@ public static class Beasts
         m.Ball(0, 2.4f, 1.1f, 0.42f, 0.36f, 0.5f, skin.Shade(-0.12f)).Box(0, 2.15f, 1.12f, 0.8f, 0.1f, 0.2f, Dye.Dark);
         Eyes(m, 0.3f, 2.66f, 1.13f, 0.17f, Dye.Lamp);
         return m.Ball(-0.2f, 2.95f, 0.4f, 1.3f, 0.5f, 1.1f, moss, 0.3f).Ball(-1.4f, 2.3f, 0, 0.9f, 0.4f, 0.8f, moss, 0.3f)
-            .Ball(0, 2, -0.7f, 1.7f, 0.8f, 0.9f, moss.Shade(-0.1f), 0.3f).Round(0.35f, 3.2f, 0.3f, 0.07f, 0.35f, Dye.Linen, 1, 5)
+            .Ball(0, 2, -0.7f, 1.7f, 0.8f, 0.9f, moss.Shade(-0.1f), 0.3f)
+            .Round(0.35f, 3.2f, 0.3f, 0.07f, 0.35f, Dye.Linen, 1, 5)
             .Round(0.35f, 3.5f, 0.3f, 0.22f, 0.2f, Dye.Madder, 0.3f, 7);
     }
 
@@ -55,7 +56,8 @@ public static class Beasts
         var m = new Model();
         foreach (var (x, z) in new[] { (-0.32f, 0.8f), (0.32f, 0.8f), (-0.32f, -0.8f), (0.32f, -0.8f) })
             m.Box(x, 0, z, 0.24f, 1.3f, 0.26f, coat.Shade(-0.15f)).Box(x, 0, z, 0.28f, 0.2f, 0.32f, Dye.Dark);
-        m.Box(0, 1.1f, 0, 0.95f, 0.85f, 2.2f, coat, 0.88f).Box(0, 1.6f, 1, 0.55f, 1.2f, 0.55f, coat.Shade(0.08f), 0.8f, 0, 0, 20)
+        m.Box(0, 1.1f, 0, 0.95f, 0.85f, 2.2f, coat, 0.88f)
+            .Box(0, 1.6f, 1, 0.55f, 1.2f, 0.55f, coat.Shade(0.08f), 0.8f, 0, 0, 20)
             .Box(0, 2.55f, 1.5f, 0.5f, 0.52f, 0.9f, coat.Shade(0.12f), 0.8f, 0, 0, 12)
                 .Ball(0, 2.5f, 1.95f, 0.24f, 0.22f, 0.2f, Dye.Dark);
         Eyes(m, 0.24f, 2.82f, 1.72f, 0.13f, Dye.Ghost);
@@ -91,7 +93,8 @@ public static class Beasts
         m.Box(0, 1.4f, 0.85f, 0.6f, 0.7f, 0.2f, Dye.Ember, 0.6f, 0, 14, glows: true)
             .Box(0.5f, 2, 0.95f, 0.1f, 0.8f, 0.14f, Dye.Ember, 1, 0, 30, glows: true)
             .Box(-0.55f, 1.9f, 0.95f, 0.1f, 0.7f, 0.14f, Dye.Ember, 1, 0, -24, glows: true);
-        return m.Ball(-1.5f, 3.15f, 0, 1, 0.4f, 0.9f, Dye.Leaf, 0.3f).Ball(0.3f, 3.55f, 0.2f, 0.8f, 0.3f, 0.7f, Dye.Leaf, 0.3f)
+        return m.Ball(-1.5f, 3.15f, 0, 1, 0.4f, 0.9f, Dye.Leaf, 0.3f)
+            .Ball(0.3f, 3.55f, 0.2f, 0.8f, 0.3f, 0.7f, Dye.Leaf, 0.3f)
             .Box(1.5f, 3.2f, -0.2f, 0.5f, 0.5f, 0.5f, rock.Shade(0.2f), 0.9f, 30);
     }
 
@@ -115,7 +118,8 @@ public static class Beasts
             .Ball(0, 0.85f, 0.25f, 1.05f, 1.4f, 1.2f, belly, 0.08f);
         m.Round(0, 1.9f, 0.35f, 0.42f, 1.2f, scales, 0.75f, 7, 0, 0, 24)
             .Box(0, 2.8f, 1, 0.75f, 0.62f, 0.85f, scales.Shade(0.08f), 0.85f)
-            .Box(0, 2.82f, 1.65f, 0.5f, 0.36f, 0.7f, scales.Shade(0.16f), 0.85f).Box(0, 2.66f, 1.5f, 0.46f, 0.16f, 0.8f, belly);
+            .Box(0, 2.82f, 1.65f, 0.5f, 0.36f, 0.7f, scales.Shade(0.16f), 0.85f)
+            .Box(0, 2.66f, 1.5f, 0.46f, 0.16f, 0.8f, belly);
         Eyes(m, 0.3f, 3.1f, 1.42f, 0.16f, Dye.Lamp);
         for (var i = 0; i < 4; i++)
             m.Round(0, 1.1f - i * 0.22f, -0.9f - i * 0.55f, 0.36f - i * 0.08f, 0.8f, scales.Shade(i * 0.03f), 0.7f, 6, 0,
@@ -128,7 +132,8 @@ public static class Beasts
     {
         var m = new Model();
         foreach (var side in sides)
-            m.Box(side * 0.55f, 0, 0, 0.7f, 1.3f, 0.75f, Dye.Bark, 0.95f).Box(side * 0.55f, 0, 0.15f, 0.8f, 0.35f, 1.1f, Dye.Dark)
+            m.Box(side * 0.55f, 0, 0, 0.7f, 1.3f, 0.75f, Dye.Bark, 0.95f)
+                .Box(side * 0.55f, 0, 0.15f, 0.8f, 0.35f, 1.1f, Dye.Dark)
                 .Round(side * 1.45f, 1.5f, 0.15f, 0.36f, 1.6f, Dye.Skin, 1.1f, 7, 0, side * -8)
                     .Ball(side * 1.5f, 1.05f, 0.25f, 0.8f, 0.75f, 0.8f, Dye.Skin);
         m.Box(0, 1.2f, 0, 2.1f, 1.9f, 1.4f, Dye.Madder.Shade(-0.1f), 1.1f).Box(0, 1.25f, 0, 2.25f, 0.35f, 1.55f, Dye.Bark)

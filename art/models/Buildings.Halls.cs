@@ -125,7 +125,8 @@ public static partial class Buildings
         return site;
     }
 
-    static Model Fountain() => new Model().Round(0, 0, 0, 2.2f, 0.7f, Dye.Stone, 0.95f).Round(0, 0.66f, 0, 1.8f, 0.1f, Dye.Water)
+    static Model Fountain() =>
+        new Model().Round(0, 0, 0, 2.2f, 0.7f, Dye.Stone, 0.95f).Round(0, 0.66f, 0, 1.8f, 0.1f, Dye.Water)
         .Round(0, 0.7f, 0, 0.4f, 1.5f, Dye.Stone, 0.8f, 6).Round(0, 2.1f, 0, 0.6f, 0.3f, Dye.Stone, 1.6f)
             .Ball(0, 2.3f, 0, 0.7f, 0.7f, 0.7f, Dye.Water);
 
@@ -141,7 +142,8 @@ public static partial class Buildings
             .Box(0, 0.86f, 0.2f, 1.2f, tall * 0.75f, 0.12f, Dye.Dark.Mix(Dye.Timber, 0.5f));
         foreach (var x in new[] { -2.1f, -1.05f, 1.05f, 2.1f })
             site.Round(x, 0.86f, 1, 0.24f, tall, Dye.Ivory, 0.85f, 8).Box(x, 0.86f, 1, 0.62f, 0.2f, 0.62f, s.Trim);
-        site.Box(0, 0.86f + tall, -0.5f, 5.2f, 0.36f, 4, s.Trim).Gable(0, 1.22f + tall, -0.5f, 4, 1.25f, 5.2f, s.Roof, 1, 90);
+        site.Box(0, 0.86f + tall, -0.5f, 5.2f, 0.36f, 4, s.Trim)
+            .Gable(0, 1.22f + tall, -0.5f, 4, 1.25f, 5.2f, s.Roof, 1, 90);
         site.Round(0, 1.62f + tall, 2.1f, 0.34f, 0.12f, s.Flag, 1, 8, 0, 0, 90);
         site.Box(0, 0.24f, 2.7f, 1.3f, 0.06f, 2.4f, Dye.Madder).Box(0, 0.5f, 1.5f, 1.3f, 0.4f, 0.7f, Dye.Madder);
         // One guest after the other.
@@ -200,7 +202,8 @@ public static partial class Buildings
         var front = -1.5f + 1.7f * (1 + s.Batter) / 2;
         site.Door(0, 0.6f, front + 0.06f, 1.3f, Math.Min(1.7f, tall - 0.4f));
         foreach (var x in new[] { -1.95f, 1.95f }) Shield(site, x, 0.6f + tall * 0.5f, front + 0.14f, 0.55f, s);
-        foreach (var lean in new[] { -42, 42 }) Sword(site, 0, 0.6f + tall + 0.5f, front + 0.75f, lean, 2.3f + level * 0.07f);
+        foreach (var lean in new[] { -42, 42 })
+            Sword(site, 0, 0.6f + tall + 0.5f, front + 0.75f, lean, 2.3f + level * 0.07f);
         site.Round(0, 0.2f, 2.5f, 0.95f, 0.3f, Dye.Stone, 0.9f, 8).Round(0, 0.5f, 2.5f, 0.4f, 0.4f, Dye.Iron, 1.7f, 8)
             .Ball(0, 0.75f, 2.5f, 0.95f, 0.6f + level * 0.06f, 0.95f, Dye.Ember, 0.45f, glows: true);
         for (var i = 0; i < Math.Min(4, 1 + level / 2); i++)

@@ -85,7 +85,8 @@ public static partial class Buildings
         site.Door(0, 0.2f, 1.06f, 1.7f, tall * 0.72f);
         for (var i = 0; i < 3; i++) site.Box(-0.5f + i * 0.5f, 0.3f, 1.3f, 0.1f, tall * 0.66f, 0.06f, Dye.Iron);
         if (level >= 7) site.Roof(0, tall + 1.2f, 0, 3, 1.9f, 1.7f);
-        else foreach (var x in new[] { -1.3f, 0, 1.3f }) site.Box(x, tall + 1.2f, 0.95f, 0.7f, 0.6f, 0.5f, s.Base.Shade(0.1f));
+        else foreach (var x in new[] { -1.3f, 0, 1.3f })
+            site.Box(x, tall + 1.2f, 0.95f, 0.7f, 0.6f, 0.5f, s.Base.Shade(0.1f));
         if (level >= 4)
             foreach (var x in new[] { -1.9f, 1.9f })
                 site.Turret(x, 0.2f, 0.7f, 0.8f, tall + 0.7f + level * 0.08f, hasFlag: level >= 9);

@@ -2,7 +2,8 @@ using System.Buffers;
 
 namespace Ostrevalde.Art;
 
-/// <summary>Keeps for every pixel the nearest triangle's number, from 1, and its depth, which grows towards the viewer.</summary>
+/// <summary>Keeps for every pixel the nearest triangle's number, from 1, and its
+/// depth, which grows towards the viewer.</summary>
 readonly struct DepthPicture : IDisposable
 {
     readonly Vector2 middle;
@@ -12,10 +13,13 @@ readonly struct DepthPicture : IDisposable
     /// <param name="metres">Shows a square of this size around the origin instead; it stands in the lower part.</param>
     public DepthPicture(Mesh mesh, Vector3 toward, int width, int height, float margin, float? metres = null)
     {
-        (Toward, this.width, this.height) = (toward, width, height);
+        Toward = toward;
+        this.width = width;
+        this.height = height;
         Right = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, toward));
         Up = Vector3.Cross(toward, Right);
-        (Ids, Depths) = (ArrayPool<int>.Shared.Rent(width * height), ArrayPool<float>.Shared.Rent(width * height));
+        Ids = ArrayPool<int>.Shared.Rent(width * height);
+        Depths = ArrayPool<float>.Shared.Rent(width * height);
         Ids.AsSpan(0, width * height).Clear();
 
         var (low, high) = metres is { } size ? (new(-size / 2, -size * 0.3f), new(size / 2, size * 0.7f)) : Extent(mesh);
@@ -58,7 +62,8 @@ readonly struct DepthPicture : IDisposable
         foreach (var vertex in mesh.Vertices)
         {
             var flat = Flat(vertex.Position);
-            (low, high) = (Vector2.Min(low, flat), Vector2.Max(high, flat));
+            low = Vector2.Min(low, flat);
+            high = Vector2.Max(high, flat);
         }
         return (low, high);
     }

@@ -3,7 +3,8 @@ namespace Ostrevalde.Art;
 /// <summary>Siege engines, and traps that wait before a wall.</summary>
 public static class Engines
 {
-    public static Model Siege(int tier) => tier switch { 1 => Ram(), 2 => Catapult(), 3 => Trebuchet(), _ => ThunderWagon() };
+    public static Model Siege(int tier) =>
+        tier switch { 1 => Ram(), 2 => Catapult(), 3 => Trebuchet(), _ => ThunderWagon() };
 
     static Model Frame(float width, float length)
     {
@@ -20,7 +21,8 @@ public static class Engines
         foreach (var (x, z) in new[] { (-0.75f, 1.2f), (0.75f, 1.2f), (-0.75f, -1.2f), (0.75f, -1.2f) })
             m.Box(x, 0.7f, z, 0.18f, 1.3f, 0.18f, Dye.Timber);
         Wares.Log(m, 0, 1.35f, 0.3f, 0.34f, 3.6f);
-        return m.Round(0, 1.35f, 2, 0.4f, 0.5f, Dye.Iron, 0.6f, 7, 0, 0, 90).Gable(0, 1.95f, 0, 3, 0.9f, 2.2f, Dye.Rust, 1, 90);
+        return m.Round(0, 1.35f, 2, 0.4f, 0.5f, Dye.Iron, 0.6f, 7, 0, 0, 90)
+            .Gable(0, 1.95f, 0, 3, 0.9f, 2.2f, Dye.Rust, 1, 90);
     }
 
     static Model Catapult() =>
@@ -35,7 +37,8 @@ public static class Engines
     {
         var m = Frame(2, 3.4f);
         foreach (var x in new[] { -0.75f, 0.75f })
-            foreach (var nod in new[] { -18, 18 }) m.Box(x, 0.7f, nod * -0.045f, 0.18f, 2.7f, 0.22f, Dye.Timber, 1, 0, 0, nod);
+            foreach (var nod in new[] { -18, 18 })
+                m.Box(x, 0.7f, nod * -0.045f, 0.18f, 2.7f, 0.22f, Dye.Timber, 1, 0, 0, nod);
         var arm = new Model().Box(0, -1.5f, 0, 0.22f, 4.6f, 0.22f, Dye.Bread).Box(0, -1.9f, 0, 1, 0.9f, 0.9f, Dye.Slate)
             .Box(0, 2.9f, 0, 0.06f, 0.9f, 0.06f, Dye.Linen).Ball(0, 3.7f, 0, 0.6f, 0.6f, 0.6f, Dye.Stone, 0.2f);
         return m.Add(arm.Tilted(nod: -43), 0, 3.1f).Box(0, 3, 0, 1.9f, 0.2f, 0.3f, Dye.Iron);
@@ -56,7 +59,8 @@ public static class Engines
     {
         ("Infantry", 1) => SpikePit(), ("Infantry", 2) => FallingLogs(), ("Infantry", 3) => OilTrench(),
             ("Infantry", _) => GrindingWheel(),
-        ("Archer", 1) => ArrowScreen(), ("Archer", 2) => SmokePots(), ("Archer", 3) => MirrorWall(), ("Archer", _) => GlassRain(),
+        ("Archer", 1) => ArrowScreen(), ("Archer", 2) => SmokePots(), ("Archer", 3) => MirrorWall(), ("Archer", _) =>
+            GlassRain(),
         (_, 1) => Caltrops(), (_, 2) => StakeRow(), (_, 3) => TripChains(), _ => SinkingField(),
     };
 

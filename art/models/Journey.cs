@@ -108,7 +108,8 @@ public sealed record Journey(SKColor[] Ground, SKColor Water, Light Light, Func<
         var toRiver = MathF.Abs(x - River(z));
         // The valley widens towards the river.
         var hills = Math.Clamp((-z - 5) / 9, 0, 1) * Math.Clamp((toRiver - 1.5f) / 7, 0, 1);
-        var land = hills * hills * (3 + 1.8f * MathF.Sin(x * 0.32f + 1) + MathF.Sin(x * 0.9f + z * 0.6f)) + 0.1f * MathF.Sin(x * 1.1f + z) * MathF.Cos(z * 0.9f);
+        var land = hills * hills * (3 + 1.8f * MathF.Sin(x * 0.32f + 1) + MathF.Sin(x * 0.9f + z * 0.6f))
+            + 0.1f * MathF.Sin(x * 1.1f + z) * MathF.Cos(z * 0.9f);
         var bed = Math.Clamp(2.2f - toRiver, 0, 1.4f) / 1.4f;
         return land * (1 - bed) - bed;
     }
@@ -131,7 +132,8 @@ public sealed record Journey(SKColor[] Ground, SKColor Water, Light Light, Func<
     static float Distance(Vector2 point, Vector3 from, Vector3 to)
     {
         Vector2 start = new(from.X, from.Z), way = new Vector2(to.X, to.Z) - start;
-        return Vector2.Distance(point, start + way * Math.Clamp(Vector2.Dot(point - start, way) / way.LengthSquared(), 0, 1));
+        return Vector2.Distance(point,
+            start + way * Math.Clamp(Vector2.Dot(point - start, way) / way.LengthSquared(), 0, 1));
     }
 
     static Model Apples()

@@ -44,7 +44,8 @@ static class Landmarks
             var (angle, cloth) = (i * MathF.Tau / (3 + Math.Min(level, 3)) + 0.5f, i % 2 == 0 ? Dye.Linen : Dye.Madder);
             var tent = new Model().Gable(0, 0, 0, 1.9f, 1.35f, 1.7f, cloth, 0.9f)
                 .Box(0.97f, 0, 0, 0.06f, 0.9f, 0.6f, Dye.Dark, 0.4f)
-                .Round(-0.85f, 1.25f, 0, 0.04f, 0.4f, Dye.Timber, 1, 4).Round(0.85f, 1.25f, 0, 0.04f, 0.4f, Dye.Timber, 1, 4);
+                .Round(-0.85f, 1.25f, 0, 0.04f, 0.4f, Dye.Timber, 1, 4)
+                .Round(0.85f, 1.25f, 0, 0.04f, 0.4f, Dye.Timber, 1, 4);
             m.Add(tent, MathF.Sin(angle) * 2.2f, 0.08f, MathF.Cos(angle) * 2.2f, angle * 180 / MathF.PI + 90);
         }
         return Fire(m, 0, 0.1f, 0).Round(0.9f, 0.1f, 0.9f, 0.06f, 3, Dye.Timber, 1, 5)
@@ -66,7 +67,8 @@ static class Landmarks
             m.Add(Nature.Oak(Dye.Leaf), x, 0.1f, z, x * 70, size * 0.62f);
             foreach (var (dx, dy, dz) in new[] { (-0.7f, 1.6f, 0.75f), (0.3f, 2, 0.85f), (0.85f, 1.5f, 0.6f),
                 (-0.1f, 1.1f, 0.9f) })
-                m.Ball(x + dx * size * 0.62f, 0.1f + dy * size * 0.62f, z + dz * size * 0.75f, 0.26f, 0.26f, 0.26f, Dye.Madder);
+                m.Ball(x + dx * size * 0.62f, 0.1f + dy * size * 0.62f, z + dz * size * 0.75f, 0.26f, 0.26f, 0.26f,
+                    Dye.Madder);
         }
         return m.Add(Basket(Dye.Madder), 0.3f, 0.1f, 2.6f).Add(Basket(Dye.Wheat), -1, 0.1f, 2.8f, 40);
     }
@@ -110,7 +112,8 @@ static class Landmarks
     /// <summary>What the last toll keeper left behind: his chest, his bar and his coins.</summary>
     public static Model TollChest(int level)
     {
-        var m = Meadow(Dye.Sand).Add(Wares.Chest(Dye.Timber, Dye.Gold, isOpen: true), 0, 0.1f, -0.2f, 0, 1.5f + level * 0.08f);
+        var m = Meadow(Dye.Sand)
+            .Add(Wares.Chest(Dye.Timber, Dye.Gold, isOpen: true), 0, 0.1f, -0.2f, 0, 1.5f + level * 0.08f);
         for (var i = 0; i < level; i++)
             m.Add(Wares.Coins(6), new[] { -2.1f, 2.2f, -0.9f, 1.4f, 2.9f }[i], 0.1f,
                 new[] { 1.3f, 1.1f, 2.6f, 2.7f, -0.9f }[i], i * 50, 0.8f);

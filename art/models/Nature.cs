@@ -18,7 +18,8 @@ public static class Nature
             .Round(0, 2.3f, 0, 0.95f, 2.5f, Dye.Pine.Shade(0.05f), 0, 6, 30);
 
     public static Model SmallOak(SKColor leaves) => new Model().Round(0, 0, 0, 0.36f, 1.7f, Dye.Bark, 0.7f, 3)
-        .Round(0, 1.3f, 0, 0.95f, 1, leaves.Shade(-0.06f), 1.45f, 7).Round(0, 2.3f, 0, 1.38f, 1.5f, leaves.Shade(0.05f), 0.4f, 7);
+        .Round(0, 1.3f, 0, 0.95f, 1, leaves.Shade(-0.06f), 1.45f, 7)
+        .Round(0, 2.3f, 0, 1.38f, 1.5f, leaves.Shade(0.05f), 0.4f, 7);
 
     public static Model Rock() => new Model().Ball(0, -0.5f, 0, 2.8f, 2.4f, 2.3f, Dye.Stone, 0.5f)
         .Ball(1.4f, -0.3f, 0.7f, 1.4f, 1.2f, 1.3f, Dye.Stone.Shade(0.08f), 0.5f)
@@ -46,7 +47,8 @@ public static class Nature
         return grove;
     }
 
-    /// <summary>What people let grow between their houses: fruit trees, bushes and flowers, in one place around a pond.</summary>
+    /// <summary>What people let grow between their houses: fruit trees, bushes and
+    /// flowers, in one place around a pond.</summary>
     public static Model Garden(int kind)
     {
         var garden = new Model();
@@ -55,7 +57,8 @@ public static class Nature
         {
             var (sin, cos) = MathF.SinCos(i * 0.9f + kind);
             var plant = i % 3 != 0 ? Bush(Dye.Leaf) : Oak(kind % 4 == 1 && i == 0 ? Dye.Autumn : Dye.Leaf);
-            garden.Add(plant, sin * (2.6f + i % 2 * 0.5f), 0, cos * (2.6f + i % 2 * 0.5f), i * 70, 0.6f + (i + kind) % 4 * 0.12f);
+            garden.Add(plant, sin * (2.6f + i % 2 * 0.5f), 0, cos * (2.6f + i % 2 * 0.5f), i * 70,
+                0.6f + (i + kind) % 4 * 0.12f);
         }
         return garden;
     }

@@ -148,7 +148,8 @@ public static class People
         switch (outfit.Tool)
         {
             case Tool.Spear:
-                m.Round(x, 0.1f, 0.24f, 0.05f, 2.3f, Dye.Timber, 1, 5).Round(x, 2.4f, 0.24f, 0.13f, 0.42f, outfit.Metal, 0, 4);
+                m.Round(x, 0.1f, 0.24f, 0.05f, 2.3f, Dye.Timber, 1, 5)
+                    .Round(x, 2.4f, 0.24f, 0.13f, 0.42f, outfit.Metal, 0, 4);
                 break;
             case Tool.Sword:
                 m.Box(x, hand + 0.16f, 0.3f, 0.16f, 1.3f, 0.07f, Dye.Silver, 0.75f, 0, 12)

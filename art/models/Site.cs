@@ -48,7 +48,8 @@ public sealed class Site(Race race) : Model
     public void Flag(float x, float y, float z, float height, float size = 1, SKColor? cloth = null)
     {
         Round(x, y, z, 0.06f, height, style.Trim, 1, 5);
-        Box(x + 0.5f * size, y + height - 0.6f * size, z, 0.9f * size, 0.55f * size, 0.06f, cloth ?? style.Flag, sway: 0.12f);
+        Box(x + 0.5f * size, y + height - 0.6f * size, z, 0.9f * size, 0.55f * size, 0.06f, cloth ?? style.Flag,
+            sway: 0.12f);
     }
 
     public void Roof(float x, float y, float z, float width, float depth, float tall)
@@ -66,7 +67,8 @@ public sealed class Site(Race race) : Model
                 break;
             case RoofKind.Hide:
                 Box(x, y, z, width + 0.9f, tall * 0.55f, depth + 0.9f, style.Roof, 0.6f);
-                Box(x, y + tall * 0.55f, z, width * 0.6f + 0.4f, tall * 0.4f, depth * 0.6f + 0.4f, style.Roof.Shade(-0.1f), 0.3f);
+                Box(x, y + tall * 0.55f, z, width * 0.6f + 0.4f, tall * 0.4f, depth * 0.6f + 0.4f,
+                    style.Roof.Shade(-0.1f), 0.3f);
                 foreach (var side in new[] { -1, 1 })
                     Round(x + side * (width * 0.5f + 0.1f), y - 0.1f, z + depth * 0.5f, 0.2f, 1.7f, style.Trim, 0, 5, 0,
                         side * 26);
@@ -111,7 +113,8 @@ public sealed class Site(Race race) : Model
     {
         var fence = new Model().Box(0, 0.38f, 0, length, 0.14f, 0.1f, Dye.Timber);
         var posts = Math.Max(2, (int)(length / 0.85f) + 1);
-        for (var i = 0; i < posts; i++) fence.Box(-length / 2 + i * length / (posts - 1), 0, 0, 0.16f, 0.75f, 0.16f, Dye.Timber);
+        for (var i = 0; i < posts; i++)
+            fence.Box(-length / 2 + i * length / (posts - 1), 0, 0, 0.16f, 0.75f, 0.16f, Dye.Timber);
         Add(fence, x, y, z, turn);
     }
 
@@ -145,7 +148,8 @@ public sealed class Site(Race race) : Model
                         1, style.Trim, 0, 5, i * 120 + 23, 0, 24);
                 return radius * 1.3f;
             default:
-                var tall = radius * (style.RoofKind == RoofKind.Gable ? 1.9f : style.RoofKind == RoofKind.Cone ? 2.5f : 3.1f);
+                var tall = radius * (style.RoofKind == RoofKind.Gable ? 1.9f
+                    : style.RoofKind == RoofKind.Cone ? 2.5f : 3.1f);
                 Round(x, y, z, shape * 1.14f, tall, style.Roof, 0, style.Sides, turn);
                 return tall;
         }

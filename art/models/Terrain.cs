@@ -25,7 +25,8 @@ public static class Terrain
         ["decal_31"] = () => new Model().Add(Nature.Rock(), scale: 0.5f).Add(Nature.Bush(Dye.Leaf), 1.5f, 0, 0.7f, 0, 0.6f),
         ["decal_32"] = () => new Model().Add(Nature.Rock(), -0.8f, 0, 0.3f, 30, 0.8f).Add(Nature.Stump(), 1.3f, 0, -0.5f),
         ["decal_33"] = () => new Model().Add(Nature.Rock(), 0, 0, 0, 70, 1.2f).Add(Nature.Pine(), 2, 0, 1.1f, 0, 0.8f),
-        ["decal_unique_11"] = () => new Model().Add(Nature.Oak(Dye.Autumn), scale: 1.2f).Add(Nature.Bush(Dye.Leaf), 1.7f, 0, 1),
+        ["decal_unique_11"] = () =>
+            new Model().Add(Nature.Oak(Dye.Autumn), scale: 1.2f).Add(Nature.Bush(Dye.Leaf), 1.7f, 0, 1),
         ["decal_unique_12"] = () => new Model().Add(Nature.Rock(), 0, 0, 0, 110).Add(Nature.Oak(Dye.Leaf), -2, 0, -0.8f),
         ["decal_unique_21"] = () => new Model().Add(Nature.Oak(Dye.Autumn), -0.9f, 0, 0.5f, 0, 1.3f)
             .Add(Nature.Pine(), 1.5f, 0, -0.4f, 0, 1.1f).Add(Nature.Pine(), 0.2f, 0, -1.8f),
@@ -104,7 +105,8 @@ public static class Terrain
         {
             var ((at, isBorder), next) = (outline[i], outline[(i + 1) % outline.Length]);
             bent.Add(at);
-            if (isBorder && next.IsBorder) bent.Add((at + next.At) / 2 + Vector2.Normalize((at + next.At) / 2 - middle) * 0.13f);
+            if (isBorder && next.IsBorder)
+                bent.Add((at + next.At) / 2 + Vector2.Normalize((at + next.At) / 2 - middle) * 0.13f);
         }
         return [.. bent];
     }

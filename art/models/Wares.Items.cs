@@ -9,7 +9,8 @@ public static partial class Wares
         var m = new Model().Round(0, 0, 0, 0.95f, 0.22f, frame, 1, 8).Round(0, 2.5f, 0, 0.95f, 0.22f, frame, 1, 8);
         foreach (var (x, z) in new[] { (-0.7f, 0.3f), (0.7f, 0.3f), (0, -0.75f) })
             m.Round(x, 0.2f, z, 0.09f, 2.3f, frame.Shade(-0.15f), 1, 5);
-        m.Round(0, 0.22f, 0, 0.62f, 0.55f, sand, 0.75f, 8).Round(0, 0.77f, 0, 0.46f, 0.5f, Dye.Silver.Shade(0.35f), 0.24f, 8);
+        m.Round(0, 0.22f, 0, 0.62f, 0.55f, sand, 0.75f, 8)
+            .Round(0, 0.77f, 0, 0.46f, 0.5f, Dye.Silver.Shade(0.35f), 0.24f, 8);
         return m.Round(0, 1.27f, 0, 0.11f, 0.35f + filled * 0.3f, sand, 4, 8)
             .Round(0, 1.62f + filled * 0.3f, 0, 0.46f, 0.88f - filled * 0.3f, Dye.Silver.Shade(0.35f), 1.3f, 8);
     }
@@ -21,7 +22,8 @@ public static partial class Wares
 
     public static Model Scroll(SKColor ribbon) => new Model().Round(-1.2f, 0.42f, 0, 0.4f, 2.4f, Dye.Linen, 1, 8, 0, 90)
         .Round(-1.26f, 0.42f, 0, 0.25f, 0.12f, Dye.Bread, 1, 6, 0, 90)
-        .Round(1.16f, 0.42f, 0, 0.25f, 0.12f, Dye.Bread, 1, 6, 0, 90).Round(-0.22f, 0.42f, 0, 0.45f, 0.44f, ribbon, 1, 8, 0, 90)
+        .Round(1.16f, 0.42f, 0, 0.25f, 0.12f, Dye.Bread, 1, 6, 0, 90)
+        .Round(-0.22f, 0.42f, 0, 0.45f, 0.44f, ribbon, 1, 8, 0, 90)
         .Round(0, 0.3f, 0.42f, 0.3f, 0.14f, ribbon.Shade(-0.15f), 0.9f, 8, 0, 0, 80);
 
     /// <summary>A sheet with a seal, and a quill across it.</summary>
@@ -41,14 +43,17 @@ public static partial class Wares
     public static Model Horn(SKColor band) => new Model().Round(-1.2f, 0.9f, 0, 0.16f, 0.8f, Dye.Bone, 1.6f, 7, 0, 112)
         .Round(-0.5f, 0.62f, 0, 0.26f, 0.9f, Dye.Bone, 1.5f, 7, 0, 84)
             .Round(0.38f, 0.72f, 0, 0.4f, 0.9f, Dye.Bone.Shade(0.1f), 1.45f, 8, 0, 56)
-        .Round(1.02f, 1.16f, 0, 0.62f, 0.16f, band, 1.05f, 8, 0, 56).Round(-0.55f, 0.62f, 0, 0.3f, 0.18f, band, 1.05f, 7, 0, 84)
+        .Round(1.02f, 1.16f, 0, 0.62f, 0.16f, band, 1.05f, 8, 0, 56)
+        .Round(-0.55f, 0.62f, 0, 0.3f, 0.18f, band, 1.05f, 7, 0, 84)
         .Round(-1.36f, 0.98f, 0, 0.2f, 0.16f, band, 0.8f, 6, 0, 112);
 
     public static Model Drum() =>
         new Model().Round(0, 0, 0, 1.05f, 1.15f, Dye.Madder, 1, 10).Round(0, 1.15f, 0, 1.08f, 0.14f, Dye.Linen, 0.96f, 10)
         .Round(0, 0, 0, 1.12f, 0.16f, Dye.Gold, 1, 10).Round(0, 1, 0, 1.12f, 0.16f, Dye.Gold, 1, 10)
-        .Round(-0.3f, 1.34f, 0.2f, 0.07f, 1.7f, Dye.Timber, 1, 5, 0, 62, 20).Ball(-0.45f, 1.2f, 0.2f, 0.3f, 0.3f, 0.3f, Dye.Bread)
-        .Round(0.1f, 1.4f, -0.2f, 0.07f, 1.7f, Dye.Timber, 1, 5, 0, 40, -30).Ball(0, 1.3f, -0.15f, 0.3f, 0.3f, 0.3f, Dye.Bread);
+        .Round(-0.3f, 1.34f, 0.2f, 0.07f, 1.7f, Dye.Timber, 1, 5, 0, 62, 20)
+        .Ball(-0.45f, 1.2f, 0.2f, 0.3f, 0.3f, 0.3f, Dye.Bread)
+        .Round(0.1f, 1.4f, -0.2f, 0.07f, 1.7f, Dye.Timber, 1, 5, 0, 40, -30)
+        .Ball(0, 1.3f, -0.15f, 0.3f, 0.3f, 0.3f, Dye.Bread);
 
     public static Model WardLantern() =>
         new Model().Round(0, 0, 0, 0.8f, 0.3f, Dye.Iron, 0.9f, 6)
@@ -56,7 +61,8 @@ public static partial class Wares
         .Round(0, 1.5f, 0, 0.85f, 0.7f, Dye.Iron, 0.2f, 6)
         .Box(-0.52f, 0.3f, 0.3f, 0.1f, 1.25f, 0.1f, Dye.Iron.Shade(-0.2f))
             .Box(0.52f, 0.3f, 0.3f, 0.1f, 1.25f, 0.1f, Dye.Iron.Shade(-0.2f))
-        .Box(0, 0.3f, 0.6f, 0.1f, 1.25f, 0.1f, Dye.Iron.Shade(-0.2f)).Round(0, 2.15f, 0, 0.28f, 0.1f, Dye.Gold, 1, 8, 0, 0, 90);
+        .Box(0, 0.3f, 0.6f, 0.1f, 1.25f, 0.1f, Dye.Iron.Shade(-0.2f))
+        .Round(0, 2.15f, 0, 0.28f, 0.1f, Dye.Gold, 1, 8, 0, 0, 90);
 
     /// <summary>White flags end a fight, for a while.</summary>
     public static Model Truce(int flags)
@@ -88,7 +94,8 @@ public static partial class Wares
         for (var i = 0; i < 7; i++)
         {
             var angle = (i - 3) * 0.72f;
-            m.Add(new Model().Box(0, 0.72f, 0, 0.72f, 0.4f, 0.3f, Dye.Iron).Box(0, 0.84f, 0.14f, 0.12f, 0.12f, 0.1f, Dye.Dark)
+            m.Add(new Model().Box(0, 0.72f, 0, 0.72f, 0.4f, 0.3f, Dye.Iron)
+                .Box(0, 0.84f, 0.14f, 0.12f, 0.12f, 0.1f, Dye.Dark)
                 .Tilted(angle * 180 / MathF.PI), 0, 1.2f);
         }
         return m;
@@ -117,7 +124,8 @@ public static partial class Wares
     public static Model Gift(SKColor paper, SKColor ribbon) => new Model().Box(0, 0, 0, 1.8f, 1.25f, 1.8f, paper)
         .Box(0, 1.2f, 0, 1.95f, 0.4f, 1.95f, paper.Shade(0.12f)).Box(0, 0, 0, 0.36f, 1.63f, 1.98f, ribbon)
             .Box(0, 0, 0, 1.98f, 1.63f, 0.36f, ribbon)
-        .Ball(-0.36f, 1.5f, 0, 0.75f, 0.5f, 0.36f, ribbon, 0, 0, -22).Ball(0.36f, 1.5f, 0, 0.75f, 0.5f, 0.36f, ribbon, 0, 0, 22);
+        .Ball(-0.36f, 1.5f, 0, 0.75f, 0.5f, 0.36f, ribbon, 0, 0, -22)
+        .Ball(0.36f, 1.5f, 0, 0.75f, 0.5f, 0.36f, ribbon, 0, 0, 22);
 
     public static Model Barge(SKColor sail) => new Model().Box(0, 0.2f, 0, 3.4f, 0.8f, 1.5f, Dye.Timber, 1.12f)
         .Box(-1.95f, 0.62f, 0, 0.6f, 0.75f, 1, Dye.Timber.Shade(0.1f), 0.7f, 0, -22)

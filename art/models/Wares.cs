@@ -16,18 +16,20 @@ public static partial class Wares
     public static Model Logs()
     {
         var m = new Model();
-        foreach (var (x, y) in new[] { (-0.55f, 0.5f), (0.55f, 0.5f), (0f, 1.42f) }) Log(m, x, y, 0, 0.54f, 2.4f, hasRings: true);
+        foreach (var (x, y) in new[] { (-0.55f, 0.5f), (0.55f, 0.5f), (0f, 1.42f) })
+            Log(m, x, y, 0, 0.54f, 2.4f, hasRings: true);
         return m;
     }
 
     /// <summary>Lies along z; y is its middle.</summary>
-    public static void Log(Model m, float x, float y, float z, float radius, float length, float turn = 0, bool hasRings = false)
-    {
-        var log = new Model().Round(0, 0, -length / 2, radius, length, Dye.Timber, 1, 6, 0, 0, 90);
-        log.Round(0, 0, length / 2 - 0.01f, radius * 0.8f, 0.06f, Dye.Path.Shade(0.2f), 1, 6, 0, 0, 90);
-        if (hasRings) log.Round(0, 0, length / 2 + 0.04f, radius * 0.37f, 0.04f, Dye.Bread, 1, 7, 0, 0, 90);
-        m.Add(log, x, y, z, turn);
-    }
+    public static void Log(Model m, float x, float y, float z, float radius, float length, float turn = 0,
+        bool hasRings = false)
+        {
+            var log = new Model().Round(0, 0, -length / 2, radius, length, Dye.Timber, 1, 6, 0, 0, 90);
+            log.Round(0, 0, length / 2 - 0.01f, radius * 0.8f, 0.06f, Dye.Path.Shade(0.2f), 1, 6, 0, 0, 90);
+            if (hasRings) log.Round(0, 0, length / 2 + 0.04f, radius * 0.37f, 0.04f, Dye.Bread, 1, 7, 0, 0, 90);
+            m.Add(log, x, y, z, turn);
+        }
 
     public static Model Stones() => new Model().Box(-0.62f, 0, 0, 1.15f, 0.85f, 1.2f, Dye.Stone, 0.9f, 4)
         .Box(0.64f, 0, 0.05f, 1.1f, 0.8f, 1.15f, Dye.Stone.Shade(-0.1f), 0.9f, -8)
@@ -38,7 +40,8 @@ public static partial class Wares
             .Box(-0.1f, 1.12f, 0.1f, 0.18f, 0.2f, 0.85f, Dye.Plaster, 0.7f, 30)
         .Box(0.5f, 1, 0.1f, 0.18f, 0.2f, 0.8f, Dye.Plaster, 0.7f, 30, -14)
             .Ball(0.95f, 0, 0.85f, 0.9f, 0.86f, 0.9f, Dye.Madder, 0.05f, fine: true)
-        .Box(0.95f, 0.8f, 0.85f, 0.08f, 0.28f, 0.08f, Dye.Bark, 1, 0, 12).Ball(1.1f, 0.93f, 0.85f, 0.36f, 0.12f, 0.2f, Dye.Leaf);
+        .Box(0.95f, 0.8f, 0.85f, 0.08f, 0.28f, 0.08f, Dye.Bark, 1, 0, 12)
+        .Ball(1.1f, 0.93f, 0.85f, 0.36f, 0.12f, 0.2f, Dye.Leaf);
 
     /// <summary>Rock, broken open: the metal in it shines.</summary>
     public static Model Ore() => new Model().Ball(-0.45f, 0, -0.2f, 1.9f, 1.75f, 1.7f, Dye.Slate.Shade(0.3f), 0.4f, 20)

@@ -37,7 +37,8 @@ sealed partial class FacePainter
             case Hair.Crop:
                 Soft(3, hair, -c - 2, e - 6, -c - 2, t + 8, -c * 0.6f, t - 5, c * 0.6f, t - 5, c + 2, t + 8, c + 2, e - 6,
                     c - 3, t + 14, c * 0.4f, t + 9, 0, t + 12, -c * 0.45f, t + 8, -c + 3, t + 14);
-                Flat(hairShade, c * 0.3f, t - 3, c * 0.62f, t - 3, c + 1, t + 8, c + 1, e - 9, c - 3, t + 12, c * 0.45f, t + 8);
+                Flat(hairShade, c * 0.3f, t - 3, c * 0.62f, t - 3, c + 1, t + 8, c + 1, e - 9, c - 3, t + 12,
+                    c * 0.45f, t + 8);
                 break;
             case Hair.Swept:
                 Soft(4, hair, -c - 3, e - 2, -c - 3, t + 6, -c * 0.5f, t - 7, c * 0.7f, t - 6, c + 4, t + 6, c + 3, e - 4,
@@ -127,5 +128,6 @@ sealed partial class FacePainter
         }
     }
 
-    void MouthAgain(float mouth, SKColor lip) => Line(lip, 2.2f, -5, mouth - 1, -2, mouth + 0.6f, 2, mouth + 0.6f, 5, mouth - 1);
+    void MouthAgain(float mouth, SKColor lip) =>
+        Line(lip, 2.2f, -5, mouth - 1, -2, mouth + 0.6f, 2, mouth + 0.6f, 5, mouth - 1);
 }

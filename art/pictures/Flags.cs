@@ -41,7 +41,8 @@ static class Flags
 
     static Action<SKCanvas, SKRect> Rows(params SKColor[] colours) => (canvas, box) =>
     {
-        for (var i = 0; i < colours.Length; i++) canvas.Fill(box.Inset(0, box.Height * i / colours.Length, 0, 0), colours[i]);
+        for (var i = 0; i < colours.Length; i++)
+            canvas.Fill(box.Inset(0, box.Height * i / colours.Length, 0, 0), colours[i]);
     };
 
     static Action<SKCanvas, SKRect> Columns(params SKColor[] colours) => (canvas, box) =>

@@ -79,7 +79,8 @@ static class Goods
     static IEnumerable<Sprite> OfResource(string id, Func<Model> make, SKColor colour) =>
     [
         Picture("icon_" + id, make, View.Thing),
-        Picture($"icon_pack_{id}_1", () => Sack(Dye.Linen.Mix(colour, 0.25f)).Add(make(), 0.5f, 0, 0.55f, 0, 0.36f), View.Thing),
+        Picture($"icon_pack_{id}_1", () => Sack(Dye.Linen.Mix(colour, 0.25f)).Add(make(), 0.5f, 0, 0.55f, 0, 0.36f),
+            View.Thing),
         Picture($"icon_pack_{id}_2",
             () => Cart().Add(make(), 0, 0.9f, 0.55f, 0, 0.58f).Add(make(), 0, 0.9f, -0.6f, 90, 0.58f), View.Building),
         Picture($"icon_pack_{id}_3",

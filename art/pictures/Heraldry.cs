@@ -25,8 +25,10 @@ static class Heraldry
             (canvas, box) => Crest(canvas, box, race))),
         .. Enumerable.Range(1, Ranks)
             .Select(rank => new Sprite($"icon_guild_rank_{rank}", (canvas, box) => Pennant(canvas, box, rank))),
-        .. banners.Select(banner => new Sprite(banner.Key, (canvas, box) => Banner(canvas, box, banner.Value), IsTinted: true)),
-        .. Portraits.Heroes.Select(hero => new Sprite("icon_soul_" + hero.Id, (canvas, box) => Locket(canvas, box, hero.Face))),
+        .. banners.Select(banner =>
+            new Sprite(banner.Key, (canvas, box) => Banner(canvas, box, banner.Value), IsTinted: true)),
+        .. Portraits.Heroes.Select(hero =>
+            new Sprite("icon_soul_" + hero.Id, (canvas, box) => Locket(canvas, box, hero.Face))),
     ];
 
     static void Crest(SKCanvas canvas, SKRect box, Race race)
@@ -51,7 +53,8 @@ static class Heraldry
         canvas.Within(Cloth(), () =>
         {
             canvas.Fill(new SKRect(box.MidX, box.Top, box.Right, box.Bottom), Palette.Night900.WithAlpha(30));
-            canvas.Fill(new SKRect(box.Left, box.Top, box.Right, box.Top + box.Height * 0.14f), Palette.Night900.WithAlpha(46));
+            canvas.Fill(new SKRect(box.Left, box.Top, box.Right, box.Top + box.Height * 0.14f),
+                Palette.Night900.WithAlpha(46));
         });
         using var edge = Cloth();
         using var pen = new SKPaint { IsAntialias = true, Color = Palette.Night900, Style = SKPaintStyle.Stroke,
@@ -66,7 +69,8 @@ static class Heraldry
         SKPath Cloth(float inset) =>
             Shapes.Polygon(box.Left + box.Width * 0.16f + inset, box.Top + inset, box.Right - box.Width * 0.16f - inset,
             box.Top + inset,
-            box.Right - box.Width * 0.16f - inset, box.Bottom - inset * 2.4f, box.MidX, box.Bottom - box.Height * 0.22f - inset,
+            box.Right - box.Width * 0.16f - inset, box.Bottom - inset * 2.4f, box.MidX,
+            box.Bottom - box.Height * 0.22f - inset,
                 box.Left + box.Width * 0.16f + inset, box.Bottom - inset * 2.4f);
         var edge = box.Width * 0.045f;
         canvas.Fill(Cloth(0), Palette.Night900);

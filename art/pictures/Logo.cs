@@ -1,6 +1,7 @@
 namespace Ostrevalde.Art;
 
-/// <summary>The game's title: carved letters of lamplight on a night edge, and a cut gem between two strokes below.</summary>
+/// <summary>The game's title: carved letters of lamplight on a night edge, and
+/// a cut gem between two strokes below.</summary>
 public static class Logo
 {
     public const float Width = 680, Height = 140;

@@ -43,7 +43,8 @@ static class Instruments
     public const double PluckTail = 3.6, FluteTail = 0.6;
 
     // With the room around it. Only the lowest octave is kept; the others run through it faster.
-    static float[] Pluck(int note) => strings.GetOrAdd(Lowest + (note - Lowest) % Octave, kept => InRoom(String(Pitch(kept))));
+    static float[] Pluck(int note) =>
+        strings.GetOrAdd(Lowest + (note - Lowest) % Octave, kept => InRoom(String(Pitch(kept))));
 
     static float Flute(double t, int note, double length)
     {
@@ -64,7 +65,8 @@ static class Instruments
         for (var i = 0; i < wave.Length; i++)
         {
             var x = i * Math.Tau / wave.Length;
-            wave[i] = (float)(Math.Sin(x) + 0.22 * Math.Sin(2 * x + 0.4) + 0.1 * Math.Sin(3 * x + 1) + 0.02 * Math.Sin(4 * x)) * 0.8f;
+            wave[i] = (float)(Math.Sin(x) + 0.22 * Math.Sin(2 * x + 0.4) + 0.1 * Math.Sin(3 * x + 1)
+                + 0.02 * Math.Sin(4 * x)) * 0.8f;
         }
         return wave;
     }

@@ -7,7 +7,8 @@ namespace Ostrevalde.Art;
 /// <param name="Singing">How many phrases have a melody.</param>
 sealed record Mood(int Home, int[][] Roots, double Fullness, double Singing);
 
-/// <summary>Music that composes itself as it is played: slow strings and a flute, five notes in G, 70 beats a minute.</summary>
+/// <summary>Music that composes itself as it is played: slow strings and a
+/// flute, five notes in G, 70 beats a minute.</summary>
 /// <remarks>The same place always sounds the same, so it can be left and taken up again. Nothing is kept but the
 /// section that plays.</remarks>
 sealed class Music(string name, Mood mood) : Sound(name)

@@ -12,7 +12,8 @@ sealed class Take(double seconds)
     public Take Sine(double start, double from, double to, double decay, double loudness = 1) =>
         Wave(start, from, to, decay, loudness, turn => Math.Sin(turn * Math.Tau));
 
-    public Take Bell(double start, double pitch, double decay, double loudness) => Sine(start, pitch, pitch, decay, loudness);
+    public Take Bell(double start, double pitch, double decay, double loudness) =>
+        Sine(start, pitch, pitch, decay, loudness);
 
     public Take Wave(double start, double from, double to, double decay, double loudness, Func<double, double> shape)
     {

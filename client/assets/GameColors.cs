@@ -30,5 +30,6 @@ public static class GameColors
         _ => SKColor.Empty,
     };
 
-    static SKColor Colour(float red, float green, float blue, float alpha = 1) => (SKColor)new SKColorF(red, green, blue, alpha);
+    static SKColor Colour(float red, float green, float blue, float alpha = 1) =>
+        (SKColor)new SKColorF(red, green, blue, alpha);
 }

@@ -72,7 +72,8 @@ public sealed class ResourceHandler
         return parent.Place(thing);
     }
 
-    public T? GetPrefabInstance<T>(string id, SceneObject parent) where T : Component => GetPrefabInstance(id, parent)?.Get<T>();
+    public T? GetPrefabInstance<T>(string id, SceneObject parent) where T : Component =>
+        GetPrefabInstance(id, parent)?.Get<T>();
 
     /// <summary>Keeps the model for later. Whoever showed it hides it first.</summary>
     public void FreePrefabInstance(SceneObject thing)

@@ -18,7 +18,8 @@ public sealed class SoundHandler : MonoSingleton<SoundHandler>, IStepped
     protected override void Init()
     {
         SetParent(PersistentAnchor.Get());
-        (VolumeSoundEffects, VolumeMusic) = (AppOptions.VolumeSoundEffects, AppOptions.VolumeMusic);
+        VolumeSoundEffects = AppOptions.VolumeSoundEffects;
+        VolumeMusic = AppOptions.VolumeMusic;
         PlayBackground("background_town", MusicFadeoutType.NONE);
     }
 
@@ -77,7 +78,8 @@ public sealed class SoundHandler : MonoSingleton<SoundHandler>, IStepped
     // A second change within the fade cuts both tracks.
     void LeaveTrack(MusicFadeoutType fadeoutType)
     {
-        if (backgroundMusicId is not null && backgroundMusic is not null) positions[backgroundMusicId] = backgroundMusic.Position;
+        if (backgroundMusicId is not null && backgroundMusic is not null)
+            positions[backgroundMusicId] = backgroundMusic.Position;
         var canFade = previousMusic is null && fadeoutType == MusicFadeoutType.LINEAR;
         Remove(ref previousMusic);
         if (canFade) (previousMusic, backgroundMusic) = (backgroundMusic, null);

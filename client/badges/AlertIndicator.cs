@@ -3,7 +3,8 @@ namespace Ostrevalde.Client;
 /// <summary>What a badge counts, and whose news change it.</summary>
 public sealed record Alert(Func<int> Count, params INews[] Changes);
 
-/// <summary>Counts what waits for the player and shows it on a badge. It follows its managers while its button shows.</summary>
+/// <summary>Counts what waits for the player and shows it on a badge. It
+/// follows its managers while its button shows.</summary>
 public sealed class AlertIndicator(Alert alert, Badge badge) : Component
 {
     public enum AlertType

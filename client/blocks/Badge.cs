@@ -1,6 +1,7 @@
 namespace Ostrevalde.Client;
 
-/// <summary>A red number on the upper right corner of whatever it belongs to. It vanishes with the last thing to do.</summary>
+/// <summary>A red number on the upper right corner of whatever it belongs to.
+/// It vanishes with the last thing to do.</summary>
 public sealed class Badge(LocalizedLabel label) : Component
 {
     const float PopSeconds = 0.3f;

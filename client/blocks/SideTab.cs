@@ -2,7 +2,8 @@ using System.Runtime.CompilerServices;
 
 namespace Ostrevalde.Client;
 
-/// <summary>One of several pages in a column at the left: a picture, a name, and a second line such as the time left.</summary>
+/// <summary>One of several pages in a column at the left: a picture, a name,
+/// and a second line such as the time left.</summary>
 public sealed class SideTab(Panel panel, Button button, LocalizedLabel line, Badge badge) : Component
 {
     public Badge Badge => badge;

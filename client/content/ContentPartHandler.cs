@@ -29,7 +29,8 @@ public abstract class ContentPartHandler : Component
     public bool TryLoadContentTable<T>(string tableName, out T table) where T : ContentTable, new()
     {
         var read = table = new();
-        return Try(tableName, () => read.Read(mainHandler.GetData(tableName))) && (!table.IsEmpty || Fail(tableName, "no rows"));
+        return Try(tableName, () => read.Read(mainHandler.GetData(tableName)))
+            && (!table.IsEmpty || Fail(tableName, "no rows"));
     }
 
     /// <summary>Loads a table and hands its rows over. A row that cannot be used fails the table.</summary>

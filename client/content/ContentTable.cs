@@ -11,7 +11,8 @@ public abstract class ContentTable
     public abstract void Read(string text);
 }
 
-/// <summary>A table whose rows fill the records of <typeparamref name="T"/>, or JsonElement where the columns are ids.</summary>
+/// <summary>A table whose rows fill the records of <typeparamref name="T"/>, or
+/// JsonElement where the columns are ids.</summary>
 public sealed class TypedContentTable<T> : ContentTable where T : new()
 {
     public T[] data = [];

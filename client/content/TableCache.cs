@@ -21,7 +21,8 @@ public sealed class TableCache
 
     public VersionInfo Manifest { get; private set; } = new();
 
-    public string Read(string table) => IsFileName(table) && SaveManager.TryLoadFile(FileOf(table), out var text) ? text : "";
+    public string Read(string table) =>
+        IsFileName(table) && SaveManager.TryLoadFile(FileOf(table), out var text) ? text : "";
 
     public bool Has(string table, int version) =>
         Manifest.tables.TryGetValue(table, out var held) && held == version && TableFileExists(table);

@@ -22,7 +22,8 @@ public static class Domains
 
     /// <summary>The rooms of the client: this one and those that stand on it.</summary>
     public static IEnumerable<Assembly> Rooms =>
-        AppDomain.CurrentDomain.GetAssemblies().Where(room => room.GetName().Name is "Ostrevalde.Client" or "Ostrevalde.Game");
+        AppDomain.CurrentDomain.GetAssemblies()
+            .Where(room => room.GetName().Name is "Ostrevalde.Client" or "Ostrevalde.Game");
 
     /// <summary>Does nothing the second time.</summary>
     public static void Know() { }

@@ -29,7 +29,8 @@ public static class DateTimeUtils
         DateTime.TryParse(dateString, CultureInfo.InvariantCulture,
             DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out var date) ? date : null;
 
-    public static string GetServerDateString(DateTime dateTime) => dateTime.ToString("s", CultureInfo.InvariantCulture) + "Z";
+    public static string GetServerDateString(DateTime dateTime) =>
+        dateTime.ToString("s", CultureInfo.InvariantCulture) + "Z";
 }
 
 public static class TimestampExtensions

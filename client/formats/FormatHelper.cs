@@ -57,7 +57,8 @@ public static class FormatHelper
 
     public static string FromBase64(string base64Text, bool urlSafe)
     {
-        if (urlSafe) base64Text = base64Text.Replace('_', '/').Replace('-', '+').PadRight((base64Text.Length + 3) / 4 * 4, '=');
+        if (urlSafe)
+            base64Text = base64Text.Replace('_', '/').Replace('-', '+').PadRight((base64Text.Length + 3) / 4 * 4, '=');
         return Encoding.UTF8.GetString(Convert.FromBase64String(base64Text));
     }
 

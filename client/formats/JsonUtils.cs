@@ -29,7 +29,8 @@ public static class JsonUtils
         return output is not null;
     }
 
-    public static bool TryParse(string? text, [NotNullWhen(true)] out JsonNode? output) => TryParse<JsonNode>(text, out output);
+    public static bool TryParse(string? text, [NotNullWhen(true)] out JsonNode? output) =>
+        TryParse<JsonNode>(text, out output);
 
     public static bool IsNumeric([NotNullWhen(true)] JsonNode? value) => value?.GetValueKind() == JsonValueKind.Number;
 

@@ -21,8 +21,10 @@ public static class ArrayExtensions
     public static bool Contains<T>(this T[]? array, T item) => array.IndexOf(item) >= 0;
     public static int IndexOf<T>(this T[]? array, T element) => array is null ? -1 : Array.IndexOf(array, element);
     public static T? Find<T>(this T[]? array, Predicate<T> match) => array is null ? default : Array.Find(array, match);
-    public static T? FindLast<T>(this T[]? array, Predicate<T> match) => array is null ? default : Array.FindLast(array, match);
-    public static int FindIndex<T>(this T[]? array, Predicate<T> match) => array is null ? -1 : Array.FindIndex(array, match);
+    public static T? FindLast<T>(this T[]? array, Predicate<T> match) =>
+        array is null ? default : Array.FindLast(array, match);
+    public static int FindIndex<T>(this T[]? array, Predicate<T> match) =>
+        array is null ? -1 : Array.FindIndex(array, match);
     public static int FindLastIndex<T>(this T[]? array, Predicate<T> match) =>
         array is null ? -1 : Array.FindLastIndex(array, match);
     public static T[] FindAll<T>(this T[]? array, Predicate<T> match) => array is null ? [] : Array.FindAll(array, match);

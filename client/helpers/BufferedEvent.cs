@@ -29,7 +29,8 @@ public sealed class BufferedEvent : Component, IStepped
         IsEnabled = true;
     }
 
-    // What is scheduled during the call waits for the next trigger: a follower that causes a change would call itself for ever.
+    // What is scheduled during the call waits for the next trigger: a follower
+    // that causes a change would call itself for ever.
     void IStepped.Step()
     {
         requests.Clear();

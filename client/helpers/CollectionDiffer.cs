@@ -7,7 +7,8 @@ public sealed class CollectionDiffer<T>
 
     public CollectionDiffer(IEnumerable<T> listA, IEnumerable<T> listB)
     {
-        (this.listA, this.listB) = ([.. listA], [.. listB]);
+        this.listA = [.. listA];
+        this.listB = [.. listB];
         common = [.. this.listB.Where(this.listA.Contains)];
         this.listA.ExceptWith(common);
         this.listB.ExceptWith(common);

@@ -23,7 +23,8 @@ public static class CreationHelper
         return thing;
     }
 
-    public static T? Spawn<T>(string? id, string? name, SceneObject? parent, bool keepPosition = false) where T : Component =>
+    public static T? Spawn<T>(string? id, string? name, SceneObject? parent, bool keepPosition = false)
+        where T : Component =>
         Spawn(id, name, parent, keepPosition) is { } thing ? GetComponentFrom<T>(thing) : null;
 
     public static T? Spawn<T>(Template? template, string? name, SceneObject? parent, bool keepPosition = false) where T

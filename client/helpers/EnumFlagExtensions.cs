@@ -14,11 +14,12 @@ public static class EnumFlagExtensions
         var remaining = ToNumber(value);
         if (remaining == 0) return values.Take(1).Where(first => ToNumber(first) == 0);
         var found = new Stack<T>();
-        foreach (var part in values.Reverse().Where(part => ToNumber(part) is not 0 and var bits && (remaining & bits) == bits))
-        {
-            found.Push(part);
-            remaining -= ToNumber(part);
-        }
+        foreach (var part in values.Reverse()
+            .Where(part => ToNumber(part) is not 0 and var bits && (remaining & bits) == bits))
+            {
+                found.Push(part);
+                remaining -= ToNumber(part);
+            }
         return remaining == 0 ? found : [];
     }
 

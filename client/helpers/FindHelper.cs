@@ -4,7 +4,8 @@ namespace Ostrevalde.Client;
 public static class FindHelper
 {
     public static SceneObject? FindByName(string name) =>
-        World.Current.SceneRoots().Select(root => root.Find(name, evenInactive: true)).FirstOrDefault(found => found is not null);
+        World.Current.SceneRoots().Select(root => root.Find(name, evenInactive: true))
+            .FirstOrDefault(found => found is not null);
 
     public static List<T> FindComponentsInScene<T>() where T : class
     {

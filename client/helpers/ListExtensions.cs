@@ -6,7 +6,8 @@ namespace Ostrevalde.Client;
 /// <summary>Questions to collections of every kind, and changes to lists.</summary>
 public static class ListExtensions
 {
-    public static bool IsNullOrEmpty<T>([NotNullWhen(false)] this IReadOnlyCollection<T>? items) => items is not { Count: > 0 };
+    public static bool IsNullOrEmpty<T>([NotNullWhen(false)] this IReadOnlyCollection<T>? items) =>
+        items is not { Count: > 0 };
     public static bool IsNullOrEmpty<T>([NotNullWhen(false)] this T[]? items) => items is not { Length: > 0 };
 
     public static bool TrueForAny<T>(this IEnumerable<T>? items, Func<T, bool>? match) =>

@@ -1,6 +1,7 @@
 namespace Ostrevalde.Client;
 
-/// <summary>Turns text ids into the texts of the player's language. Every text that a person reads passes through here.</summary>
+/// <summary>Turns text ids into the texts of the player's language. Every text
+/// that a person reads passes through here.</summary>
 public static class LocalizationManager
 {
     const string PrefsKey = "Lang", ForcedPrefsKey = "ForcedEn", DefaultLangId = "en", DefaultLangResourceName = "main";
@@ -48,7 +49,8 @@ public static class LocalizationManager
 
     public static string GetText(string id) => Get(id)?.text ?? MissingId(id);
 
-    public static string GetText(string id, params string[] args) => Get(id) is { } text ? Format(text, args) : MissingId(id);
+    public static string GetText(string id, params string[] args) =>
+        Get(id) is { } text ? Format(text, args) : MissingId(id);
 
     public static string MissingId(string id) => Settings.showIdForMissingId ? id : NoStringPlaceholder;
 

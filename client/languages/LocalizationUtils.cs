@@ -18,7 +18,8 @@ public static class LocalizationUtils
     public static string GetPath(SceneObject? thing) => thing is null ? "null" : thing.World?.Scene + thing;
 
     public static List<IFontLabel> GetAllSceneFontLabels() => [.. All(World.Current.Root)];
-    public static List<ILocalizedLabel> GetAllSceneLocalizedLabels() => [.. All(World.Current.Root).OfType<ILocalizedLabel>()];
+    public static List<ILocalizedLabel> GetAllSceneLocalizedLabels() =>
+        [.. All(World.Current.Root).OfType<ILocalizedLabel>()];
 
     static IEnumerable<IFontLabel> All(SceneObject thing) =>
         thing.Components.ToArray().OfType<IFontLabel>().Concat(thing.Children.ToArray().SelectMany(All));

@@ -51,7 +51,8 @@ sealed class TitleLabel() : LocalizedLabel(Type.Title)
     }
 }
 
-/// <summary>Gives each window the place and size of its class on the canvas; what has no frame gets the whole canvas.</summary>
+/// <summary>Gives each window the place and size of its class on the canvas;
+/// what has no frame gets the whole canvas.</summary>
 public sealed class WindowPlaces : Layers
 {
     public override void Arrange(float width, float height)
@@ -79,7 +80,8 @@ public sealed partial class Layout
 
     public Frame Frame(FrameSize size, string titleId, ReadOnlySpan<Component> parts)
     {
-        var title = New("Title").Add(new TitleLabel { Align = Align.Centre, Ink = Tone.Bright.Ink(), LeastSize = 14 }).Fill();
+        var title = New("Title")
+            .Add(new TitleLabel { Align = Align.Centre, Ink = Tone.Bright.Ink(), LeastSize = 14 }).Fill();
         if (titleId != "") title.Refresh(titleId);
         var close = Pressing(Face("Close", Kit.Close, Ground.Stone, new Layers(), []).AtLeast(CloseSize, CloseSize)
             .Pinned(new(1, 0, 1, 0, -8, 6)), null);

@@ -1,6 +1,7 @@
 namespace Ostrevalde.Client;
 
-/// <summary>Where a part of the main screen stands, and how wide it is. Negative distances count from the far edge.</summary>
+/// <summary>Where a part of the main screen stands, and how wide it is.
+/// Negative distances count from the far edge.</summary>
 public sealed class HudPlace(float x, float y, float width, HudPlace? narrow = null) : Component
 {
     /// <summary>The place on canvases below 1280.</summary>

@@ -59,7 +59,8 @@ public sealed partial class Layout
         var tabs = Tabs(choices, textIdOf, choose, Client.Tab.Look.Tab);
         var margin = Group("TabRow", new Row(0, new(8, 0, 8, 0)), [Row([.. tabs.Values])]);
         // The page is the first child: the open tab is drawn over its edge.
-        return Group("Tabs", new Column(0, upwards: true), [Paper(page).Grow(), margin]).Grow().Object.Add(new Tabs<T>(tabs));
+        return Group("Tabs", new Column(0, upwards: true), [Paper(page).Grow(), margin])
+            .Grow().Object.Add(new Tabs<T>(tabs));
     }
 
     /// <summary>A smaller choice inside a page.</summary>

@@ -51,5 +51,6 @@ public static class Singletons
     }
 
     static FieldInfo[] StaticFields(System.Type type) => type.ContainsGenericParameters
-        ? [] : type.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly);
+        ? [] : type.GetFields(
+            BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly);
 }

@@ -48,8 +48,9 @@ public sealed class ResponseErrorDisplayer : Component
         else if (info.type == ErrorPopup) ShowCode(text, error.ToPublicString());
     }
 
-    static void ShowCode(string text, string code) => WindowController.Instance.ForceOpen(null, Window.Type.GenericResponseError,
-        data: new GenericResponseErrorWindow.Data(LocalizationManager.GetText("text_error_title"), text, code));
+    static void ShowCode(string text, string code) =>
+        WindowController.Instance.ForceOpen(null, Window.Type.GenericResponseError,
+            data: new GenericResponseErrorWindow.Data(LocalizationManager.GetText("text_error_title"), text, code));
 
     /// <summary>Something that nobody waits for any more was refused.</summary>
     static void MessageReceived(ServerMessage message)

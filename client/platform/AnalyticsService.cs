@@ -7,5 +7,6 @@ public class AnalyticsService
     public virtual Task<bool> CheckDependencies() => Task.FromResult(true);
     public virtual void SetUserId(string id) { }
     public virtual void LogEvent(string name, params (string Name, object? Value)[] values) =>
-        Log.Info($"[{nameof(Analytics)}] {name} {string.Join(", ", values.Select(value => $"{value.Name}={value.Value}"))}".TrimEnd());
+        Log.Info(
+            $"[{nameof(Analytics)}] {name} {string.Join(", ", values.Select(value => $"{value.Name}={value.Value}"))}".TrimEnd());
 }

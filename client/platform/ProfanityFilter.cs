@@ -5,7 +5,8 @@ namespace Ostrevalde.Client;
 /// <summary>Covers rude words in what other players write. What the player writes himself leaves as it is.</summary>
 public static partial class ProfanityFilter
 {
-    [GeneratedRegex(@"\b(?:fuck|shit|bitch|cunt|asshole|wanker|whore|nigger|faggot|retard|arschl[oö]ch|schei(?:ß|ss)e|fick|fotze|hurensohn|wichser|schlampe|missgeburt)\w*", RegexOptions.IgnoreCase)]
+    [GeneratedRegex(
+        @"\b(?:fuck|shit|bitch|cunt|asshole|wanker|whore|nigger|faggot|retard|arschl[oö]ch|schei(?:ß|ss)e|fick|fotze|hurensohn|wichser|schlampe|missgeburt)\w*", RegexOptions.IgnoreCase)]
     static partial Regex RudeWords { get; }
 
     public static string Clean(string? text) => RudeWords.Replace(text ?? "", word => new string('*', word.Length));

@@ -5,5 +5,6 @@ public static class SharePlugin
 {
     /// <returns>False when there is no mail program.</returns>
     public static bool Share(string recipient, string subject, string message) =>
-        World.Current.Host.OpenPage($"mailto:{recipient}?subject={Uri.EscapeDataString(subject)}&body={Uri.EscapeDataString(message)}");
+        World.Current.Host.OpenPage(
+            $"mailto:{recipient}?subject={Uri.EscapeDataString(subject)}&body={Uri.EscapeDataString(message)}");
 }

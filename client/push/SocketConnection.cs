@@ -28,7 +28,8 @@ sealed class SocketConnection : IDisposable
     /// <param name="language">In which the server's people speak.</param>
     public SocketConnection(Host host, string address, string language)
     {
-        (this.host, this.language) = (host, language);
+        this.host = host;
+        this.language = language;
         _ = Live(new(address));
     }
 

@@ -5,7 +5,8 @@ public sealed class RequestActivityMonitor : MonoSingleton<RequestActivityMonito
 {
     static readonly RequestTag[] fallbackTags = [RequestTag.Other];
     static readonly ILookup<string, RequestTag> tagMap = ServerMethods.All
-        .SelectMany(method => method.tags.Select(tag => (method.address, tag))).ToLookup(pair => pair.address, pair => pair.tag);
+        .SelectMany(method => method.tags.Select(tag => (method.address, tag)))
+        .ToLookup(pair => pair.address, pair => pair.tag);
 
     readonly Dictionary<RequestTag, int> activeTagCounts = [];
     readonly Dictionary<string, int> activeMethodCounts = [];

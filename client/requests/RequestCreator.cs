@@ -35,7 +35,8 @@ public static class RequestCreator
     }
 }
 
-/// <summary>Lets the server refuse clients, rules or content that are out of date, and answer in the player's language.</summary>
+/// <summary>Lets the server refuse clients, rules or content that are out of
+/// date, and answer in the player's language.</summary>
 public class VersionedRequest : Request
 {
     protected override void InitInternal()

@@ -40,7 +40,8 @@ public static class ServerLink
             Access.Versioned => RequestCreator.CreateVersioned(method),
             _ => RequestCreator.CreateAuthorized(method),
         };
-        request.SetUrlParameters(method.path).SetCustomQuerySuffix(method.query).SetDoneCallback(new ResponseHandler(asker, failed, callback));
+        request.SetUrlParameters(method.path).SetCustomQuerySuffix(method.query)
+            .SetDoneCallback(new ResponseHandler(asker, failed, callback));
         if (body is not null) request.AddJsonPayload(body);
         return request.Start();
     }

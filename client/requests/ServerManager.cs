@@ -53,13 +53,14 @@ public static class ServerManager
     public static void PingServer(string name, string path)
     {
         if (FindServer(name) is not { } server) return;
-        RequestQueue.SendPastQueue(server.address, RequestQueue.GetNewRequest(path, RequestVerb.HEAD), PingTimeOut, response =>
-        {
-            var isAlive = response.GetHeader("timestamp") is { Length: > 0 };
-            server.lastPingResult = isAlive;
-            server.lastPingDate = World.Current.UtcNow;
-            ServerPingedEvent.Invoke(name, isAlive);
-        });
+        RequestQueue.SendPastQueue(server.address, RequestQueue.GetNewRequest(path, RequestVerb.HEAD),
+            PingTimeOut, response =>
+            {
+                var isAlive = response.GetHeader("timestamp") is { Length: > 0 };
+                server.lastPingResult = isAlive;
+                server.lastPingDate = World.Current.UtcNow;
+                ServerPingedEvent.Invoke(name, isAlive);
+            });
     }
 
     public static void MarkServerRestarting(DateTime restartTime) => ServerRestartPlannedEvent.Invoke(restartTime);

@@ -62,7 +62,8 @@ public sealed class UserManager : MonoSingleton<UserManager>
     public string? UserName => currentUser?.name;
     public string? UserLogin => currentUser?.login;
     public string? UserAnalyticsId => currentUser?.login;
-    public bool AutoLogin { get => SaveManager.GetString(AutoLoginKey, "1") == "1"; set => SaveManager.SetString(AutoLoginKey, value ? "1" : "0"); }
+    public bool AutoLogin { get => SaveManager.GetString(AutoLoginKey, "1") == "1"; set =>
+        SaveManager.SetString(AutoLoginKey, value ? "1" : "0"); }
 
     public bool IsUserSaved => currentUser is { IsValid: true };
     public bool IsUserLoggedIn => !string.IsNullOrEmpty(sessionToken);
@@ -215,7 +216,8 @@ public sealed class UserManager : MonoSingleton<UserManager>
     void SetUser(string login, string password)
     {
         currentUser = debugLoginHistory.Find(entry => entry.login == login) ?? new() { login = login };
-        (currentUser.password, currentUser.serverAddress) = (password, ServerManager.CurrentServer.address);
+        currentUser.password = password;
+        currentUser.serverAddress = ServerManager.CurrentServer.address;
         SaveUserInHistory(currentUser);
     }
 

@@ -20,7 +20,8 @@ sealed unsafe class InterfaceView
     {
         (this.gl, textures) = (gl, new(gl, space));
         shader = new(gl, Vertex, Fragment, "picture");
-        (array, buffer) = (gl.GenVertexArray(), gl.GenBuffer());
+        array = gl.GenVertexArray();
+        buffer = gl.GenBuffer();
     }
 
     /// <summary>Brings all pictures up to date and notes where the interface looks different now.</summary>
@@ -115,7 +116,9 @@ sealed unsafe class InterfaceView
         if (painted != copied || painted.Size != atlasSize)
         {
             gl.DeleteTexture(atlas);
-            (atlas, atlasSize, copied) = (gl.AddTexture(painted.Size, painted.Size), painted.Size, painted);
+            atlas = gl.AddTexture(painted.Size, painted.Size);
+            atlasSize = painted.Size;
+            copied = painted;
             changed = SKRectI.Create(painted.Size, painted.Size);
         }
         gl.CopyToTexture(atlas, painted.Pixels, changed);

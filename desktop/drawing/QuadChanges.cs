@@ -50,7 +50,8 @@ sealed class QuadChanges
     // After the atlas forgot everything, the same place in it holds another picture.
     bool IsSameGround(DrawList list)
     {
-        if (atlas != list.Atlas || generation != list.Atlas.Generation || textures.Count != list.Batches.Length) return false;
+        if (atlas != list.Atlas || generation != list.Atlas.Generation || textures.Count != list.Batches.Length)
+            return false;
         for (var i = 0; i < textures.Count; i++)
             if (textures[i] != list.Batches[i].Texture) return false;
         return true;

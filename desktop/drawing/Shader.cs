@@ -33,7 +33,8 @@ sealed class Shader
     static ComplaintException Refused(string reason) =>
         new($"The graphics driver can't draw the game. A newer one may help. It says: {reason}");
 
-    int Place(string name) => places.TryGetValue(name, out var place) ? place : places[name] = gl.GetUniformLocation(id, name);
+    int Place(string name) =>
+        places.TryGetValue(name, out var place) ? place : places[name] = gl.GetUniformLocation(id, name);
 
     void Add(ShaderType type, string source)
     {

@@ -3,7 +3,8 @@ using System.Diagnostics;
 
 namespace Ostrevalde.Desktop;
 
-/// <summary>Passwords lie in the system's own store where there is one, else in a file that only its owner can read.</summary>
+/// <summary>Passwords lie in the system's own store where there is one, else
+/// in a file that only its owner can read.</summary>
 sealed class Credentials(string file) : ICredentials
 {
     const string Store = "secret-tool", Owner = "ostrevalde";
@@ -26,7 +27,8 @@ sealed class Credentials(string file) : ICredentials
     static string? Ask(IEnumerable<string> arguments, string input = "")
     {
         // Without a session of the desktop there is no store to talk to.
-        if (!OperatingSystem.IsLinux() || Environment.GetEnvironmentVariable("DBUS_SESSION_BUS_ADDRESS") is null) return null;
+        if (!OperatingSystem.IsLinux() || Environment.GetEnvironmentVariable("DBUS_SESSION_BUS_ADDRESS") is null)
+            return null;
         try
         {
             using var tool = Process.Start(new ProcessStartInfo(Store, arguments) { RedirectStandardInput = true,

@@ -17,7 +17,8 @@ static class DataFolder
         }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
         {
-            throw new ComplaintException($"The game keeps its files in {folder}, where it can't write ({fault.Message}). --folder PATH names another place.");
+            throw new ComplaintException(
+                $"The game keeps its files in {folder}, where it can't write ({fault.Message}). --folder PATH names another place.");
         }
     }
 }

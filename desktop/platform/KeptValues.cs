@@ -80,7 +80,8 @@ sealed class KeptValues(string file, bool isSecret = false) : ISettings
     {
         var draft = $"{file}.{Environment.ProcessId}";
         var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
-        if (isSecret && !OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        if (isSecret && !OperatingSystem.IsWindows())
+            options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
         using (var writer = new StreamWriter(draft, options))
             foreach (var (key, value) in all.OrderBy(pair => pair.Key, StringComparer.Ordinal))
                 writer.Write($"{Escape(key)}={Escape(value)}\n");
@@ -117,7 +118,8 @@ sealed class KeptValues(string file, bool isSecret = false) : ISettings
         Log.Warning($"{file} was damaged. What could be read is kept; the old file is now {file}.broken");
     }
 
-    static string Escape(string text) => text.Replace("\\", "\\\\").Replace("\n", "\\n").Replace("\r", "\\r").Replace("=", "\\e");
+    static string Escape(string text) =>
+        text.Replace("\\", "\\\\").Replace("\n", "\\n").Replace("\r", "\\r").Replace("=", "\\e");
 
     static string Unescape(string text)
     {

@@ -22,7 +22,7 @@ sealed unsafe class Loudspeaker(Mixer mixer) : IDisposable
         if (mixer.IsSilent == !isPlaying) return;
         isPlaying = !isPlaying;
         if (!isOpen) Open();
-        if (stream == null) return;
+        if (stream is null) return;
         if (isPlaying) SDL_ResumeAudioStreamDevice(stream);
         else SDL_PauseAudioStreamDevice(stream);
     }
@@ -31,7 +31,8 @@ sealed unsafe class Loudspeaker(Mixer mixer) : IDisposable
     {
         isOpen = true;
         // Without a sound card ALSA only complains on the console.
-        if (OperatingSystem.IsLinux() && !Directory.Exists("/dev/snd")) SDL_SetHint(SDL_HINT_AUDIO_DRIVER, "pipewire,pulseaudio");
+        if (OperatingSystem.IsLinux() && !Directory.Exists("/dev/snd"))
+            SDL_SetHint(SDL_HINT_AUDIO_DRIVER, "pipewire,pulseaudio");
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO)) return;
         self = GCHandle.Alloc(this);
         var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 1, freq = Sound.Rate };

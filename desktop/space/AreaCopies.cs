@@ -19,7 +19,8 @@ sealed unsafe class AreaCopies
         this.gl = gl;
         there = new(gl, Vertex, There, "picture", "depths");
         back = new(gl, Vertex, Back, "samples");
-        (array, buffer) = (gl.GenVertexArray(), gl.GenBuffer());
+        array = gl.GenVertexArray();
+        buffer = gl.GenBuffer();
         gl.BindVertexArray(array);
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, buffer);
         AddAttribute(0, 4, 0);

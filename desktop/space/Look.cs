@@ -15,7 +15,8 @@ readonly record struct Look(Vector3 Right, Vector3 Up, Vector3 Forward, float Sc
     const float Flattest = 0.1f;
 
     /// <param name="height">Of the picture, in pixels.</param>
-    public static Look Of(Camera camera, int height) => new(camera.Right, camera.Up, camera.Forward, height / (2 * camera.Size));
+    public static Look Of(Camera camera, int height) =>
+        new(camera.Right, camera.Up, camera.Forward, height / (2 * camera.Size));
 
     public Vector2 ToSheet(Vector3 point) => new Vector2(Vector3.Dot(point, Right), Vector3.Dot(point, Up)) * Scale;
 
@@ -31,7 +32,8 @@ readonly record struct Look(Vector3 Right, Vector3 Up, Vector3 Forward, float Sc
     public Vector4 ToSheet(in Box box, Light light)
     {
         var fall = ToSheet(light.ToSun * (-Math.Max(0, box.High.Y) / light.ToSun.Y));
-        return ToSheet(box) + new Vector4(Math.Min(0, fall.X), Math.Min(0, fall.Y), Math.Max(0, fall.X), Math.Max(0, fall.Y));
+        return ToSheet(box)
+            + new Vector4(Math.Min(0, fall.X), Math.Min(0, fall.Y), Math.Max(0, fall.X), Math.Max(0, fall.Y));
     }
 
     /// <summary>The point at a height that is seen at a place on the sheet.</summary>
@@ -45,6 +47,7 @@ readonly record struct Look(Vector3 Right, Vector3 Up, Vector3 Forward, float Sc
     public Matrix4x4 ToClip(Vector2 low, Vector2 size)
     {
         var (x, y, z) = (Right * (2 * Scale / size.X), Up * (2 * Scale / size.Y), Forward * (2 / Depth));
-        return new(x.X, y.X, z.X, 0, x.Y, y.Y, z.Y, 0, x.Z, y.Z, z.Z, 0, -2 * low.X / size.X - 1, -2 * low.Y / size.Y - 1, 0, 1);
+        return new(x.X, y.X, z.X, 0, x.Y, y.Y, z.Y, 0, x.Z, y.Z, z.Z, 0, -2 * low.X / size.X - 1,
+            -2 * low.Y / size.Y - 1, 0, 1);
     }
 }

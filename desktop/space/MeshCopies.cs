@@ -42,7 +42,8 @@ sealed unsafe class MeshCopies(GL gl)
         var copy = new MeshCopy(gl.GenVertexArray(), gl.GenBuffer(), gl.GenBuffer(), still.Length, mesh.Indices.Length,
             [mesh.Box], FindSwaying(mesh, swaying), forgotten);
         gl.BindVertexArray(copy.Array);
-        gl.Fill<uint>(BufferTargetARB.ElementArrayBuffer, copy.Indices, swaying.Length == 0 ? still : [.. still, .. swaying]);
+        gl.Fill<uint>(BufferTargetARB.ElementArrayBuffer, copy.Indices,
+            swaying.Length == 0 ? still : [.. still, .. swaying]);
         gl.Fill<Vertex>(BufferTargetARB.ArrayBuffer, copy.Corners, mesh.Vertices);
         gl.Attribute<Vertex>(0, 3, 0);
         gl.Attribute<Vertex>(1, 3, 12);
@@ -66,7 +67,8 @@ sealed unsafe class MeshCopies(GL gl)
         for (var i = 0; i < mesh.Indices.Length; i += 3)
         {
             var triangle = mesh.Indices.AsSpan(i, 3);
-            var sways = mesh.Vertices[triangle[0]].Sway + mesh.Vertices[triangle[1]].Sway + mesh.Vertices[triangle[2]].Sway > 0;
+            var sways = mesh.Vertices[triangle[0]].Sway + mesh.Vertices[triangle[1]].Sway
+                + mesh.Vertices[triangle[2]].Sway > 0;
             (sways ? swaying : still).AddRange(triangle);
         }
         return ([.. still], [.. swaying]);

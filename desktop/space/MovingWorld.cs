@@ -134,7 +134,8 @@ sealed class MovingWorld(GL gl, MeshCopies meshes, SolidShader shader, RenderTar
                         height = 0;
                     }
                     patches.Add(new(part, new(x, y)));
-                    (x, height) = (x + part.Width, Math.Max(height, part.Height));
+                    x = x + part.Width;
+                    height = Math.Max(height, part.Height);
                 }
         DrawPatches(light, look, corner, still, picture);
     }

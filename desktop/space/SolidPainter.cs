@@ -24,11 +24,15 @@ sealed class SolidPainter
 
     public SolidPainter(GL gl, MeshCopies meshes, SolidShader solid, RenderTarget samples)
     {
-        (this.gl, this.meshes, this.solid, this.samples) = (gl, meshes, solid, samples);
+        this.gl = gl;
+        this.meshes = meshes;
+        this.solid = solid;
+        this.samples = samples;
         shadow = new(gl, SolidShaders.Vertex, SolidShaders.ShadowFragment);
         sheet = new(gl, SolidShaders.SheetVertex, SolidShaders.SheetFragment, "picture", "depths");
         picture = new(gl, samples.Width, samples.Height);
-        (shadowFrame, nothing) = (gl.GenFramebuffer(), gl.GenVertexArray());
+        shadowFrame = gl.GenFramebuffer();
+        nothing = gl.GenVertexArray();
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, shadowFrame);
         gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthAttachment,
             TextureTarget.Texture2D, solid.Shadows, 0);
@@ -57,16 +61,17 @@ sealed class SolidPainter
             default, isCutOut: false);
     }
 
-    void DrawCollected(Light light, in Look look, SKRectI part, float top, RenderTarget target, SKPointI place, bool isCutOut)
-    {
-        var wide = SKRectI.Inflate(part, Margin, Margin);
-        gl.Enable(EnableCap.DepthTest);
-        gl.Enable(EnableCap.CullFace);
-        gl.Disable(EnableCap.Blend);
-        var toShadow = DrawShadows(light, look, wide, top, out var step);
-        DrawSolids(light, look, wide, toShadow, step, isCutOut);
-        DrawSheet(look, part, target, place, isCutOut);
-    }
+    void DrawCollected(Light light, in Look look, SKRectI part, float top, RenderTarget target, SKPointI place,
+        bool isCutOut)
+        {
+            var wide = SKRectI.Inflate(part, Margin, Margin);
+            gl.Enable(EnableCap.DepthTest);
+            gl.Enable(EnableCap.CullFace);
+            gl.Disable(EnableCap.Blend);
+            var toShadow = DrawShadows(light, look, wide, top, out var step);
+            DrawSolids(light, look, wide, toShadow, step, isCutOut);
+            DrawSheet(look, part, target, place, isCutOut);
+        }
 
     /// <summary>Finds what is seen in a part or throws its shadow there. Returns the height of the highest thing.</summary>
     float Collect(Space space, in Look look, SKRectI part, bool isCutOut)
@@ -110,7 +115,8 @@ sealed class SolidPainter
             {
                 var at = sight.ToSheet(look.FromSheet(new(corner % 2 == 0 ? part.Left : part.Right, corner / 2 == 0
                     ? part.Top : part.Bottom), height));
-                (low, high) = (Vector2.Min(low, at), Vector2.Max(high, at));
+                low = Vector2.Min(low, at);
+                high = Vector2.Max(high, at);
             }
         low = new(MathF.Floor(low.X) - 8, MathF.Floor(low.Y) - 8);
         var toShadow = sight.ToClip(low, new(ShadowSize));

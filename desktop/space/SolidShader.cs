@@ -16,7 +16,8 @@ sealed class SolidShader(GL gl)
     /// <summary>How far the sunlight reaches, seen from the sun.</summary>
     public uint Shadows { get; } = AddShadows(gl);
 
-    public void UseWithoutShadows(Light light, in Matrix4x4 toClip, float time) => Use(light, toClip, nowhere, default, time);
+    public void UseWithoutShadows(Light light, in Matrix4x4 toClip, float time) =>
+        Use(light, toClip, nowhere, default, time);
 
     /// <param name="softness">Half the width of a shadow's edge, in its map and in the world, and the width of a step
     /// in its map.</param>

@@ -9,7 +9,8 @@ namespace Ostrevalde.Desktop;
 /// </summary>
 sealed class SpaceView(GL gl)
 {
-    /// <summary>What may be spent in one frame on the fine picture. Until it is complete, a coarse one shows through.</summary>
+    /// <summary>What may be spent in one frame on the fine picture. Until it is
+    /// complete, a coarse one shows through.</summary>
     const double Milliseconds = 12;
     const float Coarseness = 2, ZoomStep = 1.3f;
 
@@ -106,7 +107,8 @@ sealed class SpaceView(GL gl)
         fine?.Dispose();
         coarse?.Dispose();
         fine = new(gl, painter, picture.Width, picture.Height);
-        coarse = new(gl, painter, (int)(picture.Width * ZoomStep / Coarseness), (int)(picture.Height * ZoomStep / Coarseness));
+        coarse = new(gl, painter, (int)(picture.Width * ZoomStep / Coarseness),
+            (int)(picture.Height * ZoomStep / Coarseness));
     }
 
     ReadOnlySpan<SKRectI> Clear(RenderTarget picture)
@@ -130,7 +132,8 @@ sealed class SpaceView(GL gl)
         space.ForgetChanges();
     }
 
-    /// <summary>Works on the fine picture for as long as a frame allows. Returns whether anything in the window is new.</summary>
+    /// <summary>Works on the fine picture for as long as a frame allows. Returns
+    /// whether anything in the window is new.</summary>
     bool Refine(Space space, bool hasZoomed)
     {
         // While the camera zooms, a slow machine need not even try: the next frame shows another size.
@@ -138,7 +141,8 @@ sealed class SpaceView(GL gl)
         isComplete = fine!.Show(space, look, Part, Milliseconds, out var hasDrawn);
         if (hasZoomed) isSlow = !isComplete;
         // There is time left to draw what lies just outside.
-        if (isComplete && !hasDrawn) fine.Show(space, look, SKRectI.Inflate(Part, StillWorld.Cell, StillWorld.Cell), 0, out _);
+        if (isComplete && !hasDrawn)
+            fine.Show(space, look, SKRectI.Inflate(Part, StillWorld.Cell, StillWorld.Cell), 0, out _);
         return hasDrawn;
     }
 
@@ -167,7 +171,8 @@ sealed class SpaceView(GL gl)
     ReadOnlySpan<SKRectI> Tell(params scoped ReadOnlySpan<SKRectI> areas)
     {
         told.Clear();
-        foreach (var area in areas) told.Add(new(area.Left, drawn!.Height - area.Bottom, area.Right, drawn.Height - area.Top));
+        foreach (var area in areas)
+            told.Add(new(area.Left, drawn!.Height - area.Bottom, area.Right, drawn.Height - area.Top));
         return CollectionsMarshal.AsSpan(told);
     }
 }

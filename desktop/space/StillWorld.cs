@@ -4,7 +4,8 @@ using Silk.NET.OpenGL;
 namespace Ostrevalde.Desktop;
 
 /// <summary>
-/// Keeps the picture of all that stands still, with its depth, somewhat larger than the window. It wraps around at its edges:
+/// Keeps the picture of all that stands still, with its depth, somewhat larger
+/// than the window. It wraps around at its edges:
 /// when the camera moves, what leaves on one side makes room for what appears on the other.
 /// </summary>
 sealed class StillWorld : IDisposable
@@ -23,7 +24,10 @@ sealed class StillWorld : IDisposable
     public StillWorld(GL gl, SolidPainter painter, int width, int height)
     {
         // Room for a window that begins inside a cell, and for one more cell on each side.
-        (this.gl, this.painter, columns, rows) = (gl, painter, width / Cell + 4, height / Cell + 4);
+        this.gl = gl;
+        this.painter = painter;
+        columns = width / Cell + 4;
+        rows = height / Cell + 4;
         picture = new(gl, columns * Cell, rows * Cell);
         cells = new (int, int, State)[columns * rows];
     }
@@ -126,7 +130,8 @@ sealed class StillWorld : IDisposable
         const int most = SolidPainter.Largest / Cell;
         int width = 1, height = 1;
         while (width < most && x + width < right && Wrap(x + width, columns) != 0 && !IsCurrent(x + width, y)) width++;
-        while (height < most && y + height < top && Wrap(y + height, rows) != 0 && IsRowWanted(x, y + height, width)) height++;
+        while (height < most && y + height < top && Wrap(y + height, rows) != 0 && IsRowWanted(x, y + height, width))
+            height++;
         for (var row = y; row < y + height; row++)
             for (var column = x; column < x + width; column++) cells[Slot(column, row)] = (column, row, State.Current);
         painter.Draw(space, look, SKRectI.Create(x * Cell, y * Cell, width * Cell, height * Cell), picture,

@@ -97,7 +97,8 @@ public class ScrollView(ScrollWays ways = ScrollWays.Down) : Content, IClipping,
         var isAcross = RunsAcross || ways == ScrollWays.Both && sideways != 0;
         var (axis, way) = (isAcross ? Across : Down, sideways != 0 ? sideways : -notches);
         // At its end a view leaves the wheel to the one around it.
-        if ((way > 0 ? axis.Overflow - axis.Offset : axis.Offset) <= 0 && (Outer ?? Around(_ => true)) is not null) return false;
+        if ((way > 0 ? axis.Overflow - axis.Offset : axis.Offset) <= 0 && (Outer ?? Around(_ => true)) is not null)
+            return false;
         axis.Push(way * Notch);
         Glide();
         return true;
@@ -190,7 +191,8 @@ public class ScrollView(ScrollWays ways = ScrollWays.Down) : Content, IClipping,
         Moved?.Invoke();
     }
 
-    float ContentWidth(float width) => ways.HasFlag(ScrollWays.Across) ? Math.Max(width, Child.MeasureWidth().Wanted) : width;
+    float ContentWidth(float width) =>
+        ways.HasFlag(ScrollWays.Across) ? Math.Max(width, Child.MeasureWidth().Wanted) : width;
 
     ScrollView? Around(Func<ScrollView, bool> fits)
     {

@@ -128,7 +128,8 @@ public sealed class TextField(TextStyle style, bool hasLines = false) : Control,
     protected override void OnDown(Pointer pointer)
     {
         var place = PlaceAt(pointer);
-        if (pointer.Clicks == 2) editor.Select(editor.Next(editor.Next(place, 1, true), -1, true), editor.Next(place, 1, true));
+        if (pointer.Clicks == 2)
+            editor.Select(editor.Next(editor.Next(place, 1, true), -1, true), editor.Next(place, 1, true));
         else if (pointer.Clicks > 2) editor.Select(0, editor.Text.Length);
         else editor.MoveTo(place, World.Input.IsHeld(Key.Shift));
         Refresh();

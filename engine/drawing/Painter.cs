@@ -24,7 +24,9 @@ sealed class Painter(DrawList list)
 
     public void Draw(SceneObject root, SKSize size, bool allNew)
     {
-        (picture, order, isAllNew) = (picture + 1, 0, allNew);
+        picture = picture + 1;
+        order = 0;
+        isAllNew = allNew;
         list.Begin();
         DrawCanvas(root, new(View.Whole, SKRect.Create(size), 1, Ground.Night, false), 0);
         list.End();
@@ -34,7 +36,8 @@ sealed class Painter(DrawList list)
     void DrawCanvas(SceneObject thing, in Surroundings around, int newOrder)
     {
         var outer = order;
-        (order, canvases) = (newOrder, canvases + 1);
+        order = newOrder;
+        canvases = canvases + 1;
         list.Use(order);
         Draw(thing, around, new(isAllNew ? -1 : 0, picture - 1, 0));
         order = outer;
@@ -46,7 +49,8 @@ sealed class Painter(DrawList list)
         ref var trace = ref thing.Rect.Trace;
         var (start, news) = (list.Sheet.Count, thing.Rect.TakeNews());
         var before = above.Before >= 0 && trace.Picture == above.Walked ? above.Before + trace.Start : -1;
-        (trace.Start, trace.Picture) = (start - above.Start, picture);
+        trace.Start = start - above.Start;
+        trace.Picture = picture;
         if (before >= 0 && news == News.None && trace.IsWhole && trace.Around == around)
         {
             list.Sheet.Copy(before, trace.Count);
@@ -57,7 +61,8 @@ sealed class Painter(DrawList list)
         trace.Walked = picture;
         trace.Around = around;
         Walk(thing, around, own);
-        (trace.Count, trace.IsWhole) = (list.Sheet.Count - start, textures == list.TexturesUsed && inner == canvases);
+        trace.Count = list.Sheet.Count - start;
+        trace.IsWhole = textures == list.TexturesUsed && inner == canvases;
     }
 
     void Walk(SceneObject thing, in Surroundings around, Above own)

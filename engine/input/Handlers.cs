@@ -18,7 +18,8 @@ public interface IPointerHandler : ICatching
 {
     void PointerDown(Pointer pointer) { }
 
-    /// <summary>Wherever it is released after it was pressed here, and when the press becomes a drag of something else.</summary>
+    /// <summary>Wherever it is released after it was pressed here, and when the
+    /// press becomes a drag of something else.</summary>
     void PointerUp(Pointer pointer) { }
 
     /// <summary>Released on the element on which it was pressed, without a drag.</summary>

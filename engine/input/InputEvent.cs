@@ -7,7 +7,8 @@ namespace Ostrevalde.Engine;
 public abstract record InputEvent;
 
 public sealed record PointerMoved(SKPoint Position) : InputEvent;
-public sealed record PointerPressed(SKPoint Position, PointerButton Button = PointerButton.Left, int Clicks = 1) : InputEvent;
+public sealed record PointerPressed(SKPoint Position, PointerButton Button = PointerButton.Left, int Clicks = 1)
+    : InputEvent;
 public sealed record PointerReleased(SKPoint Position, PointerButton Button = PointerButton.Left) : InputEvent;
 public sealed record WheelTurned(SKPoint Position, float Notches, float Sideways = 0) : InputEvent;
 public sealed record FingerMoved(long Finger, SKPoint Position, bool IsDown) : InputEvent;

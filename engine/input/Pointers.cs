@@ -66,7 +66,8 @@ sealed class Pointers(Stage stage)
         pointer.Button = button;
         pointer.Clicks = clicks;
         pointer.IsDown = true;
-        (pointer.Pressed, pointer.Dragged) = (Listener<IPointerHandler>(pointer.Over), Listener<IDragHandler>(pointer.Over));
+        pointer.Pressed = Listener<IPointerHandler>(pointer.Over);
+        pointer.Dragged = Listener<IDragHandler>(pointer.Over);
         stage.Focus = Listener<IKeyHandler>(pointer.Over)?.Get<IKeyHandler>() is { WantsFocus: true } field ? field : null;
         Tell<IPointerHandler>(pointer.Pressed, pointer, (handler, pressing) => handler.PointerDown(pressing));
         Tell<IDragHandler>(pointer.Dragged, pointer, (handler, pressing) => handler.DragPrepared(pressing));
@@ -129,7 +130,8 @@ sealed class Pointers(Stage stage)
         pointer.IsDown = false;
         pointer.Pressed = null;
         Tell<IPointerHandler>(pressed, pointer, (handler, released) => handler.PointerUp(released));
-        if (clicked == pressed) Tell<IPointerHandler>(pressed, pointer, (handler, released) => handler.PointerClicked(released));
+        if (clicked == pressed)
+            Tell<IPointerHandler>(pressed, pointer, (handler, released) => handler.PointerClicked(released));
         Tell<IDropHandler>(droppedOn, pointer, (handler, dropping) => handler.Dropped(dropping));
         if (wasDragging) Tell<IDragHandler>(dragged, pointer, (handler, released) => handler.DragEnded(released));
         pointer.IsDragging = false;

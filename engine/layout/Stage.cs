@@ -26,7 +26,9 @@ public sealed partial class Stage : Component
 
     public void Resize(int pixelWidth, int pixelHeight)
     {
-        (Scale, Width, isAllNew) = (pixelHeight / Height, MathF.Ceiling(pixelWidth * Height / pixelHeight), true);
+        Scale = pixelHeight / Height;
+        Width = MathF.Ceiling(pixelWidth * Height / pixelHeight);
+        isAllNew = true;
         List.Resize(pixelWidth, pixelHeight, Scale);
         Rect.MarkChanged();
     }
@@ -47,11 +49,12 @@ public sealed partial class Stage : Component
         painter.Draw(Object, new(Width, Height), isAllNew);
         // A full atlas forgets everything, so what was drawn before that must be drawn again; in a larger one if it is
         // too much at once.
-        for (var isTooMuch = false; generation != List.Atlas.Generation && (!isTooMuch || List.Atlas.Grow()); isTooMuch = true)
-        {
-            generation = List.Atlas.Generation;
-            painter.Draw(Object, new(Width, Height), true);
-        }
+        for (var isTooMuch = false; generation != List.Atlas.Generation
+            && (!isTooMuch || List.Atlas.Grow()); isTooMuch = true)
+            {
+                generation = List.Atlas.Generation;
+                painter.Draw(Object, new(Width, Height), true);
+            }
         isAllNew = false;
         Version++;
         return true;

@@ -13,8 +13,10 @@ sealed class BackgroundNetwork()
     /// <summary>The system's proxy, which knows nothing of the server on this computer.</summary>
     sealed class OutwardProxy : IWebProxy
     {
-        public System.Net.ICredentials? Credentials { get => HttpClient.DefaultProxy.Credentials; set => HttpClient.DefaultProxy.Credentials = value; }
+        public System.Net.ICredentials? Credentials { get => HttpClient.DefaultProxy.Credentials; set =>
+            HttpClient.DefaultProxy.Credentials = value; }
         public bool IsBypassed(Uri host) => host.IsLoopback || HttpClient.DefaultProxy.IsBypassed(host);
-        public Uri? GetProxy(Uri destination) => IsBypassed(destination) ? null : HttpClient.DefaultProxy.GetProxy(destination);
+        public Uri? GetProxy(Uri destination) =>
+            IsBypassed(destination) ? null : HttpClient.DefaultProxy.GetProxy(destination);
     }
 }

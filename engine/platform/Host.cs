@@ -26,7 +26,8 @@ public class Host
     public virtual ICredentials Credentials { get; init; } = new MemoryStore();
 
     /// <summary>The folder for the game's own files.</summary>
-    public virtual string DataFolder { get; init; } = Path.Combine(Path.GetTempPath(), "ostrevalde-" + Environment.ProcessId);
+    public virtual string DataFolder { get; init; } =
+        Path.Combine(Path.GetTempPath(), "ostrevalde-" + Environment.ProcessId);
     public virtual IReadOnlyList<string> Arguments { get; init; } = [];
 
     /// <summary>The base address of the game server.</summary>

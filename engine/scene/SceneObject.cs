@@ -2,7 +2,8 @@ using System.Runtime.InteropServices;
 
 namespace Ostrevalde.Engine;
 
-/// <summary>A thing in the game: a name, a place among others, and components that give it size, looks and behaviour.</summary>
+/// <summary>A thing in the game: a name, a place among others, and components
+/// that give it size, looks and behaviour.</summary>
 public sealed class SceneObject
 {
     readonly List<SceneObject> children = [];
@@ -38,7 +39,8 @@ public sealed class SceneObject
     public ReadOnlySpan<SceneObject> Children => CollectionsMarshal.AsSpan(children);
     public ReadOnlySpan<Component> Components => CollectionsMarshal.AsSpan(components);
 
-    /// <summary>Whether this object is switched on itself. It shows and steps only when all above it are on as well.</summary>
+    /// <summary>Whether this object is switched on itself. It shows and steps
+    /// only when all above it are on as well.</summary>
     public bool IsActive
     {
         get => isActive;

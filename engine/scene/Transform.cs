@@ -18,7 +18,8 @@ public sealed class Transform(SceneObject owner)
     public Vector3 LocalScale { get => scale; set => Set(ref scale, value); }
 
     public Matrix4x4 ToWorld =>
-        toWorld ??= Matrix4x4.CreateScale(scale) * Matrix4x4.CreateFromQuaternion(rotation) * Matrix4x4.CreateTranslation(position)
+        toWorld ??= Matrix4x4.CreateScale(scale) * Matrix4x4.CreateFromQuaternion(
+            rotation) * Matrix4x4.CreateTranslation(position)
         * (Parent?.ToWorld ?? Matrix4x4.Identity);
 
     public Vector3 Position
@@ -36,7 +37,8 @@ public sealed class Transform(SceneObject owner)
 
     /// <summary>Turns the front of an object along a way. Unturned it looks towards the viewer.</summary>
     public static Quaternion Facing(Vector3 way) =>
-        Quaternion.CreateFromYawPitchRoll(MathF.Atan2(-way.X, -way.Z), MathF.Atan2(way.Y, new Vector2(way.X, way.Z).Length()), 0);
+        Quaternion.CreateFromYawPitchRoll(MathF.Atan2(-way.X, -way.Z),
+            MathF.Atan2(way.Y, new Vector2(way.X, way.Z).Length()), 0);
 
     /// <summary>Grows with each move of this object or one above it, so that whoever draws sees what is new.</summary>
     public int Version { get; private set; }

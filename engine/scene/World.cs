@@ -89,7 +89,8 @@ public sealed class World
     internal void CheckThread()
     {
         if (Environment.CurrentManagedThreadId != thread)
-            throw new InvalidOperationException("Scene objects belong to the main thread. Hand the result over with World.WhenDone or Wait.For.");
+            throw new InvalidOperationException(
+                "Scene objects belong to the main thread. Hand the result over with World.WhenDone or Wait.For.");
     }
 
     internal void Follow(Component component, bool runs)

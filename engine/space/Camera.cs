@@ -11,7 +11,8 @@ public readonly record struct Ray(Vector3 Origin, Vector3 Direction)
 }
 
 /// <summary>Looks at the space along its object's z axis, without perspective.</summary>
-/// <remarks>A viewport point is a part of the picture: (0, 0) is its lower left corner, (1, 1) the upper right one.</remarks>
+/// <remarks>A viewport point is a part of the picture: (0, 0) is its lower
+/// left corner, (1, 1) the upper right one.</remarks>
 public sealed class Camera : Component
 {
     Space? space;
@@ -44,7 +45,8 @@ public sealed class Camera : Component
     }
 
     public Ray ThroughViewport(Vector2 point) =>
-        new(Transform.Position + Right * ((point.X - 0.5f) * 2 * Size * Aspect) + Up * ((point.Y - 0.5f) * 2 * Size), Forward);
+        new(Transform.Position + Right * ((point.X - 0.5f) * 2 * Size * Aspect)
+            + Up * ((point.Y - 0.5f) * 2 * Size), Forward);
 
     public Ray Through(SKPoint canvas) => ThroughViewport(ToViewport(canvas));
 

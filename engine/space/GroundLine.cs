@@ -23,7 +23,8 @@ public sealed class GroundLine(Mesh piece, float spacing) : Component
     {
         var (way, count) = (to - from, Math.Max(1, (int)(Vector3.Distance(from, to) / spacing + 0.5f)));
         var turn = Transform.Facing(way with { Y = 0 });
-        while (pieces.Count < count) pieces.Add(Object.Place("Piece").Add(new Solid(piece) { CastsShadow = false, Tint = tint }));
+        while (pieces.Count < count)
+            pieces.Add(Object.Place("Piece").Add(new Solid(piece) { CastsShadow = false, Tint = tint }));
         for (var i = 0; i < pieces.Count; i++)
         {
             pieces[i].IsActive = i < count;

@@ -12,7 +12,8 @@ public readonly record struct Vertex(Vector3 Position, Vector3 Normal, uint Colo
         (uint)(colour.Red | colour.Green << 8 | colour.Blue << 16 | (glows ? 0 : 255 << 24));
 }
 
-/// <summary>The triangles of a model, whose front looks towards +z. Corners run counter-clockwise seen from outside.</summary>
+/// <summary>The triangles of a model, whose front looks towards +z. Corners
+/// run counter-clockwise seen from outside.</summary>
 public sealed class Mesh(Vertex[] vertices, uint[] indices)
 {
     public Vertex[] Vertices { get; } = vertices;

@@ -12,7 +12,8 @@ public sealed class SceneTexture : Texture
     /// <param name="width">In pixels: twice the element's size is crisp on all screens.</param>
     public SceneTexture(SceneObject owner, int width, int height)
     {
-        (Width, Height) = (width, height);
+        Width = width;
+        Height = height;
         Root = owner.Place("Scene");
         Root.Rect.Pin = Pin.On(0.5f, 0.5f);
         Root.Add(new Studio(this));

@@ -2,7 +2,8 @@ using System.Runtime.InteropServices;
 
 namespace Ostrevalde.Engine;
 
-/// <summary>Light from the sun, from the sky above and from the ground below. Together they make a white surface white.</summary>
+/// <summary>Light from the sun, from the sky above and from the ground below.
+/// Together they make a white surface white.</summary>
 public sealed record Light(Vector3 ToSun, Vector3 Sun, Vector3 Sky, Vector3 Ground)
 {
     /// <summary>A warm sun high on the left, a little in front; shade is cool, never black.</summary>

@@ -23,7 +23,8 @@ sealed class Bidi
         Levels = new byte[text.Length];
         Bases = new byte[text.Length];
         kinds = new Kind[text.Length];
-        for (var i = 0; i < text.Length; i++) kinds[i] = char.IsLowSurrogate(text[i]) && i > 0 ? kinds[i - 1] : KindOf(text, i);
+        for (var i = 0; i < text.Length; i++)
+            kinds[i] = char.IsLowSurrogate(text[i]) && i > 0 ? kinds[i - 1] : KindOf(text, i);
         for (int start = 0, end; start < text.Length; start = end + 1)
         {
             end = text.IndexOf('\n', start);
@@ -148,7 +149,8 @@ sealed class Bidi
             }
         }
         foreach (var (first, last) in pairs.Order())
-            if (DirectionOfPair(types, first, last, Direction(level)) is { } direction) types[first] = types[last] = direction;
+            if (DirectionOfPair(types, first, last, Direction(level)) is { } direction)
+                types[first] = types[last] = direction;
     }
 
     static Kind? DirectionOfPair(Kind[] types, int first, int last, Kind around)
@@ -219,9 +221,12 @@ sealed class Bidi
             UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark => Kind.Mark,
             UnicodeCategory.Format or UnicodeCategory.Control => Kind.Ignored,
             UnicodeCategory.SpaceSeparator => Kind.Space,
-            _ when letter is (>= 0x590 and < 0x600) or (>= 0x7C0 and < 0x860) or (>= 0xFB1D and < 0xFB50) or (>= 0x10800 and < 0x11000) or (>= 0x1E800 and < 0x1EC70) => Kind.Right,
-            _ when letter is (>= 0x600 and < 0x7C0) or (>= 0x860 and < 0x900) or (>= 0xFB50 and < 0xFE00) or (>= 0xFE70 and < 0xFF00) or (>= 0x1EC70 and < 0x1F000) => Kind.Arabic,
-            UnicodeCategory.ConnectorPunctuation or >= UnicodeCategory.DashPunctuation and <= UnicodeCategory.OtherSymbol => Kind.Neutral,
+            _ when letter is (>= 0x590 and < 0x600) or (>= 0x7C0 and < 0x860) or (>= 0xFB1D and < 0xFB50)
+                or (>= 0x10800 and < 0x11000) or (>= 0x1E800 and < 0x1EC70) => Kind.Right,
+            _ when letter is (>= 0x600 and < 0x7C0) or (>= 0x860 and < 0x900) or (>= 0xFB50 and < 0xFE00)
+                or (>= 0xFE70 and < 0xFF00) or (>= 0x1EC70 and < 0x1F000) => Kind.Arabic,
+            UnicodeCategory.ConnectorPunctuation or >= UnicodeCategory.DashPunctuation
+                and <= UnicodeCategory.OtherSymbol => Kind.Neutral,
             _ => Kind.Left,
         };
     }

@@ -25,11 +25,14 @@ static class LineBreaks
 
     // Korean is not among them: its words stand apart.
     static bool IsIdeograph(char letter) =>
-        letter is (>= '\u2E80' and < '\u3130') or (>= '\u3190' and < '\uA4D0') or (>= '\uF900' and < '\uFB00') or (>= '\uFF00' and < '\uFFEF') || char.IsSurrogate(letter);
+        letter is (>= '\u2E80' and < '\u3130') or (>= '\u3190' and < '\uA4D0') or (>= '\uF900' and < '\uFB00')
+            or (>= '\uFF00' and < '\uFFEF') || char.IsSurrogate(letter);
     static bool IsMark(char letter) =>
-        char.GetUnicodeCategory(letter) is UnicodeCategory.NonSpacingMark or UnicodeCategory.SpacingCombiningMark or UnicodeCategory.Format || char.IsLowSurrogate(letter);
+        char.GetUnicodeCategory(letter) is UnicodeCategory.NonSpacingMark or UnicodeCategory.SpacingCombiningMark
+            or UnicodeCategory.Format || char.IsLowSurrogate(letter);
     static bool IsOpening(char letter) =>
-        char.GetUnicodeCategory(letter) is UnicodeCategory.OpenPunctuation or UnicodeCategory.InitialQuotePunctuation or UnicodeCategory.CurrencySymbol;
+        char.GetUnicodeCategory(letter) is UnicodeCategory.OpenPunctuation or UnicodeCategory.InitialQuotePunctuation
+            or UnicodeCategory.CurrencySymbol;
     static bool IsClosing(char letter) =>
         NeverFirst.Contains(letter) || char.IsAscii(letter) && char.IsPunctuation(letter) && !IsOpening(letter)
         || char.GetUnicodeCategory(letter) is UnicodeCategory.ClosePunctuation or UnicodeCategory.FinalQuotePunctuation;

@@ -15,7 +15,8 @@ public sealed record Look(SKColor? Colour = null, float Size = 1, bool IsBold = 
 /// <summary>
 /// Text with tags: <c>&lt;#f80&gt;</c> or <c>&lt;color=#f80&gt;</c> with 3, 6 or 8 digits, <c>&lt;size=80%&gt;</c>,
 /// <c>&lt;b&gt;</c>, <c>&lt;i&gt;</c>,
-/// <c>&lt;s&gt;</c> and <c>&lt;sprite name=gold&gt;</c>. A tag that is never closed holds to the end; what is no tag stays text.
+/// <c>&lt;s&gt;</c> and <c>&lt;sprite name=gold&gt;</c>. A tag that is never
+/// closed holds to the end; what is no tag stays text.
 /// </summary>
 public sealed class Markup
 {
@@ -105,7 +106,8 @@ public sealed class Markup
 
     static SKColor? Colour(string value)
     {
-        if (!value.StartsWith('#') || !uint.TryParse(value.AsSpan(1), NumberStyles.HexNumber, null, out var digits)) return null;
+        if (!value.StartsWith('#') || !uint.TryParse(value.AsSpan(1), NumberStyles.HexNumber, null, out var digits))
+            return null;
         return value.Length switch
         {
             4 => new((byte)((digits >> 8) * 17), (byte)((digits >> 4 & 15) * 17), (byte)((digits & 15) * 17)),

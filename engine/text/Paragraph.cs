@@ -31,7 +31,9 @@ sealed partial class Paragraph
 
     Paragraph(Markup markup, TextStyle style)
     {
-        (text, this.style, bidi) = (markup.Plain, style, Bidi.Of(markup.Plain));
+        text = markup.Plain;
+        this.style = style;
+        bidi = Bidi.Of(markup.Plain);
         Shape(markup.Looks);
         Divide();
         Longest = Math.Min(words.Max(word => word.Width), WidestWord * style.Size);
@@ -101,7 +103,8 @@ sealed partial class Paragraph
         void Next(int cluster)
         {
             ends?.Add(cluster);
-            (lines, x) = (lines + 1, 0);
+            lines = lines + 1;
+            x = 0;
         }
         foreach (var word in words)
         {

@@ -16,7 +16,8 @@ sealed record TextLine(int First, int End, float Width, PlacedGlyph[] Glyphs)
     /// </summary>
     public const float Middle = 0.355f, SpriteHeight = 1.25f, SpriteGap = 0.1f;
 
-    /// <param name="left">Where the line starts, and its <paramref name="baseline"/>, inside the element that is drawn.</param>
+    /// <param name="left">Where the line starts, and its <paramref
+    /// name="baseline"/>, inside the element that is drawn.</param>
     public void Draw(DrawList list, float left, float baseline, TextStyle style, SKColor colour)
     {
         // All rims lie under all letters, or each rim would darken the letter before it.
@@ -70,7 +71,8 @@ sealed record TextLine(int First, int End, float Width, PlacedGlyph[] Glyphs)
     {
         var (sprite, size) = (glyph.Look.Sprite!, style.Size * glyph.Look.Size);
         var (height, gap) = (size * SpriteHeight, size * SpriteGap);
-        var box = SKRect.Create(left + glyph.X + gap, baseline - style.Size * Middle - height / 2, glyph.Width - 2 * gap, height);
+        var box = SKRect.Create(left + glyph.X + gap, baseline - style.Size * Middle - height / 2,
+            glyph.Width - 2 * gap, height);
         list.Image(sprite, box, sprite.IsTinted ? ink : SKColors.White.WithAlpha(ink.Alpha));
     }
 

@@ -9,7 +9,8 @@ using Ostrevalde.Game.Troops;
 namespace Ostrevalde.Game.Content;
 
 /// <summary>
-/// The game's figures. A refresh downloads the tables that have changed and lets eleven parts, one for each domain, read them anew.
+/// The game's figures. A refresh downloads the tables that have changed and lets
+/// eleven parts, one for each domain, read them anew.
 /// </summary>
 public sealed class ContentHandler : MonoSingleton<ContentHandler>, IContentSource
 {
@@ -47,7 +48,8 @@ public sealed class ContentHandler : MonoSingleton<ContentHandler>, IContentSour
 
     /// <summary>All tables with their versions, for developers.</summary>
     public string GetDetailedVersion() =>
-        downloader.GetLocalVersionInfo().tables.ToPrintableString(table => $"{table.Key} => {table.Value}", PrintDir.Vertical);
+        downloader.GetLocalVersionInfo().tables.ToPrintableString(table => $"{table.Key} => {table.Value}",
+            PrintDir.Vertical);
     public string GetVersion() => downloader.GetLocalVersionInfo().target;
 
     public IEnumerable<string> GetTableNames() => downloader.GetLocalVersionInfo().tables.Keys;

@@ -9,13 +9,16 @@ namespace Ostrevalde.Game.Content;
 /// <summary>The rules and small tables that belong to no single domain.</summary>
 public sealed class OtherContentHandler : ContentPartHandler
 {
-    public const string KingdomRulesTableName = "kingdom_rules", TimeRulesTableName = "time_control", RelocatorTableName = "relocators",
+    public const string KingdomRulesTableName = "kingdom_rules", TimeRulesTableName = "time_control",
+        RelocatorTableName = "relocators",
         RaceTableName = "starting_heroes", EnergyTableName = "energy", ExtraHuntInfoTableName = "monster_hunt",
-        BuffOverallTableName = "buffs_overall", BuffEffectTableName = "buffs_numeric_effects", PlayerLevelTableName = "player_lvl",
+        BuffOverallTableName = "buffs_overall", BuffEffectTableName = "buffs_numeric_effects",
+            PlayerLevelTableName = "player_lvl",
         RaterTableName = "rater_rewards";
 
     /// <summary>Percent of the cost that comes back when somebody cancels.</summary>
-    public int unitOperationCancelCostReturnPercent = 50, buildingCancelResourceCostReturnPercent = 25, buildingCancelItemCostReturnPercent = 50,
+    public int unitOperationCancelCostReturnPercent = 50, buildingCancelResourceCostReturnPercent = 25,
+        buildingCancelItemCostReturnPercent = 50,
         researchCancelResourceCostReturnPercent = 50, researchCancelItemCostReturnPercent = 50;
 
     public int secondsToStartWallRepair = 1800;
@@ -40,18 +43,22 @@ public sealed class OtherContentHandler : ContentPartHandler
     {
         Load<JsonElement>(KingdomRulesTableName, rows => SetKingdomRules(rows[0]));
         Load<JsonElement>(TimeRulesTableName, rows =>
-            secondsToStartWallRepair = Read(rows[0], "time_to_repair_wall", secondsToStartWallRepair, value => value.GetInt32()));
-        Load<RelocatorData>(RelocatorTableName, rows => relocators = [.. rows.Select(row => new RelocatorContent(row.item_id, row.name,
-            row.change_kingdom, row.relocator_kingdom, row.relocator_random_kingdom, row.usable_days, row.max_lvl))]);
+            secondsToStartWallRepair = Read(rows[0], "time_to_repair_wall", secondsToStartWallRepair,
+                value => value.GetInt32()));
+        Load<RelocatorData>(RelocatorTableName,
+            rows => relocators = [.. rows.Select(row => new RelocatorContent(row.item_id, row.name,
+                row.change_kingdom, row.relocator_kingdom, row.relocator_random_kingdom, row.usable_days, row.max_lvl))]);
         Load<RaceData>(RaceTableName, rows => races = [.. rows.Select(row => new RaceContent(row.race_id, row.hero_id))]);
         Load<EnergyData>(EnergyTableName, rows => SetEnergy(rows[0]));
         Load<ExtraHuntInfoData>(ExtraHuntInfoTableName, rows => huntLevelInfos =
             [.. rows.Select(row => new HuntLevelContent(row.monster_lvl, row.army_size, row.army_speed))]);
         // The last buff has no item: it shows how long a new player may still move for free.
-        Load<BuffOverallData>(BuffOverallTableName, rows => buffs = [.. rows.Select(CreateBuff), new() { id = "starter_relocator" }]);
+        Load<BuffOverallData>(BuffOverallTableName,
+            rows => buffs = [.. rows.Select(CreateBuff), new() { id = "starter_relocator" }]);
         Load<BuffEffectData>(BuffEffectTableName, SetBuffEffects);
         Load<PlayerLevelData>(PlayerLevelTableName, rows => playerLevels = rows);
-        Load<RaterData>(RaterTableName, rows => raterRewards = [.. rows.Select(row => new ItemStack(row.item_id, row.amount))]);
+        Load<RaterData>(RaterTableName,
+            rows => raterRewards = [.. rows.Select(row => new ItemStack(row.item_id, row.amount))]);
     }
 
     // All columns are read before the first value changes, because one that is wrong fails the whole table.
@@ -69,11 +76,14 @@ public sealed class OtherContentHandler : ContentPartHandler
             Read(row, "acc_link_hard", linkAccountHardReward, value => (int)value.GetDouble()));
 
     /// <summary>A column that is missing leaves the value as it is.</summary>
-    static T Read<T>(JsonElement row, string column, T present, Func<JsonElement, T> read) => row.TryGetProperty(column, out var value) ? read(value) : present;
+    static T Read<T>(JsonElement row, string column, T present, Func<JsonElement, T> read) =>
+        row.TryGetProperty(column, out var value) ? read(value) : present;
 
     void SetEnergy(EnergyData row)
     {
-        (huntMaxEnergy, campaignMaxStamina, campaignHardEntries) = (row.energy, row.stamina, row.campaign_hard);
+        huntMaxEnergy = row.energy;
+        campaignMaxStamina = row.stamina;
+        campaignHardEntries = row.campaign_hard;
         huntEnergyRegenSeconds = row.energy_regeneration > 0 ? row.energy_regeneration : 1;
         campaignStaminaRegenSeconds = row.stamina_regeneration > 0 ? row.stamina_regeneration : 1;
     }

@@ -3,7 +3,8 @@ using Ostrevalde.Game.KingdomView;
 
 namespace Ostrevalde.Game.Devtools;
 
-/// <summary>Shows what only developers want to see, such as ids and where the pointer is, and lets the maps' cameras go farther.</summary>
+/// <summary>Shows what only developers want to see, such as ids and where the
+/// pointer is, and lets the maps' cameras go farther.</summary>
 /// <remarks>The left Alt key switches it on while it is held, the console for longer.</remarks>
 public sealed class DebugGUI : Component
 {

@@ -3,7 +3,8 @@ using Ostrevalde.Game.KingdomView;
 
 namespace Ostrevalde.Game.Devtools;
 
-/// <summary>Plays the game as a person would, by the names of its elements. One step a line; see <see cref="Help"/>.</summary>
+/// <summary>Plays the game as a person would, by the names of its elements.
+/// One step a line; see <see cref="Help"/>.</summary>
 public sealed class Script(IReadOnlyList<string> lines) : Component
 {
     public const string Help = """
@@ -63,14 +64,16 @@ public sealed class Script(IReadOnlyList<string> lines) : Component
     IEnumerator<Wait> WaitFor(string name)
     {
         var end = World.Real.Now + Patience;
-        yield return Wait.Until(() => World.Stage.FindShown(name) is not null || World.Real.Now > end || Failure is not null);
+        yield return Wait.Until(() => World.Stage.FindShown(name) is not null || World.Real.Now > end
+            || Failure is not null);
         if (World.Stage.FindShown(name) is null) Fail($"'{name}' did not show within {Patience} s. {Choices()}");
     }
 
     IEnumerator<Wait> Press(string name)
     {
         var (end, obstacle, place) = (World.Real.Now + Patience, "", default(SKPoint));
-        yield return Wait.Until(() => (obstacle = WhyNotPress(name, out place)) is null || World.Real.Now > end || Failure is not null);
+        yield return Wait.Until(() => (obstacle = WhyNotPress(name, out place)) is null || World.Real.Now > end
+            || Failure is not null);
         if (obstacle is null) yield return Wait.For(Drag(place, place));
         else Fail($"{obstacle} {Choices()}");
     }
@@ -80,14 +83,16 @@ public sealed class Script(IReadOnlyList<string> lines) : Component
         var obstacle = World.Stage.WhyNotPress(name, out place);
         // While a window opens or closes, the game takes no presses.
         if (WindowController.HasInstance && WindowController.Instance.IsBusy) return "A window is still moving.";
-        if (World.Stage.Object.Find(name.Split('/')[0]) is not null || World.Space.Camera is not { } camera || World.Root.Find(name) is not { } thing) return obstacle;
+        if (World.Stage.Object.Find(name.Split('/')[0]) is not null || World.Space.Camera is not { } camera
+            || World.Root.Find(name) is not { } thing) return obstacle;
         place = camera.ToCanvas(thing.Transform.Position);
         return SKRect.Create(World.Stage.Width, Stage.Height).Contains(place) ? null : $"{name} lies outside of the window.";
     }
 
     string Choices()
     {
-        var names = World.Stage.Object.AllBelow<Control>().Where(control => control.IsRunning && control.IsInteractable).Select(control => control.Object.Name);
+        var names = World.Stage.Object.AllBelow<Control>().Where(control => control.IsRunning && control.IsInteractable)
+            .Select(control => control.Object.Name);
         return "What can be pressed: " + string.Join(", ", names.Distinct());
     }
 
@@ -97,7 +102,9 @@ public sealed class Script(IReadOnlyList<string> lines) : Component
         yield return Wait.For(Send(new PointerMoved(from)));
         yield return Wait.For(Send(new PointerPressed(from)));
         for (var i = 1; i <= moves && from != to; i++)
-            yield return Wait.For(Send(new PointerMoved(new(from.X + (to.X - from.X) * i / moves, from.Y + (to.Y - from.Y) * i / moves))));
+            yield return Wait.For(
+                Send(new PointerMoved(
+                    new(from.X + (to.X - from.X) * i / moves, from.Y + (to.Y - from.Y) * i / moves))));
         yield return Wait.For(Send(new PointerReleased(to)));
     }
 

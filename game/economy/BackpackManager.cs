@@ -3,7 +3,8 @@ using Ostrevalde.Game.Guild;
 
 namespace Ostrevalde.Game.Economy;
 
-/// <summary>Everything that the player owns and that is no resource. The server sends it whole; between that, accepted changes are applied here.</summary>
+/// <summary>Everything that the player owns and that is no resource. The server sends it
+/// whole; between that, accepted changes are applied here.</summary>
 public sealed class BackpackManager : MonoSingleton<BackpackManager>, IStepped
 {
     readonly Dictionary<string, long> items = [];
@@ -32,7 +33,8 @@ public sealed class BackpackManager : MonoSingleton<BackpackManager>, IStepped
 
     public void LoadBackpack() => UserManager.Instance.LoadUserInfo();
 
-    public void DebugSetItems(ItemStackResponse[] newItems) => Ask(ServerMethods.Inventory.DebugSetItems, new(newItems), LoadBackpack);
+    public void DebugSetItems(ItemStackResponse[] newItems) =>
+        Ask(ServerMethods.Inventory.DebugSetItems, new(newItems), LoadBackpack);
     public void DebugClearItems() => Ask(ServerMethods.Inventory.DebugClearItems, LoadBackpack);
 
     public void Step()

@@ -22,7 +22,8 @@ public sealed class BuffManager : MonoSingleton<BuffManager>
     public bool IsBuffActive(string buffId) => GetBuff(buffId) is not null;
     public DateTime GetBuffEndDate(string buffId) => GetBuff(buffId)?.endTime ?? GameTime.UtcNow;
     public BuffContent? GetContent(string buffId) => Array.Find(buffsContent, content => content.id == buffId);
-    public bool IsBuffGroupActive(string buffGroupId) => activeBuffs.Exists(buff => GetContent(buff.id)?.buffGroup == buffGroupId);
+    public bool IsBuffGroupActive(string buffGroupId) =>
+        activeBuffs.Exists(buff => GetContent(buff.id)?.buffGroup == buffGroupId);
     public bool IsEffectActive(string effectId) => activeEffects.ContainsKey(effectId);
     public int GetActiveEffectValue(string effectId) => activeEffects.GetValueOrDefault(effectId);
     public Dictionary<string, int> GetActiveEffects() => activeEffects;
@@ -49,7 +50,8 @@ public sealed class BuffManager : MonoSingleton<BuffManager>
     void Replace(UserOwn user)
     {
         activeBuffs = [.. (user.activeBuffs ?? []).Select(buff => buff.ToBuff())];
-        if (user.relocatorStarterExpiration is { } end) activeBuffs.Add(new(StarterRelocator, end.AddDays(-StarterRelocatorDays), end));
+        if (user.relocatorStarterExpiration is { } end)
+            activeBuffs.Add(new(StarterRelocator, end.AddDays(-StarterRelocatorDays), end));
         activeBuffs.RemoveAll(buff => buff.endTime < GameTime.UtcNow);
         HandleChanged();
     }
@@ -69,7 +71,8 @@ public sealed class BuffManager : MonoSingleton<BuffManager>
     // Whoever attacks or scouts gives up his own protection.
     void HandleOwnMarch(ExpeditionOwn march)
     {
-        if (march.baseExpedition.task is ExpeditionTask.AttackCastle or ExpeditionTask.AttackResource or ExpeditionTask.AttackCamp or ExpeditionTask.Scout) RemoveBuff(Shield);
+        if (march.baseExpedition.task is ExpeditionTask.AttackCastle or ExpeditionTask.AttackResource
+            or ExpeditionTask.AttackCamp or ExpeditionTask.Scout) RemoveBuff(Shield);
     }
 
     void HandleChanged()
@@ -77,7 +80,8 @@ public sealed class BuffManager : MonoSingleton<BuffManager>
         RefreshExpiryTimer();
         activeEffects.Clear();
         // Effects don't add up: the first buff that has one decides.
-        foreach (var effect in activeBuffs.SelectMany(buff => GetContent(buff.id)?.effects ?? [])) activeEffects.TryAdd(effect.id, effect.value);
+        foreach (var effect in activeBuffs.SelectMany(buff => GetContent(buff.id)?.effects ?? []))
+            activeEffects.TryAdd(effect.id, effect.value);
         BuffsChangedEvent.Invoke();
     }
 
@@ -85,7 +89,9 @@ public sealed class BuffManager : MonoSingleton<BuffManager>
     {
         CancelInvoke(RemoveExpired);
         if (activeBuffs.Count == 0) return;
-        Invoke(RemoveExpired, DateTimeUtils.GetSecondsBetweenDates(GameTime.UtcNow, activeBuffs.Min(buff => buff.endTime), minValue: 0) + 1);
+        Invoke(RemoveExpired,
+            DateTimeUtils.GetSecondsBetweenDates(GameTime.UtcNow, activeBuffs.Min(buff => buff.endTime),
+                minValue: 0) + 1);
     }
 
     void RemoveExpired()

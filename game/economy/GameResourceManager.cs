@@ -109,7 +109,8 @@ public sealed class GameResourceManager : MonoSingleton<GameResourceManager>, IS
 
     void RefreshBaseCapacities()
     {
-        foreach (var (id, capacity) in ContentHandler.Instance.buildingContent.baseCapacities) FindOrAdd(id).baseMaxQuantity = capacity;
+        foreach (var (id, capacity) in ContentHandler.Instance.buildingContent.baseCapacities)
+            FindOrAdd(id).baseMaxQuantity = capacity;
     }
 
     void RefreshBuildingStats()

@@ -52,11 +52,13 @@ public sealed class InventoryContentHandler : ContentPartHandler
 
     public override void PrepareContent()
     {
-        Load<ItemData>(ItemTableName, rows => items = [.. rows.Select(CreateItem), new() { id = "item_invalid", spriteId = "icon_missing_item" }]);
+        Load<ItemData>(ItemTableName, rows =>
+            items = [.. rows.Select(CreateItem), new() { id = "item_invalid", spriteId = "icon_missing_item" }]);
         Load<JsonElement>(ItemEffectsTableName, rows => Array.ForEach(rows, SetEffects));
         Load<ItemBuffEffectData>(ItemBuffEffectsTableName, rows => Array.ForEach(rows, AddBuff));
         Load<TimeskipData>(TimeskipTableName, rows => TimeSkips =
-            [.. rows.Index().Where(row => IsItemDefined(row.Item.item_id)).Select(row => CreateTimeSkip(row.Item, row.Index)).OrderBy(skip => skip.order)]);
+            [.. rows.Index().Where(row => IsItemDefined(row.Item.item_id))
+                .Select(row => CreateTimeSkip(row.Item, row.Index)).OrderBy(skip => skip.order)]);
 
         foreach (var item in items.Where(item => item.hasExtraDescription))
             item.extraDescription = Describe(item);
@@ -89,7 +91,8 @@ public sealed class InventoryContentHandler : ContentPartHandler
         if (Find(row.GetText("item_id")) is not { } item)
             return;
 
-        var effects = effectColumns.Select(column => new ItemContent.UseEffect(column.Effect, column.Type, row.GetWhole(column.Column)));
+        var effects = effectColumns.Select(column =>
+            new ItemContent.UseEffect(column.Effect, column.Type, row.GetWhole(column.Column)));
         item.useEffects = [.. effects.Where(effect => effect.amount > 0)];
     }
 
@@ -119,7 +122,8 @@ public sealed class InventoryContentHandler : ContentPartHandler
             canTargetHeroGrade = row.speedup_hero_grade,
             canTargetHeroRank = row.speedup_hero_rank,
         };
-        skip.targetCount = Enum.GetValues<TimeSkipTarget>().Count(target => target > TimeSkipTarget.Travel && skip.CanTarget(target));
+        skip.targetCount = Enum.GetValues<TimeSkipTarget>()
+            .Count(target => target > TimeSkipTarget.Travel && skip.CanTarget(target));
         skip.order = index + 100 * skip.targetCount;
         return skip;
     }

@@ -2,7 +2,8 @@ using Ostrevalde.Game.Content;
 
 namespace Ostrevalde.Game.Economy;
 
-/// <summary>One face for all that the player owns, pays and receives: resources lie in the stockpiles, everything else in the backpack.</summary>
+/// <summary>One face for all that the player owns, pays and receives: resources lie in
+/// the stockpiles, everything else in the backpack.</summary>
 /// <remarks>It changes only what the client knows. Managers call it after the server has accepted the action.</remarks>
 public sealed class InventoryManager : MonoSingleton<InventoryManager>
 {
@@ -13,17 +14,20 @@ public sealed class InventoryManager : MonoSingleton<InventoryManager>
 
     public bool IsResource(string id) => Resources.IsResource(id);
     public long GetItemQuantity(string itemId) => IsResource(itemId) ? Resources.Get(itemId) : Backpack.GetQuantity(itemId);
-    public bool HasItem(string itemId, long quantity) => IsResource(itemId) ? Resources.Has(itemId, quantity) : Backpack.Has(itemId, quantity);
+    public bool HasItem(string itemId, long quantity) =>
+        IsResource(itemId) ? Resources.Has(itemId, quantity) : Backpack.Has(itemId, quantity);
     public bool HasItem(ItemStack stack) => HasItem(stack.id, stack.quantity);
     public bool HasItems(IEnumerable<ItemStack> stacks) => stacks.All(HasItem);
-    public bool HasItems(CategorizedItemGroup group) => Resources.Has(group.resourceItems) && Backpack.Has(group.backpackItems);
+    public bool HasItems(CategorizedItemGroup group) =>
+        Resources.Has(group.resourceItems) && Backpack.Has(group.backpackItems);
     public List<string> GetContainedItemIds() => Backpack.GetContainedIds();
 
     public bool IsItemDefined(string? itemId) => itemId is not null && (IsResource(itemId) || itemsDict.ContainsKey(itemId));
     public ItemContent? GetItemContent(string? itemId) => itemId is null ? null : itemsDict.GetValueOrDefault(itemId);
     public ItemContent GetItemContentOrDefault(string? itemId) => GetItemContent(itemId) ?? itemsDict["item_invalid"];
 
-    public ItemContent[] GetItemsContentWithUseEffect(string effectId) => GetItemsContentWithUseEffect(effect => effect.id == effectId);
+    public ItemContent[] GetItemsContentWithUseEffect(string effectId) =>
+        GetItemsContentWithUseEffect(effect => effect.id == effectId);
 
     public ItemContent[] GetItemsContentWithUseEffect(Func<ItemContent.UseEffect, bool> predicate) =>
         [.. itemsDict.Values.Where(item => item.usable && item.useEffects.Any(predicate))];

@@ -8,6 +8,7 @@ public static class ItemTexts
         public static string GetItemCategoryId(ItemCategory itemCategory) =>
             itemCategory <= ItemCategory.Chest ? "text_" + itemCategory.ToString().ToLowerInvariant() : "text_none";
 
-        public static void SetTimeSkipTarget(LocalizedLabel label, TimeSkipTarget type) => label.Refresh("text_timeskip_" + type);
+        public static void SetTimeSkipTarget(LocalizedLabel label, TimeSkipTarget type) =>
+            label.Refresh("text_timeskip_" + type);
     }
 }

@@ -4,10 +4,12 @@ public static class Spending
 {
     extension(CommonActions)
     {
-        /// <summary>Runs the action if the player can pay and, where he wants to be asked, agrees. The action itself spends.</summary>
+        /// <summary>Runs the action if the player can pay and, where he wants to be
+        /// asked, agrees. The action itself spends.</summary>
         public static void AttemptCurrencySpend(Window? origin, ItemStack? cost, Action action)
         {
-            if (cost is null || InventoryManager.Instance.HasItem(cost)) CommonWindows.ShowCurrencySpendConfirmation(origin, cost, action);
+            if (cost is null || InventoryManager.Instance.HasItem(cost))
+                CommonWindows.ShowCurrencySpendConfirmation(origin, cost, action);
             else if (cost.id == GameConstants.HardCurrencyId) CommonWindows.ShowCantAffordHard(origin);
             else CommonWindows.ShowCantAfford(origin);
         }

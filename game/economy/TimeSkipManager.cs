@@ -4,14 +4,16 @@ using Ostrevalde.Rules;
 
 namespace Ostrevalde.Game.Economy;
 
-/// <summary>Knows what shortens which work, and what time and goods cost in premium currency. The managers of the work send the requests.</summary>
+/// <summary>Knows what shortens which work, and what time and goods cost in premium
+/// currency. The managers of the work send the requests.</summary>
 public sealed class TimeSkipManager : MonoSingleton<TimeSkipManager>
 {
     TimeSkipperData[] skippers = [];
     PremiumPrice prices = new([], new Dictionary<string, IReadOnlyList<PricePoint>>(), _ => 0);
 
     public string[] GetItemIds(TimeSkipTarget forTarget, bool onlyAvailable) =>
-        [.. skippers.Where(item => item.CanTarget(forTarget) && (!onlyAvailable || GetAvailableQuantity(item.id) > 0)).Select(item => item.id)];
+        [.. skippers.Where(item => item.CanTarget(forTarget) && (!onlyAvailable || GetAvailableQuantity(item.id) > 0))
+            .Select(item => item.id)];
 
     public string[] GetItemIds(bool onlyAvailable) => GetItemIds(TimeSkipTarget.Any, onlyAvailable);
     public bool IsSkipItem(string id) => Array.Exists(skippers, item => item.id == id);
@@ -24,7 +26,8 @@ public sealed class TimeSkipManager : MonoSingleton<TimeSkipManager>
     public long GetHardSkipCost(ItemStack[]? costToSkip, long secondsToSkip) =>
         prices.Of((costToSkip ?? []).Select(stack => KeyValuePair.Create(stack.id, stack.quantity)), secondsToSkip);
 
-    /// <summary>What a request tells the server to spend. Premium currency needs no amount: the server names the price.</summary>
+    /// <summary>What a request tells the server to spend. Premium currency needs
+    /// no amount: the server names the price.</summary>
     public static SpeedUpRequest GetShortenRequestPayload(IReadOnlyList<ItemStack> shortenItems)
     {
         if (shortenItems[0].id == GameConstants.HardCurrencyId) return new(useHard: true);
@@ -37,7 +40,9 @@ public sealed class TimeSkipManager : MonoSingleton<TimeSkipManager>
     {
         var choices = skippers.Where(item => item.CanTarget(target) && GetAvailableQuantity(item.id) > 0)
             .OrderBy(item => item.targetCount).ThenByDescending(item => item.secondsToSkip)
-            .Select(item => new Choice(item.id, item.secondsToSkip, MathfHelper.ClampToInt(GetAvailableQuantity(item.id)))).ToList();
+            .Select(item =>
+                new Choice(item.id, item.secondsToSkip, MathfHelper.ClampToInt(GetAvailableQuantity(item.id))))
+                .ToList();
         foreach (var choice in choices) seconds = choice.UseUpTo(seconds);
         if (seconds >= 1)
         {
@@ -84,7 +89,8 @@ public sealed class TimeSkipManager : MonoSingleton<TimeSkipManager>
     {
         var content = ContentHandler.Instance;
         skippers = content.inventoryContent.TimeSkips;
-        prices = new(Sort(TimePrices(content)), ResourcePrices(content), id => StoreManager.Instance.GetHardItemContent(id)?.cost.quantity ?? 0);
+        prices = new(Sort(TimePrices(content)), ResourcePrices(content),
+            id => StoreManager.Instance.GetHardItemContent(id)?.cost.quantity ?? 0);
     }
 
     static IEnumerable<PricePoint> TimePrices(ContentHandler content) =>

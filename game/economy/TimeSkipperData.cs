@@ -11,7 +11,8 @@ public sealed class TimeSkipperData
 
     /// <summary>Seconds for each item, or else a share of the march that is left.</summary>
     public int secondsToSkip, percentTimeToSkip;
-    public bool canTargetTravel, canTargetBuildings, canTargetWallRepair, canTargetResearch, canTargetTroopTraining, canTargetTroopHealing,
+    public bool canTargetTravel, canTargetBuildings, canTargetWallRepair, canTargetResearch, canTargetTroopTraining,
+        canTargetTroopHealing,
         canTargetTrapTraining, canTargetTrapHealing, canTargetHeroGrade, canTargetHeroRank;
 
     /// <summary>Kinds of work that it applies to: 1 for a special one, 9 for one that fits everything.</summary>

@@ -18,7 +18,8 @@ public static class GiftPictures
         /// <summary>A gift shows its item, else its box, else how rare it is.</summary>
         public static Sprite? GetGiftIcon(string id, GuildGiftRarity? rarity = null) => CommonResources.GetItemIcon(id)
             ?? ResourceHandler.Instance.GetSprite(boxes.GetValueOrDefault(id))
-            ?? (rarity > GuildGiftRarity.Hidden ? ResourceHandler.Instance.GetSprite($"icon_guild_gift_{(int)rarity:00}") : null)
+            ?? (rarity > GuildGiftRarity.Hidden
+            ? ResourceHandler.Instance.GetSprite($"icon_guild_gift_{(int)rarity:00}") : null)
             ?? ResourceHandler.Instance.GetSprite("icon_guild_gift");
     }
 }

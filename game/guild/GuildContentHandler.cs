@@ -7,7 +7,8 @@ namespace Ostrevalde.Game.Guild;
 /// <summary>Rules, ranks and gifts of guilds, and what their banners are made of.</summary>
 public sealed class GuildContentHandler : ContentPartHandler
 {
-    public const string OverallTableName = "guild_overall", RankTableName = "guild_functions_rank", GiftKeysTableName = "guild_gift_keys",
+    public const string OverallTableName = "guild_overall", RankTableName = "guild_functions_rank",
+        GiftKeysTableName = "guild_gift_keys",
         GiftLevelsTableName = "guild_giftbox_levels", RulesTableName = "guild_rules", LanguageTableName = "language",
         BannerCrestTableName = "guild_crest", BannerShapeTableName = "guild_banner", BannerColorTableName = "colors";
 
@@ -26,9 +27,12 @@ public sealed class GuildContentHandler : ContentPartHandler
             && Load<GuildGiftKeysData>(GiftKeysTableName, rows => giftInfos = [.. rows.Select(row =>
                 new GuildGiftContent(row.guild_gift_id, row.guild_gift_keys ?? 0, ParseRarity(row.guild_gift_rarity)))])
             && Load<GuildGiftLevelData>(GiftLevelsTableName, SetGiftLevels)
-            && Load<JsonElement>(BannerShapeTableName, rows => bannerShapeOptions = [.. rows.Select(row => row.GetText("banner_shape"))])
-            && Load<JsonElement>(BannerCrestTableName, rows => bannerCrestOptions = [.. rows.Select(row => row.GetText("crest"))])
-            && Load<JsonElement>(LanguageTableName, rows => languageOptions = [.. rows.Select(row => row.GetText("language"))])
+            && Load<JsonElement>(BannerShapeTableName,
+                rows => bannerShapeOptions = [.. rows.Select(row => row.GetText("banner_shape"))])
+            && Load<JsonElement>(BannerCrestTableName,
+                rows => bannerCrestOptions = [.. rows.Select(row => row.GetText("crest"))])
+            && Load<JsonElement>(LanguageTableName,
+                rows => languageOptions = [.. rows.Select(row => row.GetText("language"))])
             && Load<GuildColorData>(BannerColorTableName, SetColors)
             && Load<GuildRulesData>(RulesTableName, rows => rules = CreateRules(rows[0]));
     }
@@ -41,11 +45,15 @@ public sealed class GuildContentHandler : ContentPartHandler
         {
             if (row.guild_coin_max is { } coins)
             {
-                (content.guildResourceId, content.guildResourceName, content.guildCoinMax) = (row.guild_resource_id, row.guild_resource_name, coins);
-                (content.guildCoinsHelp, content.helpSpeed) = (row.guild_coins_help ?? 0, row.help_speed ?? 0);
+                content.guildResourceId = row.guild_resource_id;
+                content.guildResourceName = row.guild_resource_name;
+                content.guildCoinMax = coins;
+                content.guildCoinsHelp = row.guild_coins_help ?? 0;
+                content.helpSpeed = row.help_speed ?? 0;
             }
             if (row.guild_max_keys is { } keys)
-                (content.guildMaxKeys, content.guildBoxExp, content.guildGiftsMax) = (keys, row.guild_box_exp ?? 0, row.guild_gifts_limit ?? 0);
+                (content.guildMaxKeys, content.guildBoxExp, content.guildGiftsMax) = (keys, row.guild_box_exp ?? 0,
+                    row.guild_gifts_limit ?? 0);
         }
         overall = content;
     }
@@ -96,11 +104,13 @@ public sealed class GuildContentHandler : ContentPartHandler
 
     void SetColors(GuildColorData[] rows)
     {
-        static GuildContent.BannerColor Read(GuildColorData row) => new(row.guild_banner_color, FormatHelper.HexToColor(row.guild_banner_color));
+        static GuildContent.BannerColor Read(GuildColorData row) =>
+            new(row.guild_banner_color, FormatHelper.HexToColor(row.guild_banner_color));
         primaryColors = [.. rows.Where(row => row.color_first).Select(Read)];
         secondaryColors = [.. rows.Where(row => row.color_second).Select(Read)];
     }
 
-    static GuildRulesContent CreateRules(GuildRulesData row) => new(row.guild_disband_players, row.guild_disband_days, row.leader_expel_shorter,
-        row.leader_expel_privilege_rank, row.leader_expel, row.leader_expel_cost, row.guild_bookmark_limit);
+    static GuildRulesContent CreateRules(GuildRulesData row) =>
+        new(row.guild_disband_players, row.guild_disband_days, row.leader_expel_shorter,
+            row.leader_expel_privilege_rank, row.leader_expel, row.leader_expel_cost, row.guild_bookmark_limit);
 }

@@ -14,7 +14,8 @@ partial class GuildDebugSubWindow
         using (gui.Row())
         {
             if (gui.Button("Open all", enabled: Guild.gifts.Exists(gift => !gift.IsExpired))) Guild.OpenAllGifts();
-            if (gui.Button("Delete all expired", enabled: Guild.gifts.Exists(gift => gift.IsExpired))) Guild.DeleteAllGifts();
+            if (gui.Button("Delete all expired", enabled: Guild.gifts.Exists(gift => gift.IsExpired)))
+                Guild.DeleteAllGifts();
         }
         foreach (var gift in Guild.gifts.ToArray()) DrawGift(gui, gift);
         gui.Space(10);

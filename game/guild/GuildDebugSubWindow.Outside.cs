@@ -27,7 +27,8 @@ partial class GuildDebugSubWindow
     {
         var content = ContentHandler.Instance.guildContent;
         var banner = new GuildBanner(
-            content.primaryColors[0].id, content.secondaryColors[0].id, content.bannerShapeOptions[0], content.bannerCrestOptions[0]);
+            content.primaryColors[0].id, content.secondaryColors[0].id, content.bannerShapeOptions[0],
+                content.bannerCrestOptions[0]);
         Guild.CreateGuild(new(createGuildName, createGuildTag, content.languageOptions[0], banner));
     }
 
@@ -67,7 +68,8 @@ partial class GuildDebugSubWindow
         gui.Box($"Might: {guild.might}");
         if (Guild.HasPrivateApplication(guild.id)) gui.Box("Already applied");
         else if (!Guild.CanJoinGuild(guild.id)) gui.Box("Cant join");
-        else if (gui.Button(guild.recruitmentStyle == GuildRecruitmentStyle.Open ? "Join" : "Apply")) Guild.JoinGuild(guild.id);
+        else if (gui.Button(guild.recruitmentStyle == GuildRecruitmentStyle.Open ? "Join" : "Apply"))
+            Guild.JoinGuild(guild.id);
     }
 
     static void DrawOwnApplications(IGui gui)

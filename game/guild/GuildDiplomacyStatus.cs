@@ -21,7 +21,8 @@ public sealed class GuildDiplomacyStatus
 
     public DateTime? ReadDate
     {
-        get => long.TryParse(SaveManager.GetString(ReadDateKey), CultureInfo.InvariantCulture, out var date) ? date.ToDateTime() : null;
+        get => long.TryParse(SaveManager.GetString(ReadDateKey), CultureInfo.InvariantCulture, out var date)
+            ? date.ToDateTime() : null;
         set => SaveManager.SetString(ReadDateKey, $"{value?.ToTimestamp() ?? 0}");
     }
 
@@ -52,7 +53,8 @@ public sealed class GuildDiplomacyStatus
     public void ClearUnread()
     {
         if (UnreadMessages == 0) return;
-        (hasOldUnreadMessages, unreadMessages) = (false, 0);
+        hasOldUnreadMessages = false;
+        unreadMessages = 0;
         ChangedEvent.Invoke();
     }
 }

@@ -31,7 +31,8 @@ sealed class GuildDomain : IDomain
         WindowTable.Add(Window.Type.GuildAssist, WindowRules.Small, () => new GuildAssistWindow());
         WindowTable.Add(Window.Type.GuildHelp, WindowRules.Large, () => new GuildHelpWindow());
         WindowTable.Add(Window.Type.GuildGift, WindowRules.Large, () => new GuildGiftsWindow());
-        WindowTable.Add(Window.Type.GuildSupply, WindowRules.Small with { Group = Window.ExclusivityFlag.MapArmy }, () => new GuildSupplyWindow());
+        WindowTable.Add(Window.Type.GuildSupply, WindowRules.Small with { Group = Window.ExclusivityFlag.MapArmy },
+            () => new GuildSupplyWindow());
         WindowTable.Add(Window.Type.GuildMilitaryAssist, WindowRules.Large, () => new GuildMilitaryAssistWindow());
         WindowTable.Add(Window.Type.GuildRally, WindowRules.Large, () => new GuildRallyWindow());
         WindowTable.Add(Window.Type.GuildRallyDetails, WindowRules.Large, () => new GuildRallyDetailsWindow());
@@ -40,14 +41,20 @@ sealed class GuildDomain : IDomain
     static void DescribeBadges()
     {
         Badges.Add(AlertType.Guild, CountAll, GuildManager.ApplicationsChangedEvent, GuildManager.GiftsChangedEvent,
-            GuildManager.HelpRequestsChangedEvent, GuildManager.HelpRequestsUpdatedEvent, RallyKeeper.RalliesChangedEvent, GuildDiplomacyStatus.ChangedEvent);
+            GuildManager.HelpRequestsChangedEvent, GuildManager.HelpRequestsUpdatedEvent,
+                RallyKeeper.RalliesChangedEvent, GuildDiplomacyStatus.ChangedEvent);
         Badges.Add(AlertType.GuildApplication, () => Guild.applications.Count, GuildManager.ApplicationsChangedEvent);
         Badges.Add(AlertType.GuildGift, () => Guild.gifts.Count, GuildManager.GiftsChangedEvent);
         foreach (var help in new[] { AlertType.GuildAssist, AlertType.GuildHelp })
-            Badges.Add(help, () => Guild.GetHelpableCount(), GuildManager.HelpRequestsChangedEvent, GuildManager.HelpRequestsUpdatedEvent);
-        Badges.Add(AlertType.GuildRally, () => Guild.RallyInfo.GetUnparticipatedRallyCount(true), RallyKeeper.RalliesChangedEvent);
-        Badges.Add(AlertType.GuildRallyAtk, () => Guild.RallyInfo.GetUnparticipatedRallyCount(Rally.RallyType.Attack, true), RallyKeeper.RalliesChangedEvent);
-        Badges.Add(AlertType.GuildRallyDef, () => Guild.RallyInfo.GetUnparticipatedRallyCount(Rally.RallyType.Defense, true), RallyKeeper.RalliesChangedEvent);
+            Badges.Add(help, () => Guild.GetHelpableCount(), GuildManager.HelpRequestsChangedEvent,
+                GuildManager.HelpRequestsUpdatedEvent);
+        Badges.Add(AlertType.GuildRally, () => Guild.RallyInfo.GetUnparticipatedRallyCount(true),
+            RallyKeeper.RalliesChangedEvent);
+        Badges.Add(AlertType.GuildRallyAtk, () =>
+            Guild.RallyInfo.GetUnparticipatedRallyCount(Rally.RallyType.Attack, true), RallyKeeper.RalliesChangedEvent);
+        Badges.Add(AlertType.GuildRallyDef,
+            () => Guild.RallyInfo.GetUnparticipatedRallyCount(Rally.RallyType.Defense, true),
+                RallyKeeper.RalliesChangedEvent);
         Badges.Add(AlertType.GuildDiplomacy, () => Guild.DiplomacyStatus.UnreadMessages, GuildDiplomacyStatus.ChangedEvent);
     }
 
@@ -66,22 +73,27 @@ sealed class GuildDomain : IDomain
     }
 
     static void TellOfAssist(string what, MilitaryAssist.Type type, params string[] names) =>
-        Notices.Tell(new(text: LocalizationManager.GetText($"text_info_assist_{what}_{type.ToString().ToLowerInvariant()}", names)));
+        Notices.Tell(
+            new(text: LocalizationManager.GetText(
+                $"text_info_assist_{what}_{type.ToString().ToLowerInvariant()}", names)));
 
     static void TellOfHelp(GuildHelpRequest.Result result, string memberName)
     {
-        if (result == GuildHelpRequest.Result.Received) Notices.Tell(new(text: LocalizationManager.GetText("text_help_received", memberName)));
+        if (result == GuildHelpRequest.Result.Received)
+            Notices.Tell(new(text: LocalizationManager.GetText("text_help_received", memberName)));
         else if (result == GuildHelpRequest.Result.Requested) Notices.Toast("text_help_asked");
         else if (result == GuildHelpRequest.Result.Sent) Notices.Toast("text_help_sent");
     }
 
     static void DescribeRefusals()
     {
-        foreach (var method in new[] { ServerMethods.Guilds.ApplicationAccept, ServerMethods.Guilds.ApplicationCancel, ServerMethods.Guilds.ApplicationReject })
+        foreach (var method in new[] { ServerMethods.Guilds.ApplicationAccept, ServerMethods.Guilds.ApplicationCancel,
+            ServerMethods.Guilds.ApplicationReject })
             Refusals.Add(method, Notification, "text_error_no_application");
         Refusals.Add(ServerMethods.Guilds.HelpAlly, Notification, "text_error_no_help");
         Refusals.Add(ServerError.NoLongerInvited, Notification, "text_error_no_invite");
-        Refusals.Add(ServerError.JoiningBlocked, Notification, () => LocalizationHandler.GetGuildCooldownError(Guild.GuildJoinCooldown));
+        Refusals.Add(ServerError.JoiningBlocked, Notification,
+            () => LocalizationHandler.GetGuildCooldownError(Guild.GuildJoinCooldown));
         Refusals.Add(ServerError.NoSuchGuild, Notification, "text_error_no_guild");
         Refusals.Add(ServerError.HelpAcrossKingdoms, Notification, "text_error_other_kingdom");
         Refusals.Add(ServerError.AlreadyFullGuild, Notification, "text_error_guild_full");

@@ -15,7 +15,8 @@ public sealed record GuildInfo
     public GuildBanner banner = new("", "", "", "");
     public long might;
 
-    /// <summary>The common box: its kind, the keys towards its opening, its level and what it has gathered for the next.</summary>
+    /// <summary>The common box: its kind, the keys towards its opening, its level
+    /// and what it has gathered for the next.</summary>
     public string guildBox = "";
     public int keys, giftLvl, boxExp;
     public GuildHelpRequest[] helpRequests = [];
@@ -38,7 +39,8 @@ public sealed record GuildInfo
         public long might, kills;
         public KingdomMapPoint? location;
 
-        /// <summary>How many troops of others are with him, and for how many his embassy has room; known once they were asked for.</summary>
+        /// <summary>How many troops of others are with him, and for how many his embassy
+        /// has room; known once they were asked for.</summary>
         public int reinforceTaken = Unknown, reinforceCapacity = Unknown, embassyLevel = Unknown;
     }
 }

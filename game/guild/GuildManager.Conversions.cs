@@ -16,7 +16,8 @@ partial class GuildManager
             id = response._id,
             name = response.name,
             tag = response.tag,
-            kingdomId = int.TryParse(response.kingdom.Replace("k", ""), CultureInfo.InvariantCulture, out var kingdom) ? kingdom : 0,
+            kingdomId = int.TryParse(response.kingdom.Replace("k", ""), CultureInfo.InvariantCulture, out var kingdom)
+                ? kingdom : 0,
             recruitmentStyle = response.recruitment == Open ? GuildRecruitmentStyle.Open : GuildRecruitmentStyle.Closed,
             language = response.language,
             leader = new(response.leader?.userId ?? "", response.leader?.name ?? ""),
@@ -72,10 +73,13 @@ partial class GuildManager
         duration = (float)(request.finishTime - request.startTime).TotalSeconds,
     };
 
-    public static GuildHelpRequest.HelpType ConvertHelpRequestType(string type) => type == Building ? GuildHelpRequest.HelpType.Construction : GuildHelpRequest.HelpType.Research;
-    public static string ConvertHelpRequestType(GuildHelpRequest.HelpType type) => type == GuildHelpRequest.HelpType.Construction ? Building : Research;
+    public static GuildHelpRequest.HelpType ConvertHelpRequestType(string type) =>
+        type == Building ? GuildHelpRequest.HelpType.Construction : GuildHelpRequest.HelpType.Research;
+    public static string ConvertHelpRequestType(GuildHelpRequest.HelpType type) =>
+        type == GuildHelpRequest.HelpType.Construction ? Building : Research;
 
-    static GuildGift ConvertGift(GiftInfo gift) => new(gift._id, gift.guild_gift_id, gift.expireDate, gift.source, gift.donor) { rewardId = gift.rewardId };
+    static GuildGift ConvertGift(GiftInfo gift) =>
+        new(gift._id, gift.guild_gift_id, gift.expireDate, gift.source, gift.donor) { rewardId = gift.rewardId };
 
     static KingdomMapPoint? ConvertPlace(PlaceResponse? place) =>
         place is { xy: [var x, var y] } ? new(KingdomMapHelper.ConvertKingdomMapId(place.kingdom), new(x, y)) : null;

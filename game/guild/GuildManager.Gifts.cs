@@ -21,7 +21,8 @@ partial class GuildManager
     public GuildGiftRarity GetGiftRarity(string typeId) => FindGift(typeId)?.rarity ?? GuildGiftRarity.Hidden;
     public int GetGiftRewardKeyCount(string typeId) => FindGift(typeId)?.keys ?? 0;
     public int GetCurrentGiftLevelExp() => GetOwnGuildInfo()?.boxExp ?? 0;
-    public int GetNextGiftLevelExp() => Content.giftLevelInfos.Find(info => info.level == GetOwnGuildInfo()?.giftLvl)?.requiredExp ?? 0;
+    public int GetNextGiftLevelExp() =>
+        Content.giftLevelInfos.Find(info => info.level == GetOwnGuildInfo()?.giftLvl)?.requiredExp ?? 0;
 
     public void OpenGift(string id) => Ask(ServerMethods.Guilds.GiftOpen.At(id), opened => GiftsOpened([opened]));
     public void OpenAllGifts() => Ask(ServerMethods.Guilds.GiftOpenAll, GiftsOpened);
@@ -42,7 +43,8 @@ partial class GuildManager
 
     void SetGifts(UserOwn user)
     {
-        (gifts, GiftsAnonymous) = ([.. user.guildGifts.Select(ConvertGift)], user.guildGiftAnonymity);
+        gifts = [.. user.guildGifts.Select(ConvertGift)];
+        GiftsAnonymous = user.guildGiftAnonymity;
         giftsChanged.ScheduleCall("gifts_refreshed");
     }
 

@@ -25,7 +25,8 @@ partial class GuildManager
 
     /// <summary>Whether the player could ask for help of this kind, and hasn't yet.</summary>
     public bool IsHelpRequestRequired(GuildHelpRequest.HelpType type) => IsInGuild && GetOwnHelpRequest(type) is null;
-    public GuildHelpRequest? GetOwnHelpRequest(GuildHelpRequest.HelpType type) => helpRequests.Find(request => IsOwn(request) && request.helpType == type);
+    public GuildHelpRequest? GetOwnHelpRequest(GuildHelpRequest.HelpType type) =>
+        helpRequests.Find(request => IsOwn(request) && request.helpType == type);
     public List<GuildHelpRequest> GetOwnHelpRequests() => helpRequests.FindAll(IsOwn);
 
     /// <param name="targetId">The building or research itself.</param>
@@ -104,7 +105,9 @@ partial class GuildManager
         request.finishTime = message.finishTime;
         HelpRequestsUpdatedEvent.Invoke([request]);
         if (message.status == "helped" && IsOwn(request))
-            HelpRequestResultEvent.Invoke(GuildHelpRequest.Result.Received, GetMemberInfo(message.membersHelped.LastOrDefault())?.name ?? LocalizationManager.GetText("text_a_guild_member"));
+            HelpRequestResultEvent.Invoke(GuildHelpRequest.Result.Received,
+                GetMemberInfo(message.membersHelped.LastOrDefault())?.name
+                    ?? LocalizationManager.GetText("text_a_guild_member"));
     }
 
     void HelpEnded(GuildInfoResponse.HelpRequest message)
@@ -116,7 +119,8 @@ partial class GuildManager
 
     void StartCheckingHelpRequests()
     {
-        if (helpRequests.Count > 0 && !IsInvoking(RemoveFinishedHelpRequests)) InvokeRepeating(RemoveFinishedHelpRequests, 1, 1);
+        if (helpRequests.Count > 0 && !IsInvoking(RemoveFinishedHelpRequests))
+            InvokeRepeating(RemoveFinishedHelpRequests, 1, 1);
     }
 
     void RemoveFinishedHelpRequests()

@@ -5,21 +5,25 @@ using Ostrevalde.Rules;
 namespace Ostrevalde.Game.Guild;
 
 /// <summary>Which guilds are asked for.</summary>
-public sealed record GuildSearchParams(int page = 0, string name = "", GuildRecruitmentStyle? recruitmentStyle = null, string kingdomId = "", string language = "");
+public sealed record GuildSearchParams(int page = 0, string name = "", GuildRecruitmentStyle? recruitmentStyle = null,
+    string kingdomId = "", string language = "");
 
 /// <summary>What the server thinks of a name and a tag.</summary>
 /// <param name="nameError">In the server's words; empty for a good one.</param>
 /// <param name="criticalError">Nobody knows: the question failed.</param>
-public sealed record GuildValidateInfo(string name = "", string nameError = "", string tag = "", string tagError = "", bool criticalError = false)
-{
-    public bool nameValid => !criticalError && nameError == "";
-    public bool tagValid => !criticalError && tagError == "";
-}
+public sealed record GuildValidateInfo(string name = "", string nameError = "", string tag = "", string tagError = "",
+    bool criticalError = false)
+    {
+        public bool nameValid => !criticalError && nameError == "";
+        public bool tagValid => !criticalError && tagError == "";
+    }
 
-/// <summary>Coming, going and having a say: each of these asks the server, and changes what is known once it has agreed.</summary>
+/// <summary>Coming, going and having a say: each of these asks the server, and
+/// changes what is known once it has agreed.</summary>
 partial class GuildManager
 {
-    public static readonly Event ApplicationsChangedEvent = new(), PrivateApplicationsChangedEvent = new(), MessageSentEvent = new();
+    public static readonly Event ApplicationsChangedEvent = new(), PrivateApplicationsChangedEvent = new(),
+        MessageSentEvent = new();
     public static readonly Event<GuildSearchParams, GuildInfo[]> GuildSearchCompletedEvent = new();
     public static readonly Event<GuildValidateInfo> ValidateInfoReceivedEvent = new();
 
@@ -36,8 +40,9 @@ partial class GuildManager
     public GuildInfo[]? GetGuildSearchResults(GuildSearchParams search) => cachedSearchResults.GetValueOrDefault(search);
 
     public void LoadGuilds(GuildSearchParams search) => Ask(ServerMethods.Guilds.Get.At(search.page).Where(
-        ("name", search.name), ("status", search.recruitmentStyle is { } style ? ToWire(style) : null), ("kid", search.kingdomId), ("language", search.language)), found =>
-    {
+        ("name", search.name), ("status", search.recruitmentStyle is { } style ? ToWire(style) : null),
+            ("kid", search.kingdomId), ("language", search.language)), found =>
+        {
         cachedSearchResults[search] = [.. found.Select(ConvertGuild)];
         GuildSearchCompletedEvent.Invoke(search, cachedSearchResults[search]);
     });
@@ -57,7 +62,9 @@ partial class GuildManager
             ValidateInfoReceivedEvent.Invoke(info);
         }
 
-        Ask(ServerMethods.Guilds.CheckValid, new(name, tag), faults => Answer(new(name ?? "", faults.name ?? "", tag ?? "", faults.tag ?? "")), _ => Answer(new(criticalError: true)));
+        Ask(ServerMethods.Guilds.CheckValid, new(name, tag),
+            faults => Answer(new(name ?? "", faults.name ?? "", tag ?? "", faults.tag ?? "")), _ =>
+                Answer(new(criticalError: true)));
     }
 
     public void CreateGuild(GuildCreateInfo guild)
@@ -82,7 +89,9 @@ partial class GuildManager
 
     public void ChangeKingdom(int kingdomId)
     {
-        if (CanChangeKingdom()) Ask(ServerMethods.Guilds.ChangeKingdom.At(KingdomMapHelper.ConvertKingdomMapId(kingdomId) ?? ""), () => ownGuildDirty = true);
+        if (CanChangeKingdom())
+            Ask(ServerMethods.Guilds.ChangeKingdom.At(KingdomMapHelper.ConvertKingdomMapId(kingdomId) ?? ""),
+                () => ownGuildDirty = true);
     }
 
     public void DeleteGuild()
@@ -121,7 +130,8 @@ partial class GuildManager
         if (!CanManageApplications()) return;
         Ask(ServerMethods.Guilds.ApplicationsGet, found =>
         {
-            (applications, ApplicationsDirty) = ([.. found.Select(ConvertApplication)], false);
+            applications = [.. found.Select(ConvertApplication)];
+            ApplicationsDirty = false;
             ApplicationsChangedEvent.Invoke();
         });
     }
@@ -138,7 +148,8 @@ partial class GuildManager
 
     public void RejectApplication(string playerId)
     {
-        if (CanManageApplications()) Ask(ServerMethods.Guilds.ApplicationReject.At(playerId), () => ForgetApplication(playerId));
+        if (CanManageApplications())
+            Ask(ServerMethods.Guilds.ApplicationReject.At(playerId), () => ForgetApplication(playerId));
     }
 
     public void InvitePlayer(string playerId)
@@ -148,13 +159,15 @@ partial class GuildManager
 
     public void LoadMembers()
     {
-        if (IsInGuild) Ask(ServerMethods.Guilds.MembersGet, members => ChangeMembers(_ => [.. members.Select(ConvertMember)]));
+        if (IsInGuild)
+            Ask(ServerMethods.Guilds.MembersGet, members => ChangeMembers(_ => [.. members.Select(ConvertMember)]));
     }
 
     public void RemoveMember(string memberId)
     {
         if (!CanRemoveMember(memberId)) return;
-        Ask(ServerMethods.Guilds.MemberRemove.At(memberId), () => ChangeMembers(members => [.. members.Where(member => member.id != memberId)]));
+        Ask(ServerMethods.Guilds.MemberRemove.At(memberId),
+            () => ChangeMembers(members => [.. members.Where(member => member.id != memberId)]));
     }
 
     public void ChangeMemberRank(string memberId, int newRank)
@@ -170,7 +183,8 @@ partial class GuildManager
     public void TransferLeadership(string memberId)
     {
         if (!CanTransferLeadership()) return;
-        Ask(ServerMethods.Guilds.ChangeLeader.At(memberId), () => ChangeLeader(GetMemberInfo(memberId), GetOwnMemberInfo(), GuildRules.Deputy));
+        Ask(ServerMethods.Guilds.ChangeLeader.At(memberId),
+            () => ChangeLeader(GetMemberInfo(memberId), GetOwnMemberInfo(), GuildRules.Deputy));
     }
 
     /// <summary>Whoever calls it has asked whether this is possible, and whether the player can pay.</summary>

@@ -5,7 +5,8 @@ namespace Ostrevalde.Game.Guild;
 
 using Member = GuildInfoResponse.Member;
 
-/// <summary>What others do in the guild. A change that doesn't fit what is known makes the client ask for everything.</summary>
+/// <summary>What others do in the guild. A change that doesn't fit what is
+/// known makes the client ask for everything.</summary>
 partial class GuildManager
 {
     void FollowNews()
@@ -68,7 +69,8 @@ partial class GuildManager
         if (member.id == Users.UserId) RefreshOwnRankInfo();
     });
 
-    void MemberMoved(MemberUpdate update) => ChangeMember(update.userId, member => member.location = ConvertPlace(update.newLocation) ?? member.location);
+    void MemberMoved(MemberUpdate update) =>
+        ChangeMember(update.userId, member => member.location = ConvertPlace(update.newLocation) ?? member.location);
 
     void ChangeMember(string id, Action<GuildInfo.Member> change)
     {
@@ -97,7 +99,8 @@ partial class GuildManager
     void ApplicationReceived(Push<ApplicationUpdate> news)
     {
         if (news.Sender is { id: { } id } sender)
-            applications.Add(new(id, sender.name ?? "", sender.avatar ?? "", Numbers.TruncateLong(news.Data.might), news.Time));
+            applications.Add(
+                new(id, sender.name ?? "", sender.avatar ?? "", Numbers.TruncateLong(news.Data.might), news.Time));
         else ApplicationsDirty = true;
         ApplicationsChangedEvent.Invoke();
     }

@@ -8,7 +8,8 @@ using Ostrevalde.Rules;
 
 namespace Ostrevalde.Game.Guild;
 
-/// <summary>The player's guild as far as the client knows it. What others do there arrives as news; what news can't tell is asked for anew.</summary>
+/// <summary>The player's guild as far as the client knows it. What others do there arrives
+/// as news; what news can't tell is asked for anew.</summary>
 public sealed partial class GuildManager : MonoSingleton<GuildManager>
 {
     const int RefreshEvery = 10, RefreshEveryWhenWatched = 1, FirstLines = 10;
@@ -31,7 +32,8 @@ public sealed partial class GuildManager : MonoSingleton<GuildManager>
     /// <summary>The own guild, and others that were asked for.</summary>
     public List<GuildInfo> cachedGuildInfos { get; } = [];
     public DateTime? GuildJoinCooldown { get; private set; }
-    public ChatHandler Chat { get; } = new(ServerMethods.Chats.GuildChatHistory, Topics.GuildChat, ChatMessage.SenderType.Guild, hasPages: true);
+    public ChatHandler Chat { get; } = new(ServerMethods.Chats.GuildChatHistory, Topics.GuildChat,
+        ChatMessage.SenderType.Guild, hasPages: true);
     public DiplomacyChatHandler DiplomacyChat { get; } = new();
     public GuildDiplomacyStatus DiplomacyStatus { get; } = new();
     public RallyKeeper RallyInfo { get; private set; } = null!;
@@ -51,7 +53,8 @@ public sealed partial class GuildManager : MonoSingleton<GuildManager>
     public GuildInfo? GetOwnGuildInfo() => IsInGuild ? GetGuildInfo(guildId) : null;
     public GuildInfo? GetGuildInfo(string id) => cachedGuildInfos.Find(guild => guild.id == id);
     public GuildInfo.Member? GetOwnMemberInfo() => GetMemberInfo(Users.UserId);
-    public GuildInfo.Member? GetMemberInfo(string? memberId) => Array.Find(GetOwnGuildInfo()?.members ?? [], member => member.id == memberId);
+    public GuildInfo.Member? GetMemberInfo(string? memberId) =>
+        Array.Find(GetOwnGuildInfo()?.members ?? [], member => member.id == memberId);
 
     protected override void Init()
     {
@@ -61,7 +64,9 @@ public sealed partial class GuildManager : MonoSingleton<GuildManager>
         Bookmarks = CreationHelper.SpawnScriptInstance<BookmarkKeeper>(Object);
         Bookmarks.Init(guild: true, () => IsAllowedByRank(rank => rank.canEditBookmarks));
         Follow(ContentHandler.ContentUpdatedEvent, () => Bookmarks.CountMax = Rules?.bookmarkMax ?? 0);
-        DiplomacyChat.Init(() => BuildingManager.Instance.GetHighestBuildingLevel("castle") >= ChatRules.BoardCastleLevel, () => IsAllowedByRank(rank => rank.canEditDiplomacyBoard));
+        DiplomacyChat.Init(() =>
+            BuildingManager.Instance.GetHighestBuildingLevel("castle") >= ChatRules.BoardCastleLevel, () =>
+                IsAllowedByRank(rank => rank.canEditDiplomacyBoard));
         DiplomacyStatus.Init(() => IsAllowedByRank(rank => rank.canEditDiplomacyBoard));
         InitGifts();
         Follow(UserManager.UserInfoRefreshedEvent, UserRefreshed);
@@ -157,7 +162,8 @@ public sealed partial class GuildManager : MonoSingleton<GuildManager>
     void RefreshAutoDisbandTimer()
     {
         CancelInvoke(AutoDisbandTimeReached);
-        if (GetOwnGuildInfo()?.autoDisbandTime is { } time) Invoke(AutoDisbandTimeReached, DateTimeUtils.GetSecondsBetweenDates(GameTime.UtcNow, time, 0) + 1);
+        if (GetOwnGuildInfo()?.autoDisbandTime is { } time)
+            Invoke(AutoDisbandTimeReached, DateTimeUtils.GetSecondsBetweenDates(GameTime.UtcNow, time, 0) + 1);
     }
 
     void AutoDisbandTimeReached() => Users.LoadUserInfo();
@@ -197,7 +203,8 @@ public sealed partial class GuildManager : MonoSingleton<GuildManager>
 
     void ClearGuild()
     {
-        (guildId, rankInfo) = ("", null);
+        guildId = "";
+        rankInfo = null;
         Chat.Clear();
         applications.Clear();
         privateApplications.Clear();

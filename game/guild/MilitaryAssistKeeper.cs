@@ -31,7 +31,8 @@ public sealed class MilitaryAssistKeeper : Component
     public bool AnyAssists() => assists.Count > 0;
 
     /// <summary>Whether any ally guards the castle.</summary>
-    public bool HasGarrison => assists.Exists(assist => assist is { type: MilitaryAssist.Type.Garrison, isTravelling: false });
+    public bool HasGarrison =>
+        assists.Exists(assist => assist is { type: MilitaryAssist.Type.Garrison, isTravelling: false });
 
     /// <summary>For how many troops of others the player's embassy has room.</summary>
     public int GetMaxReinforcementCount() => (int)BuildingManager.Instance.GetTotalBuildingStat("max_allied_army_size", 0);
@@ -52,15 +53,18 @@ public sealed class MilitaryAssistKeeper : Component
     });
 
     /// <summary>Asks how many troops a guild member can take in, and notes that in his record.</summary>
-    public RequestAsyncOp LoadReinforcementStatus(GuildInfo.Member member) => Ask(ServerMethods.Expeditions.GetReinforceStatus.At(member.id), status =>
-        (member.reinforceTaken, member.reinforceCapacity, member.embassyLevel) = (status.taken, status.maxLimit, status.embassyLevel));
+    public RequestAsyncOp LoadReinforcementStatus(GuildInfo.Member member) =>
+        Ask(ServerMethods.Expeditions.GetReinforceStatus.At(member.id), status =>
+            (member.reinforceTaken, member.reinforceCapacity, member.embassyLevel) = (status.taken, status.maxLimit,
+                status.embassyLevel));
 
     /// <summary>Sends armies of allies home.</summary>
-    public void RecallAllies(string[] expeditionIds) => Ask(ServerMethods.Expeditions.RecallAssistAllies, new(expeditionIds), () =>
-    {
-        assists.RemoveAll(assist => expeditionIds.Contains(assist.expeditionId));
-        AssistsChangedEvent.Invoke();
-    });
+    public void RecallAllies(string[] expeditionIds) =>
+        Ask(ServerMethods.Expeditions.RecallAssistAllies, new(expeditionIds), () =>
+        {
+            assists.RemoveAll(assist => expeditionIds.Contains(assist.expeditionId));
+            AssistsChangedEvent.Invoke();
+        });
 
     public void Clear() => assists.Clear();
 
@@ -75,7 +79,8 @@ public sealed class MilitaryAssistKeeper : Component
 
     void ExpeditionsChanged()
     {
-        if (assists.RemoveAll(assist => Map.GetExpedition(assist.expeditionId)?.status is ExpeditionStatus.Returning or ExpeditionStatus.Destroyed) > 0)
+        if (assists.RemoveAll(assist => Map.GetExpedition(assist.expeditionId)?.status is ExpeditionStatus.Returning
+            or ExpeditionStatus.Destroyed) > 0)
             AssistsChangedEvent.Invoke();
     }
 
@@ -84,16 +89,19 @@ public sealed class MilitaryAssistKeeper : Component
         if (assists.Find(assist => assist.expeditionId == march.instanceId) is not { isTravelling: true } arrived) return;
         arrived.isTravelling = false;
         // Two armies of one ally stand together.
-        if (assists.Find(other => other != arrived && other.userId == arrived.userId && other.type == arrived.type) is { } earlier)
-        {
-            earlier.units = [.. earlier.units.Concat(arrived.units).GroupBy(unit => unit.id).Select(units => new UnitStack(units.Key, units.Sum(unit => unit.quantity)))];
-            assists.Remove(arrived);
-        }
+        if (assists.Find(other => other != arrived && other.userId == arrived.userId
+            && other.type == arrived.type) is { } earlier)
+            {
+                earlier.units = [.. earlier.units.Concat(arrived.units).GroupBy(unit => unit.id)
+                    .Select(units => new UnitStack(units.Key, units.Sum(unit => unit.quantity)))];
+                assists.Remove(arrived);
+            }
         AssistsChangedEvent.Invoke();
         AssistArrivedEvent.Invoke(arrived);
     }
 
-    static MilitaryAssist.Type TypeOf(AssistResponse army) => army.task == "garrison" ? MilitaryAssist.Type.Garrison : MilitaryAssist.Type.Reinforce;
+    static MilitaryAssist.Type TypeOf(AssistResponse army) =>
+        army.task == "garrison" ? MilitaryAssist.Type.Garrison : MilitaryAssist.Type.Reinforce;
 
     static MilitaryAssist Convert(AssistResponse army, MilitaryAssist.Type type) => new()
     {

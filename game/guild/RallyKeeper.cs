@@ -12,7 +12,8 @@ public sealed class RallyKeeper : Component
     public static readonly Event RalliesChangedEvent = new();
 
     /// <summary>Another member has joined; one that the player had joined is over, or was called off.</summary>
-    public static readonly Event RallyJoinedEvent = new(), JoinedRallyArrivedEvent = new(), JoinedRallyCancelledEvent = new();
+    public static readonly Event RallyJoinedEvent = new(), JoinedRallyArrivedEvent = new(),
+        JoinedRallyCancelledEvent = new();
 
     readonly List<Rally> rallies = [];
 
@@ -46,12 +47,13 @@ public sealed class RallyKeeper : Component
     }
 
     /// <summary>Sends members home who wait for the rally to leave.</summary>
-    public void RecallAllies(string rallyId, string[] allyIds) => Ask(ServerMethods.Expeditions.RecallRallyAllies, new(rallyId, allyIds), () =>
-    {
-        if (Find(rallyId) is not { } rally) return;
-        rally.allies.RemoveAll(ally => allyIds.Contains(ally.id));
-        RalliesChangedEvent.Invoke();
-    });
+    public void RecallAllies(string rallyId, string[] allyIds) =>
+        Ask(ServerMethods.Expeditions.RecallRallyAllies, new(rallyId, allyIds), () =>
+        {
+            if (Find(rallyId) is not { } rally) return;
+            rally.allies.RemoveAll(ally => allyIds.Contains(ally.id));
+            RalliesChangedEvent.Invoke();
+        });
 
     public void ClearOutMember(string memberId)
     {
@@ -66,23 +68,31 @@ public sealed class RallyKeeper : Component
     }
 
     // What others ask.
-    public bool IsRallyJoined(Rally rally, string? userId) => rally.Has(userId) && (rally.type == Rally.RallyType.Attack || rally.status != ExpeditionStatus.Returning);
+    public bool IsRallyJoined(Rally rally, string? userId) =>
+        rally.Has(userId) && (rally.type == Rally.RallyType.Attack || rally.status != ExpeditionStatus.Returning);
 
     public List<JoinedRallyInfo> GetJoinedRallies() =>
-        [.. rallies.Where(rally => IsRallyJoined(rally, OwnId)).Select(rally => new JoinedRallyInfo(rally.expeditionId, rally.allies.Find(ally => ally.id == OwnId)!.expeditionId, rally.type))];
+        [.. rallies.Where(rally => IsRallyJoined(rally, OwnId))
+            .Select(rally =>
+                new JoinedRallyInfo(rally.expeditionId, rally.allies.Find(ally => ally.id == OwnId)!.expeditionId,
+                    rally.type))];
 
     public int GetJoinedRallyCount() => rallies.Count(rally => IsRallyJoined(rally, OwnId));
 
-    public int GetUnparticipatedRallyCount(bool includeOwnDefense) => Enum.GetValues<Rally.RallyType>().Sum(type => GetUnparticipatedRallyCount(type, includeOwnDefense));
+    public int GetUnparticipatedRallyCount(bool includeOwnDefense) =>
+        Enum.GetValues<Rally.RallyType>().Sum(type => GetUnparticipatedRallyCount(type, includeOwnDefense));
 
     public int GetUnparticipatedRallyCount(Rally.RallyType type, bool includeOwnDefense) =>
-        rallies.Count(rally => rally.type == type && !rally.Has(OwnId) && rally.attackerId != OwnId && (includeOwnDefense || rally.defenderId != OwnId));
+        rallies.Count(rally => rally.type == type && !rally.Has(OwnId) && rally.attackerId != OwnId
+            && (includeOwnDefense || rally.defenderId != OwnId));
 
     public bool IsJoiningOwnRally(string expeditionId) =>
-        rallies.Exists(rally => rally.type == Rally.RallyType.Attack && rally.attackerId == OwnId && rally.allies.Exists(ally => ally.expeditionId == expeditionId));
+        rallies.Exists(rally => rally.type == Rally.RallyType.Attack && rally.attackerId == OwnId
+            && rally.allies.Exists(ally => ally.expeditionId == expeditionId));
 
     public List<Rally> GetRalliesAgainstTarget(string targetId, bool onlyParticipatedIn) => rallies.FindAll(rally =>
-        rally.type == Rally.RallyType.Attack && rally.defenderId == targetId && (!onlyParticipatedIn || rally.attackerId == OwnId || rally.Has(OwnId)));
+        rally.type == Rally.RallyType.Attack && rally.defenderId == targetId
+            && (!onlyParticipatedIn || rally.attackerId == OwnId || rally.Has(OwnId)));
 
     public bool HasRequiredBuilding() => BuildingManager.Instance.GetTotalBuildingStat("max_coalition_Army_Size", 0) > 0;
 
@@ -141,7 +151,8 @@ public sealed class RallyKeeper : Component
             if (Map.GetExpedition(rally.expeditionId) is { } march)
             {
                 hasChanged |= Follow(rally, march);
-                hasArrived |= rally.status != before && rally.status is ExpeditionStatus.Returning or ExpeditionStatus.Destroyed && !march.cancelled && IsRallyJoined(rally, OwnId);
+                hasArrived |= rally.status != before && rally.status is ExpeditionStatus.Returning
+                    or ExpeditionStatus.Destroyed && !march.cancelled && IsRallyJoined(rally, OwnId);
                 continue;
             }
             hasChanged |= rallies.Remove(rally);
@@ -157,9 +168,12 @@ public sealed class RallyKeeper : Component
     static bool Follow(Rally rally, Expedition march)
     {
         var isOther = (rally.status, rally.endTime) != (march.status, march.endTime);
-        if (isOther) (rally.status, rally.startTime, rally.endTime) = (march.status, march.endTime.AddSeconds(-march.travelDuration), march.endTime);
+        if (isOther)
+            (rally.status, rally.startTime, rally.endTime) = (march.status,
+                march.endTime.AddSeconds(-march.travelDuration), march.endTime);
         rally.wasCancelled = march.cancelled;
-        return rally.allies.RemoveAll(ally => Map.GetExpedition(ally.expeditionId)?.status == ExpeditionStatus.Returning) > 0 || isOther;
+        return rally.allies.RemoveAll(ally =>
+            Map.GetExpedition(ally.expeditionId)?.status == ExpeditionStatus.Returning) > 0 || isOther;
     }
 
     static Rally Convert(RallyResponse rally) => new()

@@ -15,8 +15,10 @@ public static class SampleGuild
 
     static readonly (string Name, string Hero)[] people =
     [
-        ("Ann", "hero_human_1"), ("Maud Goodbread", "hero_human_2"), ("Dunna Doorstop", "hero_dwarf_1"), ("Odrun Ledger", "hero_dwarf_2"), ("Brakka Splitoak", "hero_orc_1"),
-        ("Mogru Goatfriend", "hero_orc_2"), ("Yvanor Moth", "hero_elf_1"), ("Wenna Stillhere", "hero_undead_1"), ("Jory Ferryman", "hero_human_3"),
+        ("Ann", "hero_human_1"), ("Maud Goodbread", "hero_human_2"), ("Dunna Doorstop", "hero_dwarf_1"),
+        ("Odrun Ledger", "hero_dwarf_2"), ("Brakka Splitoak", "hero_orc_1"),
+        ("Mogru Goatfriend", "hero_orc_2"), ("Yvanor Moth", "hero_elf_1"), ("Wenna Stillhere", "hero_undead_1"),
+        ("Jory Ferryman", "hero_human_3"),
         ("Cassian Nightcap", "hero_undead_2"), ("Ilveth Fern", "hero_elf_2"),
     ];
 
@@ -36,9 +38,12 @@ public static class SampleGuild
             race = "human",
             guild = "gltb",
             guildCoins = new(120, GameTime.UtcNow.AddHours(5)),
-            guildGifts = [Gift("1", "gift_common"), Gift("2", "gift_uncommon"), Gift("3", "gift_rare", "speedup_10m"), Gift("4", "gift_legendary", daysLeft: -1)],
+            guildGifts = [Gift("1", "gift_common"), Gift("2", "gift_uncommon"), Gift("3", "gift_rare", "speedup_10m"),
+                Gift("4", "gift_legendary", daysLeft: -1)],
         });
-        guild.OwnGuildLoaded(Tell("gltb", "The Long Table", rank, others) with { message = message ?? "Twelve chairs, one pot, no king. Wipe your boots and help your neighbours." });
+        guild.OwnGuildLoaded(
+            Tell("gltb", "The Long Table", rank, others) with { message = message
+                ?? "Twelve chairs, one pot, no king. Wipe your boots and help your neighbours." });
     }
 
     public static GuildInfoResponse Tell(string id, string name, int rank, int others) => new()
@@ -59,8 +64,10 @@ public static class SampleGuild
         lvl = 3,
         exp = 1250,
         might = 1_284_600,
-        applications = [new("a1", "Osk Halfpenny", "hero_human_1", 18_420, GameTime.UtcNow.AddHours(-3)), new("a2", "Tamsin Oldroad", "hero_elf_1", 9_120, GameTime.UtcNow.AddDays(-1))],
-        helpRequests = [Request(0, "barracks", 6, 2), Request(1, "academy", 4, 1), Request(4, "wall", 7, 0), Request(5, "farm", 3, 5)],
+        applications = [new("a1", "Osk Halfpenny", "hero_human_1", 18_420, GameTime.UtcNow.AddHours(-3)),
+            new("a2", "Tamsin Oldroad", "hero_elf_1", 9_120, GameTime.UtcNow.AddDays(-1))],
+        helpRequests = [Request(0, "barracks", 6, 2), Request(1, "academy", 4, 1), Request(4, "wall", 7, 0),
+            Request(5, "farm", 3, 5)],
     };
 
     /// <summary>Rallies and armies of allies.</summary>
@@ -68,7 +75,10 @@ public static class SampleGuild
     {
         Guild.RallyInfo.GetRallies().AddRange([Rally("r1", RallyType.Attack), Rally("r2", RallyType.Defense)]);
         RallyKeeper.RalliesChangedEvent.Invoke();
-        Guild.AssistInfo.GetAssists().AddRange([Assist("e1", 4, MilitaryAssist.Type.Garrison, false), Assist("e2", 5, MilitaryAssist.Type.Reinforce, true), Assist("e3", 2, MilitaryAssist.Type.Reinforce, false)]);
+        Guild.AssistInfo.GetAssists()
+            .AddRange([Assist("e1", 4, MilitaryAssist.Type.Garrison, false),
+                Assist("e2", 5, MilitaryAssist.Type.Reinforce, true),
+                    Assist("e3", 2, MilitaryAssist.Type.Reinforce, false)]);
         MilitaryAssistKeeper.AssistsChangedEvent.Invoke();
     }
 
@@ -78,12 +88,20 @@ public static class SampleGuild
         tables.ranks = [.. Enumerable.Range(GuildRules.Newcomer, GuildRules.Leader).Select(Rank)];
         tables.rules = new(3, 3, 14, 4, 21, 500, 20);
         tables.overall = new() { guildCoinMax = 500, guildMaxKeys = 1000, guildGiftsMax = 50 };
-        tables.giftInfos = [new("gift_common", 5, GuildGiftRarity.Common), new("gift_uncommon", 10, GuildGiftRarity.Uncommon), new("gift_rare", 25, GuildGiftRarity.Rare), new("gift_legendary", 100, GuildGiftRarity.Legendary)];
-        tables.giftLevelInfos = [.. Enumerable.Range(1, 10).Select(level => new GuildGiftLevelContent(level, 500 * (level - 1), 500))];
-        (tables.bannerShapeOptions, tables.bannerCrestOptions) = (["round", "pointed", "swallow", "square", "notched", "long"], ["castle", "tree", "stag", "boar", "kettle", "moon", "key", "wheel", "owl", "bridge", "sword", "candle"]);
+        tables.giftInfos = [new("gift_common", 5, GuildGiftRarity.Common),
+            new("gift_uncommon", 10, GuildGiftRarity.Uncommon), new("gift_rare", 25, GuildGiftRarity.Rare),
+                new("gift_legendary", 100, GuildGiftRarity.Legendary)];
+        tables.giftLevelInfos = [.. Enumerable.Range(1, 10)
+            .Select(level => new GuildGiftLevelContent(level, 500 * (level - 1), 500))];
+        tables.bannerShapeOptions = ["round", "pointed", "swallow", "square", "notched", "long"];
+        tables.bannerCrestOptions = ["castle", "tree", "stag", "boar", "kettle", "moon", "key", "wheel", "owl",
+            "bridge", "sword", "candle"];
         tables.languageOptions = ["EN", "DE", "FR", "ES", "PL"];
-        string[] colors = ["B03A2E", "D98E32", "E8C547", "5B8C3A", "2E7D73", "3B6FA8", "5A4A9C", "9C4A86", "7A5236", "2B2B33", "8C8F96", "F2EBDC"];
-        tables.primaryColors = tables.secondaryColors = [.. colors.Select(color => new GuildContent.BannerColor(color, FormatHelper.HexToColor(color)))];
+        string[] colors = ["B03A2E", "D98E32", "E8C547", "5B8C3A", "2E7D73", "3B6FA8", "5A4A9C", "9C4A86", "7A5236",
+            "2B2B33", "8C8F96", "F2EBDC"];
+        tables.primaryColors =
+            tables.secondaryColors = [
+                .. colors.Select(color => new GuildContent.BannerColor(color, FormatHelper.HexToColor(color)))];
     }
 
     static GuildRankInfo Rank(int rank) => new()
@@ -110,8 +128,10 @@ public static class SampleGuild
     static Member Member(int index, int ownRank)
     {
         var (name, hero) = people[index % people.Length];
-        var rank = index == 0 ? ownRank : index == 1 && ownRank < GuildRules.Leader ? GuildRules.Leader : Math.Max(1, 4 - index / 2);
-        return new(index == 0 ? Me : $"m{index}", name, rank, GameTime.UtcNow.AddDays(-40 + index), index % 3 == 0 ? -1 : GameTime.UtcNow.AddHours(-5 * index).ToTimestamp(),
+        var rank = index == 0 ? ownRank : index == 1 && ownRank < GuildRules.Leader ? GuildRules.Leader
+            : Math.Max(1, 4 - index / 2);
+        return new(index == 0 ? Me : $"m{index}", name, rank, GameTime.UtcNow.AddDays(-40 + index),
+            index % 3 == 0 ? -1 : GameTime.UtcNow.AddHours(-5 * index).ToTimestamp(),
             24 - index % 20, hero, 284_600 / (index + 1), 1200 * index, new([60 + index % 9, 58 + index % 7], "k1"));
     }
 

@@ -43,7 +43,8 @@ partial class Actor
 
     public bool TryUseSkill(Skill skill)
     {
-        if (!skill.IsUsable() || skill.GetMainTarget(battlefield.actors) is not { } mainTarget || !skill.PayResource()) return false;
+        if (!skill.IsUsable() || skill.GetMainTarget(battlefield.actors) is not { } mainTarget || !skill.PayResource())
+            return false;
         ChannelSkill(skill, mainTarget);
         return true;
     }

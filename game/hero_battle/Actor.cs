@@ -44,7 +44,9 @@ public sealed partial class Actor
 
     public Actor(Battlefield battlefield, string name, string side)
     {
-        (this.battlefield, this.name, this.side) = (battlefield, name, side);
+        this.battlefield = battlefield;
+        this.name = name;
+        this.side = side;
         statusKeeper = new(this);
         attack = new(this);
         skills = [attack];
@@ -54,7 +56,8 @@ public sealed partial class Actor
     public Prowess this[DamageType type] => type == DamageType.Physical ? physical : magical;
 
     public double DistanceSquared(Actor other) =>
-        (positionX - other.positionX) * (positionX - other.positionX) + (positionY - other.positionY) * (positionY - other.positionY);
+        (positionX - other.positionX) * (positionX - other.positionX)
+            + (positionY - other.positionY) * (positionY - other.positionY);
 
     public override string ToString() => name;
 }

@@ -53,7 +53,8 @@ partial class ActorFactory
     static void SetDamage(Skill skill, HeroContent.Skill row, Growth growth)
     {
         skill.damageType = row.dmg is null && row.mdmg is not null ? DamageType.Magical : DamageType.Physical;
-        skill.damage = (row.dmg is null ? growth.Of(row.mdmg, row.mdmg_growth) : growth.Of(row.dmg, row.dmg_growth)).Rounded(2);
+        skill.damage = (row.dmg is null ? growth.Of(row.mdmg, row.mdmg_growth) : growth.Of(row.dmg, row.dmg_growth))
+            .Rounded(2);
         skill.chanceOnHigher = row.effect_chance_higher_lvl ?? 100;
         skill.chance = row.effect_chance_lower_lvl ?? 100;
         if (row.dmg is not null || row.mdmg is not null) skill.DealsDamage();
@@ -70,9 +71,11 @@ partial class ActorFactory
             skill.DealsHeal(growth.Of(row.restores_hp, row.restores_hp_growth));
             CombatRules.AddHealingEnergy(skill);
         }
-        if (row.hp_per_tick is not null) skill.DealsRegen(row.effect_ticks ?? 1, growth.Of(row.hp_per_tick, row.hp_per_tick_growth));
+        if (row.hp_per_tick is not null)
+            skill.DealsRegen(row.effect_ticks ?? 1, growth.Of(row.hp_per_tick, row.hp_per_tick_growth));
         if (row.effect_burn == true) skill.DealsBurn(duration, growth.Of(row.mdmg_per_tick, row.mdmg_per_tick_growth));
-        if (row.effect_bleeding == true) skill.DealsBleed(duration, growth.Of(row.bleed_dmg_per_tick, row.bleed_dmg_per_tick_growth));
+        if (row.effect_bleeding == true)
+            skill.DealsBleed(duration, growth.Of(row.bleed_dmg_per_tick, row.bleed_dmg_per_tick_growth));
         if (row.absorbs_dmg > 0) skill.DealsShield(duration, growth.Of(row.absorbs_dmg, row.absorbs_dmg_growth));
         if (row.absorbs_mdmg > 0) skill.DealsShield(duration, growth.Of(row.absorbs_mdmg, row.absorbs_mdmg_growth));
         if (row.effect_stun == true) skill.DealsStun(duration);
@@ -94,9 +97,11 @@ partial class ActorFactory
         Add(BuffKind.HealingEnergy, row.increases_healing_energy, row.increases_healing_energy_growth);
         Add(BuffKind.Reflex, row.increases_reflex, row.increases_reflex_growth);
         if (row.effect_exposed == true)
-            skill.Buffs(BuffKind.PhysicalDefense, duration, -growth.Of(row.effect_exposed_def, row.effect_exposed_def_growth));
+            skill.Buffs(BuffKind.PhysicalDefense, duration,
+                -growth.Of(row.effect_exposed_def, row.effect_exposed_def_growth));
         if (row.effect_confused == true)
-            skill.Buffs(BuffKind.MagicalDefense, duration, -growth.Of(row.effect_confused_mdef, row.effect_confused_mdef_growth));
+            skill.Buffs(BuffKind.MagicalDefense, duration,
+                -growth.Of(row.effect_confused_mdef, row.effect_confused_mdef_growth));
 
         void Add(BuffKind kind, float? value, float? perStep)
         {

@@ -1,7 +1,8 @@
 namespace Ostrevalde.Game.HeroBattle;
 
 /// <summary>
-/// One battle of heroes. It knows no clock but its own: add the actors, start it, and let ticks pass, one at a time or all at once.
+/// One battle of heroes. It knows no clock but its own: add the actors, start it,
+/// and let ticks pass, one at a time or all at once.
 /// The same actors and the same seed fight the same battle.
 /// </summary>
 public sealed class Battlefield(int seed)

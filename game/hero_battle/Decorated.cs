@@ -12,7 +12,8 @@ public sealed class Decorators<T>
     public void Add(Decorator<T> rule)
     {
         var place = rules.FindIndex(other => other.Id == rule.Id || rule.Priority < other.Priority);
-        if (place >= 0 && rules[place].Id == rule.Id) throw new InvalidOperationException($"Decorators {rule.Id} cannot be stacked");
+        if (place >= 0 && rules[place].Id == rule.Id)
+            throw new InvalidOperationException($"Decorators {rule.Id} cannot be stacked");
         rules.Insert(place < 0 ? rules.Count : place, rule);
     }
 

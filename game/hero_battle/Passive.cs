@@ -10,7 +10,8 @@ public sealed class Passive(Actor actor, string name) : Skill(actor, name)
         if (GetMainTarget(actors) is not { } mainTarget) return;
         var effects = GetEffects();
         foreach (var target in GetTargets(mainTarget, actors))
-            activeEffects.AddRange(actor.ApplySkillToTarget(this, target, effects).Where(effect => effect is Status or Repeat));
+            activeEffects.AddRange(actor.ApplySkillToTarget(this, target, effects)
+                .Where(effect => effect is Status or Repeat));
     }
 
     public void Suspend()

@@ -8,7 +8,8 @@ public sealed record ActionRecord(int tick)
 
 public abstract record RecordEntry;
 
-/// <summary>What can be told of a battle. Actors, skills and statuses are the living ones; numbers are those of the moment.</summary>
+/// <summary>What can be told of a battle. Actors, skills and statuses are the
+/// living ones; numbers are those of the moment.</summary>
 public static class Record
 {
     /// <param name="channel">Ticks until the skill lands.</param>

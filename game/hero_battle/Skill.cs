@@ -94,7 +94,8 @@ public sealed class Attack : Skill
     public Attack(Actor actor) : base(actor, "Attack")
     {
         locksOn = true;
-        (channel.Value, rest.Value) = (50, 100);
+        channel.Value = 50;
+        rest.Value = 100;
         this.DealsDamage();
         CombatRules.AttachTo(this);
     }

@@ -62,5 +62,6 @@ static class Targets
         }
     }
 
-    static double Direction(Actor from, Actor to) => Math.Atan2(to.positionY - from.positionY, to.positionX - from.positionX);
+    static double Direction(Actor from, Actor to) =>
+        Math.Atan2(to.positionY - from.positionY, to.positionX - from.positionX);
 }

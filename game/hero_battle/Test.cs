@@ -20,20 +20,21 @@ public static class Test
         return battlefield;
     }
 
-    public static Actor CreateActor(Battlefield battlefield, string side, float posX, float posY, Action<Actor>? modifier = null)
-    {
-        var actor = new Actor(battlefield, $"actor{counter++}", side) { positionX = posX, positionY = posY, lvl = 1 };
-        actor.maxHealth.Value = actor.health.Value = 200;
-        actor.lifeLeech.Value = 10;
-        actor.physical.attack.Value = actor.physical.defense.Value = actor.physical.criticalChance.Value = 20;
-        actor.physical.criticalDamage.Value = 50;
-        actor.speedMovement.Value = 100;
-        actor.speedAttack.Value = 2;
-        actor.reflex.Value = actor.dodge.Value = 10;
-        actor.attack.range = 50;
-        modifier?.Invoke(actor);
-        return actor;
-    }
+    public static Actor CreateActor(Battlefield battlefield, string side, float posX, float posY,
+        Action<Actor>? modifier = null)
+        {
+            var actor = new Actor(battlefield, $"actor{counter++}", side) { positionX = posX, positionY = posY, lvl = 1 };
+            actor.maxHealth.Value = actor.health.Value = 200;
+            actor.lifeLeech.Value = 10;
+            actor.physical.attack.Value = actor.physical.defense.Value = actor.physical.criticalChance.Value = 20;
+            actor.physical.criticalDamage.Value = 50;
+            actor.speedMovement.Value = 100;
+            actor.speedAttack.Value = 2;
+            actor.reflex.Value = actor.dodge.Value = 10;
+            actor.attack.range = 50;
+            modifier?.Invoke(actor);
+            return actor;
+        }
 
     /// <summary>Five mages meet five archers.</summary>
     public static Battlefield CreateScenario1()
@@ -61,8 +62,10 @@ public static class Test
     {
         actor.physical.defense.Value = 100;
         var skill = new Skill(actor, "shieeeeld") { cooldown = 1000, range = 500 };
-        (skill.targetsWho, skill.targetsHow) = (TargetWho.Self, TargetHow.Self);
-        (skill.channel.Value, skill.rest.Value) = (50, 100);
+        skill.targetsWho = TargetWho.Self;
+        skill.targetsHow = TargetHow.Self;
+        skill.channel.Value = 50;
+        skill.rest.Value = 100;
         skill.DealsShield(400, 200);
         actor.skills.Add(skill);
     }
@@ -73,7 +76,8 @@ public static class Test
         actor.attack.range = 400;
         actor.attack.rest.Value = 300;
         var skill = new Skill(actor, "rawr") { cooldown = 1000, range = 500, aoe = new(AreaStyle.Circle, 500) };
-        (skill.channel.Value, skill.rest.Value) = (300, 350);
+        skill.channel.Value = 300;
+        skill.rest.Value = 350;
         skill.DealsStun(500);
         skill.DealsBurn(500, 5);
         skill.DealsFreeze(500);

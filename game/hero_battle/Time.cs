@@ -3,7 +3,8 @@ namespace Ostrevalde.Game.HeroBattle;
 /// <summary>Something that will happen. Its order decides among those of one tick.</summary>
 /// <param name="id">The actor it belongs to.</param>
 /// <param name="delay">From now when it is added; in the queue the tick at which it happens.</param>
-public readonly record struct TimeTrigger(string id, string primary, string secondary, int delay, int order, Action callback);
+public readonly record struct TimeTrigger(string id, string primary, string secondary, int delay, int order,
+    Action callback);
 
 /// <summary>Finds triggers. An empty part fits any.</summary>
 public readonly record struct TimeTriggerSignature(string id = "", string primary = "", string secondary = "")

@@ -9,8 +9,10 @@ public sealed class HeroContentHandler : ContentPartHandler
     /// <summary>The experience from the level below, and the player's level that allows it.</summary>
     public sealed record LevelInfo(int level, int reqPlayerLevel, int reqExp);
 
-    public const string OverallTableName = "heroes_statistics", RankTableName = "heroes_rank", SkillsTableName = "hero_skills",
-        GradeTableName = "heroes_grade", PassiveSkillsTableName = "battle_skills", LevelsTableName = "heroes_level", GearStatsTable = "heroes_equipment";
+    public const string OverallTableName = "heroes_statistics", RankTableName = "heroes_rank",
+        SkillsTableName = "hero_skills",
+        GradeTableName = "heroes_grade", PassiveSkillsTableName = "battle_skills", LevelsTableName = "heroes_level",
+            GearStatsTable = "heroes_equipment";
 
     public HeroContent[] heroes = [];
     public LevelInfo[] levels = [];
@@ -22,12 +24,15 @@ public sealed class HeroContentHandler : ContentPartHandler
     public override void PrepareContent()
     {
         missingHeroes.Clear();
-        _ = Load<HeroContent.Grade>(OverallTableName, rows => heroes = [.. rows.GroupBy(row => row.hero_id).Select(CreateHero)])
+        _ = Load<HeroContent.Grade>(OverallTableName,
+            rows => heroes = [.. rows.GroupBy(row => row.hero_id).Select(CreateHero)])
             && Load<HeroContent.Rank>(RankTableName, SetRanks)
-            && Load<HeroContent.Skill>(SkillsTableName, rows => Array.ForEach(rows, row => Find(row.hero_id)?.skills.Add(row)))
+            && Load<HeroContent.Skill>(SkillsTableName,
+                rows => Array.ForEach(rows, row => Find(row.hero_id)?.skills.Add(row)))
             && Load<GradeData>(GradeTableName, SetGradeCosts)
             && Load<PassiveSkillData>(PassiveSkillsTableName, SetPassiveSkills)
-            && Load<LevelData>(LevelsTableName, rows => levels = [.. rows.Select(row => new LevelInfo(row.hero_lvl, row.player_lvl, row.hero_needed_exp))])
+            && Load<LevelData>(LevelsTableName, rows =>
+                levels = [.. rows.Select(row => new LevelInfo(row.hero_lvl, row.player_lvl, row.hero_needed_exp))])
             && Load<GearData>(GearStatsTable, SetGear);
     }
 
@@ -68,7 +73,8 @@ public sealed class HeroContentHandler : ContentPartHandler
     {
         foreach (var costs in rows.GroupBy(row => row.hero_id))
             if (Find(costs.Key) is { } hero)
-                hero.gradeCosts = [.. costs.Select(row => new HeroContent.GradeCost(row.grade, new(row.item_id, row.amount), row.time))];
+                hero.gradeCosts = [.. costs.Select(row =>
+                    new HeroContent.GradeCost(row.grade, new(row.item_id, row.amount), row.time))];
     }
 
     void SetPassiveSkills(PassiveSkillData[] rows)
@@ -77,7 +83,8 @@ public sealed class HeroContentHandler : ContentPartHandler
         foreach (var hero in heroes)
             foreach (var rank in hero.ranks)
             {
-                if (Array.Find(skills, skill => skill.id == rank.rank_battle_skill_id) is { } unlocked) hero.passiveSkills.Add(unlocked);
+                if (Array.Find(skills, skill => skill.id == rank.rank_battle_skill_id) is { } unlocked)
+                    hero.passiveSkills.Add(unlocked);
                 rank.passiveSkills = [.. hero.passiveSkills.Select(skill => skill.id)];
             }
     }

@@ -18,15 +18,16 @@ public sealed class HeroFace : View
 
     /// <param name="heroId">None: an empty place.</param>
     /// <param name="pressed">None: the hero is only shown.</param>
-    public void Show(string? heroId, int level = 0, int rankLevel = 0, Rarity grade = Rarity.Common, bool isAway = false, Action? pressed = null)
-    {
-        choose = pressed;
-        button.IsInteractable = pressed is not null;
-        if (heroId is null) portrait.Show(null);
-        else portrait.Show(ResourceHandler.Instance.GetHeroIcon(heroId), level, grade);
-        rank.RefreshExplicit(heroId is not null && rankLevel > 0 ? $"+{rankLevel}" : "");
-        away.IsActive = isAway;
-    }
+    public void Show(string? heroId, int level = 0, int rankLevel = 0, Rarity grade = Rarity.Common,
+        bool isAway = false, Action? pressed = null)
+        {
+            choose = pressed;
+            button.IsInteractable = pressed is not null;
+            if (heroId is null) portrait.Show(null);
+            else portrait.Show(ResourceHandler.Instance.GetHeroIcon(heroId), level, grade);
+            rank.RefreshExplicit(heroId is not null && rankLevel > 0 ? $"+{rankLevel}" : "");
+            away.IsActive = isAway;
+        }
 
     void ActionChoose() => choose?.Invoke();
 }

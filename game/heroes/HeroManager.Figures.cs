@@ -82,7 +82,8 @@ partial class HeroManager
             ? content.passiveSkills.Where(skill => rank.passiveSkills.Contains(skill.id)) : [];
 
     IEnumerable<GearData> GetWornGear(Hero hero, HeroContent.Rank? rank) =>
-        hero.equippedGear.Index().Where(slot => slot.Item).Select(slot => GetGearContent(rank?.GetGearId(slot.Index))).OfType<GearData>();
+        hero.equippedGear.Index().Where(slot => slot.Item).Select(slot => GetGearContent(rank?.GetGearId(slot.Index)))
+            .OfType<GearData>();
 
     static HeroContent.Grade? GetGrade(HeroContent content, Hero hero) =>
         content.grades.Find(grade => grade.hero_grade == hero.grade);

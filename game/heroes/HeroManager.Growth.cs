@@ -3,7 +3,8 @@ using HeroRules = Ostrevalde.Rules.Heroes;
 
 namespace Ostrevalde.Game.Heroes;
 
-/// <summary>Calls heroes, raises them and dresses them. Whatever is not possible is silently not sent; the windows have said so before.</summary>
+/// <summary>Calls heroes, raises them and dresses them. Whatever is not possible is
+/// silently not sent; the windows have said so before.</summary>
 partial class HeroManager
 {
     static TimeSkipManager TimeSkips => TimeSkipManager.Instance;
@@ -78,7 +79,8 @@ partial class HeroManager
 
     public void DebugEditHero(string id, int? exp, string? grade, int? lvl, int? rank)
     {
-        if (GetHero(id) is { } hero) Ask(ServerMethods.Heroes.DebugEditHero, new(hero.instanceId, exp, grade, lvl, rank), LoadHeroes);
+        if (GetHero(id) is { } hero)
+            Ask(ServerMethods.Heroes.DebugEditHero, new(hero.instanceId, exp, grade, lvl, rank), LoadHeroes);
     }
 
     static HeroSpeedUpRequest Shorten(ItemStack[] items, string? kind = null, string? hero = null)
@@ -110,7 +112,8 @@ partial class HeroManager
     void Equipped(string instanceId, int slot, string gearId)
     {
         Inventory.RemoveItem(gearId, 1);
-        if (GetSpecificHero(instanceId) is { } hero && slot is >= 0 and < HeroRules.GearSlots) hero.equippedGear[slot] = true;
+        if (GetSpecificHero(instanceId) is { } hero && slot is >= 0 and < HeroRules.GearSlots)
+            hero.equippedGear[slot] = true;
         HeroesUpdatedEvent.Invoke();
     }
 }

@@ -30,7 +30,8 @@ partial class HeroManager
     public bool IsHeroUpgrading(string id) => GetHeroUpgradeOperation(id) is not null;
     public bool IsHeroUpranking(string id) => GetHeroUprankOperation(id) is not null;
 
-    /// <summary>What the next grade costs. The first step of a kind that the player doesn't have yet calls the hero.</summary>
+    /// <summary>What the next grade costs. The first step of a kind that the
+    /// player doesn't have yet calls the hero.</summary>
     public HeroContent.GradeCost? GetNextUpgradeInfo(string id) =>
         HeroRules.NextGrade(GetHeroContent(id)?.gradeCosts ?? [], step => step.grade,
             GetHero(id) is { owned: true } hero ? hero.grade : null);
@@ -48,7 +49,9 @@ partial class HeroManager
         var running = GetOperation(heroId, type);
         if (finishTime is not { } finish) EndOperation(running);
         else if (running is not null) running.FinishTime = finish;
-        else operations.Add(new(heroId, type, GetDuration(heroId, type) ?? DateTimeUtils.GetSecondsBetweenDates(GameTime.UtcNow, finish), finish));
+        else operations.Add(
+            new(heroId, type,
+                GetDuration(heroId, type) ?? DateTimeUtils.GetSecondsBetweenDates(GameTime.UtcNow, finish), finish));
     }
 
     int? GetDuration(string heroId, TimeSkipTarget type) =>
@@ -71,7 +74,9 @@ partial class HeroManager
     void ScheduleOperationRefresh()
     {
         CancelInvoke(RefreshOperations);
-        if (operations.Count > 0) Invoke(RefreshOperations, Math.Min(operations.Min(running => running.GetRemainingSeconds()) + 1, LongestWait));
+        if (operations.Count > 0)
+            Invoke(RefreshOperations,
+                Math.Min(operations.Min(running => running.GetRemainingSeconds()) + 1, LongestWait));
     }
 
     void HandleFinishedOperations()

@@ -25,20 +25,24 @@ partial class HeroManager
     {
         var places = new Dictionary<int, Hero>();
         if (withLeader && GetLeader() is { } leader) places[0] = leader;
-        foreach (var (index, hero) in stationedHeroInstanceIds.Select(GetSpecificHero).OfType<Hero>().Index()) places[index + 1] = hero;
+        foreach (var (index, hero) in stationedHeroInstanceIds.Select(GetSpecificHero).OfType<Hero>().Index())
+            places[index + 1] = hero;
         return places;
     }
 
     public void SetStationedHeroes(Dictionary<int, Hero> slots) =>
-        SetStationedHeroes(null, [.. slots.Where(slot => slot.Key != 0).OrderBy(slot => slot.Key).Select(slot => slot.Value.instanceId)]);
+        SetStationedHeroes(null,
+            [.. slots.Where(slot => slot.Key != 0).OrderBy(slot => slot.Key).Select(slot => slot.Value.instanceId)]);
 
     /// <summary>A leader has no time to guard the wall.</summary>
     public void SetLeader(string instanceId) =>
-        SetStationedHeroes(instanceId, stationedHeroInstanceIds.Contains(instanceId) ? [.. stationedHeroInstanceIds.Where(id => id != instanceId)] : null);
+        SetStationedHeroes(instanceId, stationedHeroInstanceIds.Contains(instanceId)
+            ? [.. stationedHeroInstanceIds.Where(id => id != instanceId)] : null);
 
     /// <param name="instanceIds">None: the wall's guards stay.</param>
     public void SetStationedHeroes(string? leaderInstanceId, string[]? instanceIds) =>
-        Ask(ServerMethods.Heroes.SetStation, new(string.IsNullOrEmpty(leaderInstanceId) ? null : leaderInstanceId, instanceIds),
+        Ask(ServerMethods.Heroes.SetStation,
+            new(string.IsNullOrEmpty(leaderInstanceId) ? null : leaderInstanceId, instanceIds),
             () => SetStationedHeroesSucceeded(leaderInstanceId, instanceIds));
 
     public string[]? GetExpeditionDefaultHeroes(ExpeditionTask task) =>
@@ -92,13 +96,15 @@ partial class HeroManager
 
     void OwnExpeditionStarted(ExpeditionOwn march)
     {
-        foreach (var hero in heroes.Where(hero => march.army.heroes.Contains(hero.instanceId))) hero.status = HeroStatus.OnExpedition;
+        foreach (var hero in heroes.Where(hero => march.army.heroes.Contains(hero.instanceId)))
+            hero.status = HeroStatus.OnExpedition;
         HeroesUpdatedEvent.Invoke();
     }
 
     void OwnExpeditionEnded(ExpeditionOwn march)
     {
         if (march.baseExpedition.task is ExpeditionTask.Scout or ExpeditionTask.Supply) return;
-        foreach (var hero in heroes.Where(hero => march.army.heroes.Contains(hero.instanceId))) hero.status = HeroStatus.Idle;
+        foreach (var hero in heroes.Where(hero => march.army.heroes.Contains(hero.instanceId)))
+            hero.status = HeroStatus.Idle;
     }
 }

@@ -13,14 +13,18 @@ partial class HeroesDebugSubWindow
 
     void Edit(string id)
     {
-        (heroIdToEdit, isResetting) = (id, false);
+        heroIdToEdit = id;
+        isResetting = false;
         TakeCurrent();
     }
 
     void TakeCurrent()
     {
         var hero = Heroes.GetHero(heroIdToEdit) ?? new();
-        (grade, level, exp, rank) = (hero.grade, $"{hero.level}", $"{hero.exp}", $"{hero.rank}");
+        grade = hero.grade;
+        level = $"{hero.level}";
+        exp = $"{hero.exp}";
+        rank = $"{hero.rank}";
     }
 
     void DrawEditor(IGui gui, string id)

@@ -60,7 +60,8 @@ public sealed partial class HeroesDebugSubWindow : DebugSubWindow
         {
             if (Heroes.GetHeroUpgradeOperation(kind.id) is { } upgrade)
                 gui.Box($"Upgrading, time left: {upgrade.GetRemainingSeconds()}s");
-            else if (Heroes.GetNextUpgradeCost(kind.id) is { } souls) DrawUpgrade(gui, kind.id, souls, hero is { owned: true });
+            else if (Heroes.GetNextUpgradeCost(kind.id) is { } souls)
+                DrawUpgrade(gui, kind.id, souls, hero is { owned: true });
             gui.Space();
             if (hero is { owned: true }) DrawDeeds(gui, hero);
         }
@@ -109,7 +110,8 @@ public sealed partial class HeroesDebugSubWindow : DebugSubWindow
     static string Souls(HeroContent kind)
     {
         if (kind.gradeCosts is not [var first, ..]) return "Invalid souls";
-        if (Heroes.GetNextUpgradeCost(kind.id) is { } next) return $"Souls: {Inventory.GetItemQuantity(next.id)} / {next.quantity}";
+        if (Heroes.GetNextUpgradeCost(kind.id) is { } next)
+            return $"Souls: {Inventory.GetItemQuantity(next.id)} / {next.quantity}";
         return $"Souls {Inventory.GetItemQuantity(first.itemNeeded.id)}";
     }
 

@@ -21,7 +21,8 @@ public sealed class BookmarkKeeper : Component
     public int CountMax { get; set; }
     public int Count => bookmarks.Count;
 
-    public void Init(bool guild, Func<bool>? canManageGetter = null) => (this.guild, this.canManageGetter) = (guild, canManageGetter);
+    public void Init(bool guild, Func<bool>? canManageGetter = null) =>
+        (this.guild, this.canManageGetter) = (guild, canManageGetter);
 
     public bool CanManage() => canManageGetter?.Invoke() ?? true;
     public bool CanAdd() => Count < CountMax && CanManage();
@@ -38,17 +39,20 @@ public sealed class BookmarkKeeper : Component
     {
         var kingdom = KingdomMapHelper.ConvertKingdomMapId(bookmark.location.kingdomId) ?? "";
         Ask(guild ? ServerMethods.Bookmarks.GuildAdd : ServerMethods.Bookmarks.Add,
-            new(words[(int)bookmark.type], bookmark.name, kingdom, bookmark.location.coords.ToArray()), added => Merge(added, Bookmark.EventType.Added));
+            new(words[(int)bookmark.type], bookmark.name, kingdom, bookmark.location.coords.ToArray()), added =>
+                Merge(added, Bookmark.EventType.Added));
     }
 
     public void Edit(string id, string name) =>
-        Ask((guild ? ServerMethods.Bookmarks.GuildEdit : ServerMethods.Bookmarks.Edit).At(id), new(name), edited => Merge(edited, Bookmark.EventType.Edited));
+        Ask((guild ? ServerMethods.Bookmarks.GuildEdit : ServerMethods.Bookmarks.Edit).At(id), new(name),
+            edited => Merge(edited, Bookmark.EventType.Edited));
 
-    public void Delete(string id) => Ask((guild ? ServerMethods.Bookmarks.GuildDelete : ServerMethods.Bookmarks.Delete).At(id), deleted =>
-    {
-        bookmarks.RemoveAll(bookmark => bookmark.id == deleted._id);
-        ChangedEvent.Invoke(Bookmark.EventType.Deleted);
-    });
+    public void Delete(string id) =>
+        Ask((guild ? ServerMethods.Bookmarks.GuildDelete : ServerMethods.Bookmarks.Delete).At(id), deleted =>
+        {
+            bookmarks.RemoveAll(bookmark => bookmark.id == deleted._id);
+            ChangedEvent.Invoke(Bookmark.EventType.Deleted);
+        });
 
     public void Clear()
     {

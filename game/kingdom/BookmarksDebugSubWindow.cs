@@ -55,7 +55,8 @@ public sealed class BookmarksDebugSubWindow : DebugSubWindow
         gui.Box($"{bookmark.type}");
         gui.Box(bookmark.name);
         gui.Box($"{bookmark.location}");
-        if (gui.Button("Edit", enabled: canManage)) (activeKeeper, editedBookmark, newName) = (keeper, bookmark, bookmark.name);
+        if (gui.Button("Edit", enabled: canManage))
+            (activeKeeper, editedBookmark, newName) = (keeper, bookmark, bookmark.name);
         if (gui.Button("Delete", enabled: canManage)) keeper.Delete(bookmark.id);
     }
 

@@ -63,6 +63,7 @@ public sealed class DummyExpeditionGenerator : Component
     void Generate(IntBounds area)
     {
         for (var i = 0; i < expeditionsToGenerate; i++)
-            GenerateRandomExpedition(area.origin + IntVector2.GetRandom(area.size, World.Random), area.origin + IntVector2.GetRandom(area.size, World.Random));
+            GenerateRandomExpedition(area.origin + IntVector2.GetRandom(area.size, World.Random),
+                area.origin + IntVector2.GetRandom(area.size, World.Random));
     }
 }

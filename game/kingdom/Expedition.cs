@@ -38,13 +38,23 @@ public sealed class Expedition
     }
 
     /// <summary>Whether its way, drawn on without an end, touches a circle.</summary>
-    public bool IntersectsArea(IntVector2 centre, float radius) => MathfHelper.CircleIntersectsLine(centre, radius, origin, target);
+    public bool IntersectsArea(IntVector2 centre, float radius) =>
+        MathfHelper.CircleIntersectsLine(centre, radius, origin, target);
 
     public void CopyFrom(Expedition other)
     {
-        (instanceId, playerId, playerName, playerGuildTag) = (other.instanceId, other.playerId, other.playerName, other.playerGuildTag);
-        (affiliation, task, status, cancelled) = (other.affiliation, other.task, other.status, other.cancelled);
-        (origin, target, travelDuration, endTime) = (other.origin, other.target, other.travelDuration, other.endTime);
+        instanceId = other.instanceId;
+        playerId = other.playerId;
+        playerName = other.playerName;
+        playerGuildTag = other.playerGuildTag;
+        affiliation = other.affiliation;
+        task = other.task;
+        status = other.status;
+        cancelled = other.cancelled;
+        origin = other.origin;
+        target = other.target;
+        travelDuration = other.travelDuration;
+        endTime = other.endTime;
     }
 }
 

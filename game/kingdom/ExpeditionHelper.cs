@@ -13,13 +13,15 @@ public static class ExpeditionHelper
         [ExpeditionTasks.Gather] = Gather, [ExpeditionTasks.Hunt] = Hunt, [ExpeditionTasks.AttackCastle] = AttackCastle,
         [ExpeditionTasks.Scout] = Scout, [ExpeditionTasks.Garrison] = Garrison, [ExpeditionTasks.Reinforce] = Reinforce,
         [ExpeditionTasks.JoinRally] = JoinRally, [ExpeditionTasks.LeadRally] = LeadRally, [ExpeditionTasks.Occupy] = Occupy,
-        [ExpeditionTasks.Supply] = Supply, [ExpeditionTasks.AttackResource] = AttackResource, [ExpeditionTasks.AttackCamp] = AttackCamp,
+        [ExpeditionTasks.Supply] = Supply, [ExpeditionTasks.AttackResource] = AttackResource,
+            [ExpeditionTasks.AttackCamp] = AttackCamp,
     };
 
     static readonly Dictionary<string, ExpeditionStatus> statuses = new()
     {
         [ExpeditionStatuses.Travel] = ExpeditionStatus.Travelling, [ExpeditionStatuses.Wait] = ExpeditionStatus.Occupying,
-        [ExpeditionStatuses.Return] = ExpeditionStatus.Returning, [ExpeditionStatuses.Destroyed] = ExpeditionStatus.Destroyed,
+        [ExpeditionStatuses.Return] = ExpeditionStatus.Returning,
+            [ExpeditionStatuses.Destroyed] = ExpeditionStatus.Destroyed,
         [ExpeditionStatuses.Hidden] = ExpeditionStatus.Hidden,
     };
 
@@ -27,18 +29,22 @@ public static class ExpeditionHelper
 
     /// <summary>What nobody knows gathers, or goes home.</summary>
     public static ExpeditionTask TaskFromString(string? task) => tasks.GetValueOrDefault(task ?? "", Gather);
-    public static ExpeditionStatus StatusFromString(string? status) => statuses.GetValueOrDefault(status ?? "", ExpeditionStatus.Returning);
+    public static ExpeditionStatus StatusFromString(string? status) =>
+        statuses.GetValueOrDefault(status ?? "", ExpeditionStatus.Returning);
     public static string TaskToString(ExpeditionTask task) => tasks.First(entry => entry.Value == task).Key;
 
     // A public march that says nothing of its status is on its way home.
     public static ExpeditionStatus StatusFromOpStatus(PublicExpedition.Types.Status status) =>
-        status == PublicExpedition.Types.Status.Hidden ? ExpeditionStatus.Returning : StatusFromString(publicStatuses.GetValueOrDefault((int)status));
-    public static ExpeditionTask TaskFromOpTask(PublicExpedition.Types.Task task) => TaskFromString(publicTasks.GetValueOrDefault((int)task));
+        status == PublicExpedition.Types.Status.Hidden
+            ? ExpeditionStatus.Returning : StatusFromString(publicStatuses.GetValueOrDefault((int)status));
+    public static ExpeditionTask TaskFromOpTask(PublicExpedition.Types.Task task) =>
+        TaskFromString(publicTasks.GetValueOrDefault((int)task));
 
     public static IntVector2 OpPointToVector(RepeatedField<uint> point) => new((int)point[0], (int)point[1]);
 
     public static bool IsAttackTask(ExpeditionTask task) => task is AttackCastle or AttackResource or AttackCamp;
 
     static Dictionary<int, string> Names(string type) =>
-        PublicExpedition.Descriptor.EnumTypes.Single(kind => kind.Name == type).Values.ToDictionary(value => value.Number, value => value.Name);
+        PublicExpedition.Descriptor.EnumTypes.Single(kind =>
+            kind.Name == type).Values.ToDictionary(value => value.Number, value => value.Name);
 }

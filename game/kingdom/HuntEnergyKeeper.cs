@@ -49,14 +49,16 @@ public sealed class HuntEnergyKeeper : Component, IStepped
     void ContentUpdated()
     {
         var content = ContentHandler.Instance.otherContent;
-        (baseMaxEnergy, baseEnergyRegenPerSecond) = (content.huntMaxEnergy, 1 / content.huntEnergyRegenSeconds);
+        baseMaxEnergy = content.huntMaxEnergy;
+        baseEnergyRegenPerSecond = 1 / content.huntEnergyRegenSeconds;
         PerkChanged();
     }
 
     void PerkChanged()
     {
         var (research, leader) = (ResearchManager.Instance, HeroManager.Instance);
-        energyRegenPerSecondMultiplier = (100 + research.GetEffectValue("energy_recovery") + leader.GetLeaderSkillEffect("battle_skill_energy_regen")) / 100;
+        energyRegenPerSecondMultiplier = (100 + research.GetEffectValue("energy_recovery")
+            + leader.GetLeaderSkillEffect("battle_skill_energy_regen")) / 100;
         // The leader raises what research has raised before.
         var limit = research.GetEffectValue("energy_limit");
         bonusMaxEnergy = limit + leader.GetLeaderSkillEffect("battle_skill_energy_max") * (limit + baseMaxEnergy) / 100;
@@ -65,7 +67,8 @@ public sealed class HuntEnergyKeeper : Component, IStepped
 
     void ItemUsed(StoreManager.UseItemResult result)
     {
-        if (result.success && Array.Find(result.awardedItems, item => item.id == EnergyId) is { } energy) Set(CurrentEnergy + energy.quantity);
+        if (result.success && Array.Find(result.awardedItems, item => item.id == EnergyId) is { } energy)
+            Set(CurrentEnergy + energy.quantity);
     }
 
     void Refresh()

@@ -17,7 +17,8 @@ public sealed class HuntInfoKeeper : Component
     public KingdomMapPoint? consecutiveAttackBonusLocation { get; private set; }
 
     /// <summary>In percent.</summary>
-    public int consecutiveAttackBonus => Hunting.RowBonus(attacks, ContentHandler.Instance.mapContent.monsterConsecutiveAttackBonuses);
+    public int consecutiveAttackBonus =>
+        Hunting.RowBonus(attacks, ContentHandler.Instance.mapContent.monsterConsecutiveAttackBonuses);
 
     public void Init() => Follow(UserManager.UserInfoRefreshedEvent, UserUpdated);
 
@@ -41,7 +42,9 @@ public sealed class HuntInfoKeeper : Component
 
     void Set(KingdomMapPoint place, DateTime? until, int count)
     {
-        (consecutiveAttackBonusLocation, expiration, attacks) = (place, until, count);
+        consecutiveAttackBonusLocation = place;
+        expiration = until;
+        attacks = count;
         ConsecutiveBonusChangedEvent.Invoke();
     }
 }

@@ -38,7 +38,8 @@ sealed class KingdomDomain : IDomain
     /// <summary>Only marches that help others are told of; the player watches his own.</summary>
     static void Tell(string what, ExpeditionTask task)
     {
-        if (task is ExpeditionTask.Garrison or ExpeditionTask.Reinforce or ExpeditionTask.JoinRally or ExpeditionTask.LeadRally)
+        if (task is ExpeditionTask.Garrison or ExpeditionTask.Reinforce or ExpeditionTask.JoinRally
+            or ExpeditionTask.LeadRally)
             Notices.Toast($"text_info_exped_{what}_{task.ToString().ToLowerInvariant()}");
     }
 }

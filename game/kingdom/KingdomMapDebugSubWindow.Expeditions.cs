@@ -6,7 +6,8 @@ namespace Ostrevalde.Game.Kingdom;
 /// <summary>Marches: those of others that come, and the player's own.</summary>
 partial class KingdomMapDebugSubWindow
 {
-    static readonly (string Label, float Percent)[] shortenings = [("100%", 1), ("50%", 0.5f), ("-50%", -0.5f), ("-100%", -1)];
+    static readonly (string Label, float Percent)[] shortenings = [("100%", 1), ("50%", 0.5f), ("-50%", -0.5f),
+        ("-100%", -1)];
 
     static MapContentHandler Content => ContentHandler.Instance.mapContent;
 
@@ -67,7 +68,8 @@ partial class KingdomMapDebugSubWindow
         var target = march.baseExpedition.target;
         gui.Box($"id: {march.instanceId} T: x: {target.x}, y: {target.y} {march.locationId} lv{march.locationLevel}");
         gui.Box($"units: {march.army.units.ToPrintableString()}\nheroes: {march.army.heroes.ToPrintableString()}");
-        if (march.baseExpedition.task == ExpeditionTask.Gather && !march.baseExpedition.IsMoving()) DrawGathering(gui, march);
+        if (march.baseExpedition.task == ExpeditionTask.Gather && !march.baseExpedition.IsMoving())
+            DrawGathering(gui, march);
         using (gui.Row())
         {
             gui.Box("Shorten");

@@ -14,7 +14,8 @@ public sealed partial class KingdomMapDebugSubWindow : DebugSubWindow
     public override string Name => "Kingdom";
 
     static DummyExpeditionGenerator Dummies =>
-        Map.Object.GetBelow<DummyExpeditionGenerator>() ?? CreationHelper.SpawnScriptInstance<DummyExpeditionGenerator>(Map.Object);
+        Map.Object.GetBelow<DummyExpeditionGenerator>()
+            ?? CreationHelper.SpawnScriptInstance<DummyExpeditionGenerator>(Map.Object);
 
     public override void OnGUI(IGui gui)
     {
@@ -47,7 +48,8 @@ public sealed partial class KingdomMapDebugSubWindow : DebugSubWindow
         using (gui.Row())
         {
             if (gui.Button("Generate random expedition")) Generate(1, dummies => dummies.GenerateRandomExpeditions());
-            if (gui.Button("Generate random expeditions circle")) Generate(1, dummies => dummies.GenerateExpeditionExplosion());
+            if (gui.Button("Generate random expeditions circle"))
+                Generate(1, dummies => dummies.GenerateExpeditionExplosion());
         }
         using var row = gui.Row();
         var isCount = int.TryParse(dummyCount, out var count);
@@ -61,7 +63,8 @@ public sealed partial class KingdomMapDebugSubWindow : DebugSubWindow
     static void Generate(int count, Action<DummyExpeditionGenerator> generate)
     {
         var dummies = Dummies;
-        (dummies.expeditionsToGenerate, dummies.mapFullId) = (count, Map.CurrentMapFullId ?? dummies.mapFullId);
+        dummies.expeditionsToGenerate = count;
+        dummies.mapFullId = Map.CurrentMapFullId ?? dummies.mapFullId;
         generate(dummies);
     }
 
@@ -79,7 +82,8 @@ public sealed partial class KingdomMapDebugSubWindow : DebugSubWindow
             if (gui.Button("Insert current")) relocationPoint = Map.GetLocalPlayerCastlePosition();
         }
         relocationPoint = gui.Place(relocationPoint);
-        if (gui.Button("Relocate to coords with starter")) Relocation.RelocateTown(new("relocator_starter", 1), relocationPoint);
+        if (gui.Button("Relocate to coords with starter"))
+            Relocation.RelocateTown(new("relocator_starter", 1), relocationPoint);
     }
 }
 
@@ -91,7 +95,8 @@ static class PlaceWords
         public KingdomMapPoint Place(KingdomMapPoint point)
         {
             using var row = gui.Row();
-            return new(Math.Max(1, gui.Number(point.kingdomId)), new(gui.Number(point.coords.x), gui.Number(point.coords.y)));
+            return new(Math.Max(1, gui.Number(point.kingdomId)),
+                new(gui.Number(point.coords.x), gui.Number(point.coords.y)));
         }
     }
 }

@@ -5,5 +5,6 @@ namespace Ostrevalde.Game.Kingdom;
 // What everybody in the home kingdom hears.
 partial class KingdomMapManager
 {
-    public ChatHandler Chat { get; } = new(ServerMethods.Chats.KingdomChatHistory, Topics.KingdomChat, ChatMessage.SenderType.Kingdom, hasPages: false);
+    public ChatHandler Chat { get; } = new(ServerMethods.Chats.KingdomChatHistory, Topics.KingdomChat,
+        ChatMessage.SenderType.Kingdom, hasPages: false);
 }

@@ -68,17 +68,22 @@ partial class KingdomMapManager
 
     static void Take(Expedition march, Expedition news)
     {
-        (march.status, march.cancelled) = (news.status, news.cancelled);
+        march.status = news.status;
+        march.cancelled = news.cancelled;
         if (news.status == Destroyed) return;
-        (march.travelDuration, march.endTime) = (news.travelDuration, news.endTime);
-        (march.playerName, march.playerGuildTag) = (news.playerName, news.playerGuildTag);
+        march.travelDuration = news.travelDuration;
+        march.endTime = news.endTime;
+        march.playerName = news.playerName;
+        march.playerGuildTag = news.playerGuildTag;
     }
 
     void GoOn(KingdomMapState state, Expedition march, ExpeditionStatus? before)
     {
         var now = march.status;
-        if (before == Occupying && now == Travelling && state == mainMapState && IsExpeditionIncoming(march)) ShowIncoming(march);
-        if (before == Travelling && now == Travelling && IsExpeditionVisible(state, march)) ExpeditionShortenedEvent.Invoke(march);
+        if (before == Occupying && now == Travelling && state == mainMapState && IsExpeditionIncoming(march))
+            ShowIncoming(march);
+        if (before == Travelling && now == Travelling && IsExpeditionVisible(state, march))
+            ExpeditionShortenedEvent.Invoke(march);
         if (before is Travelling or Waiting && now != Travelling && !march.cancelled) ExpeditionArrived(state, march);
         if (now == Returning && before != Returning) ExpeditionStartedReturning(state, march);
         if (now == Destroyed && !state.endedExpeditions.Contains(march)) state.endedExpeditions.Add(march);
@@ -89,7 +94,9 @@ partial class KingdomMapManager
         if (state == mainMapState && IsExpeditionIncoming(march)) incomingExpeditionsChanged.ScheduleCall("exp_arrv");
         if (IsStay(march) || march.task is ExpeditionTask.AttackResource or ExpeditionTask.AttackCamp)
         {
-            if (state == mainMapState && (march.affiliation == KingdomMapAffiliation.Own || travelCoords.Contains(march.target))) OwnedCoordsPossiblyChanged();
+            if (state == mainMapState
+                && (march.affiliation == KingdomMapAffiliation.Own
+                || travelCoords.Contains(march.target))) OwnedCoordsPossiblyChanged();
             if (IsCoordVisible(state, march.target)) state.remoteLocationsChanged.ScheduleCall("exp_arrv");
         }
         if (IsExpeditionVisible(state, march))
@@ -103,14 +110,17 @@ partial class KingdomMapManager
     void ExpeditionStartedReturning(KingdomMapState state, Expedition march)
     {
         if ((IsStay(march) || march.task == ExpeditionTask.Hunt) && IsCoordVisible(state, march.target))
-            state.remoteLocationsChanged.ScheduleCall(march.task == ExpeditionTask.Hunt ? "exp_mnstr_rtrn_st" : "exp_ocp_rtrn_st");
+            state.remoteLocationsChanged.ScheduleCall(march.task == ExpeditionTask.Hunt
+                ? "exp_mnstr_rtrn_st" : "exp_ocp_rtrn_st");
         if (state != mainMapState) return;
-        if (march.task == ExpeditionTask.Supply && march.target == GetLocalPlayerCastlePosition().coords) SupplyReceivedEvent.Invoke();
+        if (march.task == ExpeditionTask.Supply && march.target == GetLocalPlayerCastlePosition().coords)
+            SupplyReceivedEvent.Invoke();
         DropIncoming(march, "exp_rtrn_st");
         if (march.affiliation != KingdomMapAffiliation.Own) return;
         if (IsStay(march)) OwnedCoordsPossiblyChanged();
         // Who is called back on his way has attacked nothing.
-        if (march.task == ExpeditionTask.Hunt && !march.cancelled) HuntInfo.MarkMonsterAttacked(new(MainMapId, march.target));
+        if (march.task == ExpeditionTask.Hunt && !march.cancelled)
+            HuntInfo.MarkMonsterAttacked(new(MainMapId, march.target));
     }
 
     ExpeditionOwn? FindOwn(Expedition march) => ownExpeditions.Find(own => own.instanceId == march.instanceId);

@@ -20,18 +20,21 @@ partial class KingdomMapManager
     public List<ExpeditionOwn> GetOwnExpeditions() => ownExpeditions;
     public Expedition? GetExpedition(string id) => Find(currentMapState, id);
     public List<Expedition> GetExpeditions() => currentMapState.expeditions;
-    public List<Expedition> GetExpeditionsInArea() => currentMapState.expeditions.FindAll(march => IsExpeditionInArea(currentMapState, march));
+    public List<Expedition> GetExpeditionsInArea() =>
+        currentMapState.expeditions.FindAll(march => IsExpeditionInArea(currentMapState, march));
 
     /// <summary>The own march that works or camps there.</summary>
     public Expedition? GetOwnOccupyingExpedition(IntVector2 coord) =>
-        ownExpeditions.Select(own => own.baseExpedition).FirstOrDefault(march => march.IsWaiting() && march.target == coord && IsStay(march));
+        ownExpeditions.Select(own => own.baseExpedition)
+            .FirstOrDefault(march => march.IsWaiting() && march.target == coord && IsStay(march));
 
     public RequestAsyncOp LoadExpeditions()
     {
         var state = currentMapState;
         return state == mainMapState
             ? Ask(ServerMethods.Expeditions.ProtoGet, list => LoadExpeditionsSucceeded(state, list))
-            : Ask(ServerMethods.Expeditions.ProtoGetByKingdom.At(state.info!.fullId), list => LoadExpeditionsSucceeded(state, list));
+            : Ask(ServerMethods.Expeditions.ProtoGetByKingdom.At(state.info!.fullId),
+                list => LoadExpeditionsSucceeded(state, list));
     }
 
     public void LoadOwnExpeditions()
@@ -49,16 +52,20 @@ partial class KingdomMapManager
     /// <summary>How far an own march has emptied its field.</summary>
     public ExpeditionGatherInfo? GetExpeditionGatherInfo(string id)
     {
-        if (ownExpeditions.Find(own => own.instanceId == id) is not { capacity: > 0, baseExpedition.task: ExpeditionTask.Gather } own) return null;
+        if (ownExpeditions.Find(own =>
+            own.instanceId == id) is not { capacity: > 0, baseExpedition.task: ExpeditionTask.Gather } own) return null;
         if (GetResourceLocationContent(own.locationId, own.locationLevel) is not { gatherSpeed: > 0 } content) return null;
         var (march, field) = (own.baseExpedition, GetLocation(own.baseExpedition.target));
         if (field is { type: not KingdomMapLocationType.Resource }) return null;
         var amount = Math.Min(field?.remainingAmount ?? content.resourceAmount, (float)own.capacity);
-        return new(amount, march.endTime - Rules.Gathering.Time(amount, content.gatherSpeed * Rules.Gathering.Speed(Bonuses)), march.endTime);
+        return new(amount,
+            march.endTime - Rules.Gathering.Time(amount, content.gatherSpeed * Rules.Gathering.Speed(Bonuses)),
+                march.endTime);
     }
 
     public ExpeditionGatherInfo? GetLocationGatherInfo(string? fieldInstanceId) =>
-        GetLocation(fieldInstanceId ?? "") is { } field && GetOwnOccupyingExpedition(field.coord) is { } march ? GetExpeditionGatherInfo(march.instanceId) : null;
+        GetLocation(fieldInstanceId ?? "") is { } field && GetOwnOccupyingExpedition(field.coord) is { } march
+            ? GetExpeditionGatherInfo(march.instanceId) : null;
 
     public void RefreshExpeditionAffiliations()
     {
@@ -108,8 +115,11 @@ partial class KingdomMapManager
         foreach (var own in answer)
         {
             if (Find(mainMapState, own._id) is null) AddExpedition(mainMapState, Convert(own));
-            ReplaceOwnExpedition(new(Find(mainMapState, own._id)!) { locationId = own.fieldSignature?.entity, locationLevel = own.fieldSignature?.lvl ?? 0 },
-                new() { units = [.. (own.army ?? []).Select(stack => new UnitStack(stack.GetId(), stack.amount))], heroes = [.. own.heroes ?? []] });
+            ReplaceOwnExpedition(
+                new(Find(mainMapState, own._id)!) { locationId = own.fieldSignature?.entity,
+                    locationLevel = own.fieldSignature?.lvl ?? 0 },
+                new() { units = [.. (own.army ?? []).Select(stack => new UnitStack(stack.GetId(), stack.amount))],
+                    heroes = [.. own.heroes ?? []] });
         }
         OwnExpeditionsDirty = false;
         OwnedCoordsPossiblyChanged();
@@ -154,10 +164,12 @@ partial class KingdomMapManager
     bool IsExpeditionVisible(KingdomMapState state, Expedition march) =>
         march.affiliation == KingdomMapAffiliation.Own
         || march.affiliation == KingdomMapAffiliation.Ally
-            && march.task is ExpeditionTask.Garrison or ExpeditionTask.Reinforce or ExpeditionTask.JoinRally or ExpeditionTask.LeadRally
+            && march.task is ExpeditionTask.Garrison or ExpeditionTask.Reinforce or ExpeditionTask.JoinRally
+            or ExpeditionTask.LeadRally
         || IsExpeditionInArea(state, march);
 
-    static bool IsExpeditionInArea(KingdomMapState state, Expedition march) => march.IntersectsArea(state.lastLoadedArea.center, state.lastLoadedArea.radius);
+    static bool IsExpeditionInArea(KingdomMapState state, Expedition march) =>
+        march.IntersectsArea(state.lastLoadedArea.center, state.lastLoadedArea.radius);
 
     static bool IsStay(Expedition march) => march.task is ExpeditionTask.Gather or ExpeditionTask.Occupy;
 

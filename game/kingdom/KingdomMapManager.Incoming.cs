@@ -23,7 +23,8 @@ partial class KingdomMapManager
 
     IncomingExpedition.Type GetIncomingType(Expedition march) => march.task switch
     {
-        ExpeditionTask.Garrison or ExpeditionTask.Reinforce or ExpeditionTask.JoinRally or ExpeditionTask.Supply => IncomingExpedition.Type.Allied,
+        ExpeditionTask.Garrison or ExpeditionTask.Reinforce or ExpeditionTask.JoinRally or ExpeditionTask.Supply =>
+            IncomingExpedition.Type.Allied,
         _ when travelCoords.Contains(march.target) => IncomingExpedition.Type.Collision,
         _ => IncomingExpedition.Type.Hostile,
     };
@@ -52,7 +53,8 @@ partial class KingdomMapManager
 
     void DropIncoming(Expedition march, string reason)
     {
-        if (incomingExpeditions.RemoveAll(incoming => incoming.baseExpedition!.instanceId == march.instanceId) > 0) incomingExpeditionsChanged.ScheduleCall(reason);
+        if (incomingExpeditions.RemoveAll(incoming => incoming.baseExpedition!.instanceId == march.instanceId) > 0)
+            incomingExpeditionsChanged.ScheduleCall(reason);
     }
 
     void WatchtowerMayHaveChanged()
@@ -69,35 +71,47 @@ partial class KingdomMapManager
     {
         foreach (var news in answer.Where(news => news.isLegit))
         {
-            if (FindIncoming(news.id) is null && Find(mainMapState, news.id) is { } march) incomingExpeditions.Add(new() { baseExpedition = march });
+            if (FindIncoming(news.id) is null && Find(mainMapState, news.id) is { } march)
+                incomingExpeditions.Add(new() { baseExpedition = march });
             if (FindIncoming(news.id) is { } incoming) Merge(incoming, news);
         }
         IncomingExpeditionsDirty = false;
         HostileExpeditionsLoadedEvent.Invoke();
     }
 
-    IncomingExpedition? FindIncoming(string id) => incomingExpeditions.Find(incoming => incoming.baseExpedition!.instanceId == id);
+    IncomingExpedition? FindIncoming(string id) =>
+        incomingExpeditions.Find(incoming => incoming.baseExpedition!.instanceId == id);
 
     static void Merge(IncomingExpedition incoming, ExpeditionHostileInfoResponse news)
     {
-        (incoming.hasExtraInfo, incoming.type) = (true, IncomingExpedition.Type.Hostile);
+        incoming.hasExtraInfo = true;
+        incoming.type = IncomingExpedition.Type.Hostile;
         if (news.army is { } army)
         {
-            (incoming.unitsAccurate, incoming.unitTotalQuantity) = (army.isAccurate, army.totalAmount);
+            incoming.unitsAccurate = army.isAccurate;
+            incoming.unitTotalQuantity = army.totalAmount;
             incoming.unitsPerSubType = Convert(army.types);
-            incoming.units = army.units is { Length: > 0 } units ? [.. units.Select(unit => new UnitStack(unit.unit_id, unit.amount))] : null;
+            incoming.units = army.units is { Length: > 0 } units
+                ? [.. units.Select(unit => new UnitStack(unit.unit_id, unit.amount))] : null;
         }
-        (incoming.playerName, incoming.playerAvatar, incoming.guildName) = (news.name, news.avatar, news.guildName);
-        (incoming.canShowPosition, incoming.canShowRemainingTime) = (news.actualLocation, news.remainingTime > 0);
-        (incoming.isLeaderInArmy, incoming.totalHeroQuantity) = (news.isLeaderInArmy, news.heroesAmount);
-        incoming.heroes = news.heroes?.Select(hero => new IncomingExpedition.Hero(hero.info.id, hero.rank, hero.grade)).ToArray();
-        (incoming.targetId, incoming.targetLvl) = (news.target?.id, news.target?.lvl ?? 0);
+        incoming.playerName = news.name;
+        incoming.playerAvatar = news.avatar;
+        incoming.guildName = news.guildName;
+        incoming.canShowPosition = news.actualLocation;
+        incoming.canShowRemainingTime = news.remainingTime > 0;
+        incoming.isLeaderInArmy = news.isLeaderInArmy;
+        incoming.totalHeroQuantity = news.heroesAmount;
+        incoming.heroes = news.heroes?.Select(hero => new IncomingExpedition.Hero(hero.info.id, hero.rank, hero.grade))
+            .ToArray();
+        incoming.targetId = news.target?.id;
+        incoming.targetLvl = news.target?.lvl ?? 0;
     }
 
     static Dictionary<UnitSubType, int>? Convert(ExpeditionHostileInfoResponse.UnitTypeBreakdown? types)
     {
         (UnitSubType Type, int Count)[] counts = types is null ? []
-            : [(UnitSubType.Infantry, types.u_inf), (UnitSubType.Archer, types.u_rng), (UnitSubType.Cavalry, types.u_cav), (UnitSubType.Siege, types.u_sge)];
+            : [(UnitSubType.Infantry, types.u_inf), (UnitSubType.Archer, types.u_rng),
+                (UnitSubType.Cavalry, types.u_cav), (UnitSubType.Siege, types.u_sge)];
         var told = counts.Where(entry => entry.Count > 0).ToDictionary(entry => entry.Type, entry => entry.Count);
         return told.Count > 0 ? told : null;
     }

@@ -21,15 +21,19 @@ partial class KingdomMapManager
     {
         // The player may look at another kingdom before the answer is there.
         var state = currentMapState;
-        return Ask(ServerMethods.Kingdoms.ProtoGetArea.At(CurrentMapFullId ?? "", aroundPoint.x, aroundPoint.y), area => LoadAreaSucceeded(state, area));
+        return Ask(ServerMethods.Kingdoms.ProtoGetArea.At(CurrentMapFullId ?? "", aroundPoint.x, aroundPoint.y),
+            area => LoadAreaSucceeded(state, area));
     }
 
-    public KingdomMapLocation? GetLocation(string? instanceId) => currentMapState.locations.Find(location => location.instanceId == instanceId);
-    public KingdomMapLocation? GetLocation(IntVector2 coord) => currentMapState.locations.Find(location => location.coord == coord);
+    public KingdomMapLocation? GetLocation(string? instanceId) =>
+        currentMapState.locations.Find(location => location.instanceId == instanceId);
+    public KingdomMapLocation? GetLocation(IntVector2 coord) =>
+        currentMapState.locations.Find(location => location.coord == coord);
     public List<KingdomMapLocation> GetAllLocations() => currentMapState.locations;
 
     public KingdomMapLocation? GetCastle(string playerId) =>
-        currentMapState.locations.Find(location => location.type == KingdomMapLocationType.Castle && location.playerId == playerId);
+        currentMapState.locations.Find(location => location.type == KingdomMapLocationType.Castle
+            && location.playerId == playerId);
 
     public void AddLocation(KingdomMapLocation location) => AddLocation(currentMapState, location);
 
@@ -67,7 +71,8 @@ partial class KingdomMapManager
     /// <summary>Begins the offline map of the tutorial.</summary>
     public void TutorialSetState(int size, List<KingdomMapLocation> locations)
     {
-        var castle = locations.Find(location => location.playerId == UserManager.Instance.UserId)?.coord ?? new(size / 2, size / 2);
+        var castle = locations.Find(location => location.playerId == UserManager.Instance.UserId)?.coord
+            ?? new(size / 2, size / 2);
         mainMapState.info = new("k1", 1, [new(0, size)], castle, null);
         mainMapState.locations = locations;
         mainMapState.lastLoadedArea = new(new(size / 2, size / 2), 100);
@@ -93,7 +98,8 @@ partial class KingdomMapManager
 
     KingdomMapLocation Convert(ScanField field)
     {
-        var (coord, id) = (ExpeditionHelper.OpPointToVector(field.Xy), KingdomMapHelper.LocationEntityToString(field.Entity));
+        var (coord, id) = (ExpeditionHelper.OpPointToVector(field.Xy),
+            KingdomMapHelper.LocationEntityToString(field.Entity));
         var (type, effects) = (GetLocationType(id), field.VisualEffects.Select(effect => effect.EffectId).ToArray());
         return new()
         {
@@ -107,7 +113,8 @@ partial class KingdomMapManager
             playerName = field.User?.Name,
             playerGuildTag = field.User?.Guild?.Tag,
             playerRace = field.User?.Race.ToString().ToLowerInvariant(),
-            affiliation = type == KingdomMapLocationType.Monster ? KingdomMapAffiliation.Neutral : GetPlayerAffiliation(field.User?.Id),
+            affiliation = type == KingdomMapLocationType.Monster
+                ? KingdomMapAffiliation.Neutral : GetPlayerAffiliation(field.User?.Id),
             isShielded = effects.Contains(VisualEffect.Types.VisualEffectId.Shield),
             isOnFire = effects.Contains(VisualEffect.Types.VisualEffectId.BurningWall),
             isSmoking = effects.Contains(VisualEffect.Types.VisualEffectId.TownInSmoke),
@@ -132,15 +139,19 @@ partial class KingdomMapManager
 
     static void ClearMonsters(KingdomMapState state, string reason)
     {
-        if (state.locations.RemoveAll(location => location.type == KingdomMapLocationType.Monster) > 0) state.locationsChanged.ScheduleCall(reason);
+        if (state.locations.RemoveAll(location => location.type == KingdomMapLocationType.Monster) > 0)
+            state.locationsChanged.ScheduleCall(reason);
     }
 
-    bool IsCoordVisible(KingdomMapState state, IntVector2 coord) => state == currentMapState && state.lastLoadedArea.Holds(coord);
+    bool IsCoordVisible(KingdomMapState state, IntVector2 coord) =>
+        state == currentMapState && state.lastLoadedArea.Holds(coord);
 
     void OwnedCoordsPossiblyChanged()
     {
-        var held = ownExpeditions.Select(own => own.baseExpedition).Where(march => march.task is ExpeditionTask.Gather or ExpeditionTask.Occupy).ToArray();
-        ownedCoords = [GetLocalPlayerCastlePosition().coords, .. held.Where(march => march.status != ExpeditionStatus.Returning).Select(march => march.target)];
+        var held = ownExpeditions.Select(own => own.baseExpedition)
+            .Where(march => march.task is ExpeditionTask.Gather or ExpeditionTask.Occupy).ToArray();
+        ownedCoords = [GetLocalPlayerCastlePosition().coords,
+            .. held.Where(march => march.status != ExpeditionStatus.Returning).Select(march => march.target)];
         travelCoords = [.. held.Where(march => march.status == ExpeditionStatus.Travelling).Select(march => march.target)];
         RefreshIncomingExpeditions();
     }

@@ -29,7 +29,8 @@ partial class KingdomMapManager
 
     /// <summary>-1 when nobody knows.</summary>
     public int GetSecondsUntilMonstersDespawn() =>
-        currentMapState.info?.monsterLocationDespawnDate is { } end ? DateTimeUtils.GetSecondsBetweenDates(GameTime.UtcNow, end) : -1;
+        currentMapState.info?.monsterLocationDespawnDate is { } end
+            ? DateTimeUtils.GetSecondsBetweenDates(GameTime.UtcNow, end) : -1;
 
     public void SwitchMap(int guestMapId) => Run(SwitchTo(KingdomMapHelper.ConvertKingdomMapId(guestMapId)));
     public void SwitchMapBack() => Run(SwitchTo(null));
@@ -44,7 +45,8 @@ partial class KingdomMapManager
         var (state, info) = (isGuest ? guestMapState : mainMapState, KingdomMapInfo.From(answer));
         if (state.info?.fullId != info.fullId) state.Reset();
         state.info = info;
-        if (info.HasMonsters && !state.monstersSpawned && !isGuest) state.remoteLocationsChanged.ScheduleCall("monsters_just_spawned");
+        if (info.HasMonsters && !state.monstersSpawned && !isGuest)
+            state.remoteLocationsChanged.ScheduleCall("monsters_just_spawned");
         state.monstersSpawned = info.HasMonsters;
         MapInfoChangedEvent.Invoke();
     }

@@ -14,7 +14,8 @@ partial class KingdomMapManager
         On(Topics.Expedition, message => Concern(message, state => ExpeditionUpdateReceived(state, Convert(message.Data))));
         On(Topics.Monsters, message => Concern(message, state => MonstersChanged(state, message.Data)));
         On(Topics.PlayerChanged, message => Concern(message, state => PlayerChanged(state, message.Data.userId)));
-        On(Topics.Relocation, message => Concern(message, state => LookAgain(state, "relocate", message.Data.originXY, message.Data.targetXY)));
+        On(Topics.Relocation, message =>
+            Concern(message, state => LookAgain(state, "relocate", message.Data.originXY, message.Data.targetXY)));
         On(Topics.VisualEffectAdd, message => Concern(message, state => LookAgain(state, "visual", message.Data.targetXY)));
         On(Topics.VisualEffectRemove, message => Concern(message, state => EffectRemoved(state, message.Data)));
         On(Topics.GuildTagChanged, message => GuildTagChanged(message.Data));

@@ -19,7 +19,8 @@ partial class KingdomMapManager
         _ => None,
     };
 
-    public ItemStack? GetRecallExpeditionCost(string id) => GetExpedition(id)?.status == ExpeditionStatus.Travelling ? expeditionRecallCost : null;
+    public ItemStack? GetRecallExpeditionCost(string id) =>
+        GetExpedition(id)?.status == ExpeditionStatus.Travelling ? expeditionRecallCost : null;
 
     public void RecallExpedition(string id)
     {
@@ -44,7 +45,8 @@ partial class KingdomMapManager
         });
     }
 
-    public void DebugShortenExpedition(string id, float percent) => Ask(ServerMethods.Expeditions.DebugShorten, new(id, percent));
+    public void DebugShortenExpedition(string id, float percent) =>
+        Ask(ServerMethods.Expeditions.DebugShorten, new(id, percent));
 
     void RecallExpeditionSucceeded(Expedition march, ItemStack? cost)
     {

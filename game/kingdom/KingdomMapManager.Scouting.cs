@@ -12,7 +12,8 @@ partial class KingdomMapManager
     public ItemStack? GetScoutCost(KingdomMapLocation? field)
     {
         if (field is null || !scoutCostCache.TryGetValue(field.coord, out var known)) return null;
-        if ((known.playerId, known.locationId, known.locationLevel) == (field.playerId, field.id, field.level)) return new("gold", known.cost);
+        if ((known.playerId, known.locationId, known.locationLevel) == (field.playerId, field.id, field.level))
+            return new("gold", known.cost);
         scoutCostCache.Remove(field.coord);
         return null;
     }

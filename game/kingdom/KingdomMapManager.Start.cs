@@ -11,7 +11,8 @@ partial class KingdomMapManager
 
     public bool CanStartExpedition(ExpeditionStartParams wanted) => GetStartExpeditionError(wanted) == None;
 
-    public bool CanStartExpedition(ExpeditionStartParams wanted, out ExpeditionOperationError error) => (error = GetStartExpeditionError(wanted)) == None;
+    public bool CanStartExpedition(ExpeditionStartParams wanted, out ExpeditionOperationError error) =>
+        (error = GetStartExpeditionError(wanted)) == None;
 
     public ExpeditionOperationError GetStartExpeditionError(ExpeditionStartParams wanted)
     {
@@ -22,7 +23,8 @@ partial class KingdomMapManager
         if (!IsTargetWithinRange(wanted.origin, wanted.target)) return TargetTooFarAway;
         if (GetOwnExpeditionCount() >= maxOwnExpeditionCount) return TooManyExpeditions;
         if (wanted.army is { } army && wanted.task != ExpeditionTask.Scout
-            && army.GetTotalQuantity() > GetMaxExpeditionArmySize(wanted.task, army.heroes, field?.level ?? 0)) return TooManyUnits;
+            && army.GetTotalQuantity() > GetMaxExpeditionArmySize(wanted.task, army.heroes,
+                field?.level ?? 0)) return TooManyUnits;
         return wanted.task switch
         {
             ExpeditionTask.Hunt => GetHuntError(wanted, field!),
@@ -38,7 +40,8 @@ partial class KingdomMapManager
     {
         var (field, isScout) = (GetLocation(wanted.target), wanted.task == ExpeditionTask.Scout);
         var cost = isScout && field is not null ? GetScoutCost(field) : null;
-        Ask(ServerMethods.Expeditions.Start, Describe(wanted), march => StartExpeditionSucceeded(march, wanted, field, cost));
+        Ask(ServerMethods.Expeditions.Start, Describe(wanted),
+            march => StartExpeditionSucceeded(march, wanted, field, cost));
     }
 
     /// <summary>The offline tutorial answers in place of the server.</summary>
@@ -48,7 +51,8 @@ partial class KingdomMapManager
     public void TutorialMarkExpeditionsChanged() => ExpeditionsChangedEvent.Invoke();
 
     public void RefreshJoinedRallyExpeditionCount() => extraRallyExpeditionCount = Rallies.GetJoinedRallies()
-        .Count(rally => !ownExpeditions.Exists(own => own.baseExpedition.task == ExpeditionTask.JoinRally && own.instanceId == rally.joiningExpeditionId));
+        .Count(rally => !ownExpeditions.Exists(own => own.baseExpedition.task == ExpeditionTask.JoinRally
+        && own.instanceId == rally.joiningExpeditionId));
 
     ExpeditionOperationError GetHuntError(ExpeditionStartParams wanted, KingdomMapLocation field)
     {
@@ -74,34 +78,43 @@ partial class KingdomMapManager
         if (wanted.task == ExpeditionTask.JoinRally)
         {
             if (joined.Exists(rally => rally.rallyId == wanted.rallyJoinId)) return RallyAlreadyJoined;
-            var others = Rallies.GetRalliesAgainstTarget(Rallies.Find(wanted.rallyJoinId ?? "")?.defenderId ?? "", onlyParticipatedIn: true);
+            var others = Rallies.GetRalliesAgainstTarget(Rallies.Find(wanted.rallyJoinId ?? "")?.defenderId ?? "",
+                onlyParticipatedIn: true);
             return others.Exists(rally => rally.expeditionId != wanted.rallyJoinId) ? TargetAlreadyRalliedAgainst : None;
         }
-        if (ownExpeditions.Exists(own => own.baseExpedition.task == ExpeditionTask.LeadRally && own.baseExpedition.target == wanted.target)) return RallyAlreadyStarted;
-        return joined.Exists(rally => rally.rallyType == Rally.RallyType.Attack && GetExpedition(rally.rallyId)?.target == wanted.target) ? TargetAlreadyRalliedAgainst : None;
+        if (ownExpeditions.Exists(own => own.baseExpedition.task == ExpeditionTask.LeadRally
+            && own.baseExpedition.target == wanted.target)) return RallyAlreadyStarted;
+        return joined.Exists(rally => rally.rallyType == Rally.RallyType.Attack
+            && GetExpedition(rally.rallyId)?.target == wanted.target) ? TargetAlreadyRalliedAgainst : None;
     }
 
-    static ExpeditionStartRequest Describe(ExpeditionStartParams wanted) => new(wanted.target.ToArray(), ExpeditionHelper.TaskToString(wanted.task))
-    {
-        army = wanted.army is { units.Count: > 0 } army ? [.. army.units.Select(unit => new SpecificUnitStack(unit.id, amount: unit.quantity))] : null,
-        heroes = wanted.army is { heroes.Count: > 0 } led ? [.. led.heroes] : null,
-        multiple = wanted.task == ExpeditionTask.Hunt ? wanted.huntAttackCount : null,
-        supplies = wanted.task == ExpeditionTask.Supply ? [.. wanted.supplies.Select(item => new ResourceStackResponse(item.id, item.quantity))] : null,
-        rallyId = wanted.task == ExpeditionTask.JoinRally ? wanted.rallyJoinId : null,
-        timeId = wanted.task == ExpeditionTask.LeadRally ? wanted.rallyTimeId : null,
-    };
+    static ExpeditionStartRequest Describe(ExpeditionStartParams wanted) =>
+        new(wanted.target.ToArray(), ExpeditionHelper.TaskToString(wanted.task))
+        {
+            army = wanted.army is { units.Count: > 0 } army
+                ? [.. army.units.Select(unit => new SpecificUnitStack(unit.id, amount: unit.quantity))] : null,
+            heroes = wanted.army is { heroes.Count: > 0 } led ? [.. led.heroes] : null,
+            multiple = wanted.task == ExpeditionTask.Hunt ? wanted.huntAttackCount : null,
+            supplies = wanted.task == ExpeditionTask.Supply
+                ? [.. wanted.supplies.Select(item => new ResourceStackResponse(item.id, item.quantity))] : null,
+            rallyId = wanted.task == ExpeditionTask.JoinRally ? wanted.rallyJoinId : null,
+            timeId = wanted.task == ExpeditionTask.LeadRally ? wanted.rallyTimeId : null,
+        };
 
-    void StartExpeditionSucceeded(ExpeditionStatusResponse answer, ExpeditionStartParams wanted, KingdomMapLocation? field, ItemStack? cost)
-    {
-        var march = Convert(answer);
-        // Its own push may have come first.
-        ReplaceExpedition(mainMapState, march);
-        var own = new ExpeditionOwn(Find(mainMapState, march.instanceId)!) { locationId = field?.id, locationLevel = field?.level ?? 0 };
-        ReplaceOwnExpedition(own, wanted.army ?? new());
-        if (cost is not null) Inventory.RemoveItem(cost);
-        if (wanted.task == ExpeditionTask.Hunt) HuntEnergy.UseEnergy(GetHuntEnergyCost(march.target) * wanted.huntAttackCount);
-        if (wanted.task == ExpeditionTask.Supply) Inventory.RemoveItems(wanted.supplies);
-        OwnedCoordsPossiblyChanged();
-        OwnExpeditionStartedEvent.Invoke(own);
-    }
+    void StartExpeditionSucceeded(ExpeditionStatusResponse answer, ExpeditionStartParams wanted,
+        KingdomMapLocation? field, ItemStack? cost)
+        {
+            var march = Convert(answer);
+            // Its own push may have come first.
+            ReplaceExpedition(mainMapState, march);
+            var own = new ExpeditionOwn(
+                Find(mainMapState, march.instanceId)!) { locationId = field?.id, locationLevel = field?.level ?? 0 };
+            ReplaceOwnExpedition(own, wanted.army ?? new());
+            if (cost is not null) Inventory.RemoveItem(cost);
+            if (wanted.task == ExpeditionTask.Hunt)
+                HuntEnergy.UseEnergy(GetHuntEnergyCost(march.target) * wanted.huntAttackCount);
+            if (wanted.task == ExpeditionTask.Supply) Inventory.RemoveItems(wanted.supplies);
+            OwnedCoordsPossiblyChanged();
+            OwnExpeditionStartedEvent.Invoke(own);
+        }
 }

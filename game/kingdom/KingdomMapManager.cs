@@ -17,12 +17,14 @@ public sealed partial class KingdomMapManager : MonoSingleton<KingdomMapManager>
     /// <summary>Known fields, or what the server knows of them. The second one asks for a new scan.</summary>
     public static readonly Event LocationsChangedEvent = new(), RemoteLocationsChangedEvent = new();
 
-    public static readonly Event ExpeditionsChangedEvent = new(), OwnExpeditionsLoadedEvent = new(), IncomingExpeditionsChangedEvent = new(), HostileExpeditionsLoadedEvent = new();
+    public static readonly Event ExpeditionsChangedEvent = new(), OwnExpeditionsLoadedEvent = new(),
+        IncomingExpeditionsChangedEvent = new(), HostileExpeditionsLoadedEvent = new();
 
     public static readonly Event<Expedition> ExpeditionArrivedEvent = new(), ExpeditionShortenedEvent = new();
 
     /// <summary>An own march sets out, stands before its target, begins there, turns back, and is over.</summary>
-    public static readonly Event<ExpeditionOwn> OwnExpeditionStartedEvent = new(), OwnExpeditionWaitingEvent = new(), OwnExpeditionArrivedEvent = new(), OwnExpeditionReturningEvent = new(), OwnExpeditionEndedEvent = new();
+    public static readonly Event<ExpeditionOwn> OwnExpeditionStartedEvent = new(), OwnExpeditionWaitingEvent = new(),
+        OwnExpeditionArrivedEvent = new(), OwnExpeditionReturningEvent = new(), OwnExpeditionEndedEvent = new();
 
     /// <summary>Troops and loot are home.</summary>
     public static readonly Event<ExpeditionTask> OwnExpeditionReturnedEvent = new();
@@ -42,7 +44,8 @@ public sealed partial class KingdomMapManager : MonoSingleton<KingdomMapManager>
     {
         SetParent(PersistentAnchor.Get());
         FollowPushes();
-        Follow(ContentHandler.ContentUpdatedEvent, () => Bookmarks.CountMax = ContentHandler.Instance.otherContent.personalBookmarkMax);
+        Follow(ContentHandler.ContentUpdatedEvent,
+            () => Bookmarks.CountMax = ContentHandler.Instance.otherContent.personalBookmarkMax);
         Follow(BuildingManager.StatsChangedEvent, WatchtowerMayHaveChanged);
         Follow(ServerMessageHandler.ReconnectedEvent, Reconnected);
         Follow(GameTimeSynchronizer.TimeSynchronizedEvent, TimeSynchronized);
@@ -57,7 +60,8 @@ public sealed partial class KingdomMapManager : MonoSingleton<KingdomMapManager>
         Bookmarks = CreationHelper.SpawnScriptInstance<BookmarkKeeper>(Object);
         Bookmarks.Init(guild: false);
 
-        incomingExpeditionsChanged = CreateBuffer("IncomingExpeditionsChangedEvent", () => IncomingExpeditionsChangedEvent.Invoke());
+        incomingExpeditionsChanged =
+            CreateBuffer("IncomingExpeditionsChangedEvent", () => IncomingExpeditionsChangedEvent.Invoke());
         InitEvents(mainMapState);
         InitEvents(guestMapState);
         currentMapState = mainMapState;

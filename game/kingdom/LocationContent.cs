@@ -11,7 +11,8 @@ public sealed class MonsterLocationContent
 }
 
 /// <summary>A resource field of one level on the kingdom map.</summary>
-public sealed record ResourceLocationContent(string id, string name, int level, string resourceId, int resourceAmount, float gatherSpeed);
+public sealed record ResourceLocationContent(string id, string name, int level, string resourceId, int resourceAmount,
+    float gatherSpeed);
 
 /// <summary>The largest army that may hunt a monster of this level, and how fast it travels.</summary>
 public sealed record HuntLevelContent(int monsterLevel, int armyLimit, int travelSpeed);

@@ -8,7 +8,8 @@ public sealed class MapContentHandler : ContentPartHandler
 {
     public const string MonsterTableName = "monsters_overall", MonsterStatsName = "monsters_statistics",
         MonsterConsecutiveAttackBonusTableName = "monsters_hit_row", ResourceTableName = "resource_tiles",
-        MonsterPrizesChanceTableName = "monsters_prizes_chances", ScoutCostTableName = "scout", BattleTimeTableName = "battle_time";
+        MonsterPrizesChanceTableName = "monsters_prizes_chances", ScoutCostTableName = "scout",
+            BattleTimeTableName = "battle_time";
 
     public MonsterLocationContent[] monsterLocations = [];
     public ResourceLocationContent[] resourceLocations = [];
@@ -27,7 +28,8 @@ public sealed class MapContentHandler : ContentPartHandler
             && Load<MonsterStatsData>(MonsterStatsName, rows => Array.ForEach(rows, SetHealth))
             && Load<MonsterConsecutiveDamageData>(MonsterConsecutiveAttackBonusTableName, SetAttackBonuses)
             && Load<ResourceTileData>(ResourceTableName, rows => resourceLocations = [.. rows.Select(row =>
-                new ResourceLocationContent(row.id, row.name, row.lvl, row.resource_id, row.resource_amount, row.gathering_speed))])
+                new ResourceLocationContent(row.id, row.name, row.lvl, row.resource_id, row.resource_amount,
+                    row.gathering_speed))])
             && Load<MonsterPrizesChanceData>(MonsterPrizesChanceTableName, rows => Array.ForEach(rows, AddDrop))
             && Load<ScoutCostData>(ScoutCostTableName, SetScoutCosts)
             && Load<BattleTimeData>(BattleTimeTableName, SetRallyTimes);
@@ -41,7 +43,8 @@ public sealed class MapContentHandler : ContentPartHandler
         energyCost = row.energy_cost,
     };
 
-    MonsterLocationContent? Find(string id, int level) => Array.Find(monsterLocations, monster => monster.id == id && monster.level == level);
+    MonsterLocationContent? Find(string id, int level) =>
+        Array.Find(monsterLocations, monster => monster.id == id && monster.level == level);
 
     void SetHealth(MonsterStatsData row)
     {

@@ -11,17 +11,20 @@ public static class MapQuestions
 
     extension(CommonWindows)
     {
-        public static void ShowCoordMovePrompt(Window? origin, KingdomMapPoint point) => CommonWindows.UnlessBusy(() => CommonWindows.Open(origin, new()
-        {
-            descriptionId = "text_go_to_coords",
-            actionList = [new("button_cancel", style: Red), new("button_go", () => GoTo(point), Blue)],
-        }));
+        public static void ShowCoordMovePrompt(Window? origin, KingdomMapPoint point) =>
+            CommonWindows.UnlessBusy(() => CommonWindows.Open(origin, new()
+            {
+                descriptionId = "text_go_to_coords",
+                actionList = [new("button_cancel", style: Red), new("button_go", () => GoTo(point), Blue)],
+            }));
 
         /// <summary>Opens the map with one of the marches on it.</summary>
         public static void ShowFocusedExpedition(Window? origin, string expeditionId)
         {
-            if (!WindowController.Instance.IsOpen(Window.Type.KingdomMap)) WindowController.Instance.ForceOpen(null, Window.Type.KingdomMap);
-            WindowController.Instance.ForceOpen(null, Window.Type.ExpeditionInfo, data: new KingdomMapExpeditionWindow.Data(expeditionId));
+            if (!WindowController.Instance.IsOpen(Window.Type.KingdomMap))
+                WindowController.Instance.ForceOpen(null, Window.Type.KingdomMap);
+            WindowController.Instance.ForceOpen(null, Window.Type.ExpeditionInfo,
+                data: new KingdomMapExpeditionWindow.Data(expeditionId));
         }
 
         public static void ShowRandomRelocationConfirmation(Window? origin, Action? confirm)
@@ -32,15 +35,18 @@ public static class MapQuestions
                 confirm?.Invoke();
             }
 
-            CommonWindows.Ask(origin, new() { titleId = "text_popup_random_title", descriptionId = "text_popup_random" }, () =>
-            {
-                if (Map.Relocation.WillRelocatingForceAttack() || Assists.AnyAssists()) CommonWindows.ShowRelocateComplicationsConfirmation(origin, Relocate);
-                else Relocate();
-            });
+            CommonWindows.Ask(origin,
+                new() { titleId = "text_popup_random_title", descriptionId = "text_popup_random" }, () =>
+                {
+                    if (Map.Relocation.WillRelocatingForceAttack() || Assists.AnyAssists())
+                        CommonWindows.ShowRelocateComplicationsConfirmation(origin, Relocate);
+                    else Relocate();
+                });
         }
 
         public static void ShowArmyPickerForGarrison(Window? origin, GuildInfo.Member member, Action<Army> chosen) =>
-            PickArmy(origin, new(ExpeditionTask.Garrison, TimeTo(member, ExpeditionTask.Garrison, -1), chosen, CountOnTheWay(member, ExpeditionTask.Garrison)));
+            PickArmy(origin, new(ExpeditionTask.Garrison, TimeTo(member, ExpeditionTask.Garrison, -1), chosen,
+                CountOnTheWay(member, ExpeditionTask.Garrison)));
 
         /// <summary>First asks how many troops the member still has room for.</summary>
         public static void ShowArmyPickerForReinforce(Window? origin, GuildInfo.Member member, Action<Army> chosen) =>
@@ -57,24 +63,28 @@ public static class MapQuestions
             yield break;
         }
         var marching = CountOnTheWay(member, ExpeditionTask.Reinforce);
-        PickArmy(origin, new(ExpeditionTask.Reinforce, TimeTo(member, ExpeditionTask.Reinforce, member.embassyLevel), chosen, marching)
-        {
-            allyQuantityGetter = () => (member.reinforceTaken - marching, member.reinforceCapacity),
-        });
+        PickArmy(origin, new(ExpeditionTask.Reinforce, TimeTo(member, ExpeditionTask.Reinforce, member.embassyLevel),
+            chosen, marching)
+            {
+                allyQuantityGetter = () => (member.reinforceTaken - marching, member.reinforceCapacity),
+            });
     }
 
-    static void PickArmy(Window? origin, ArmyPickerWindow.Data data) => WindowController.Instance.ForceOpen(origin, Window.Type.KingdomArmyPicker, data: data);
+    static void PickArmy(Window? origin, ArmyPickerWindow.Data data) =>
+        WindowController.Instance.ForceOpen(origin, Window.Type.KingdomArmyPicker, data: data);
 
     static Func<float, float> TimeTo(GuildInfo.Member member, ExpeditionTask task, int embassyLevel) =>
         speed => Map.GetExpeditionTravelDuration(member.location!.coords, task, -1, speed, embassyLevel);
 
     /// <summary>The own troops that are with the member already, or will be.</summary>
     static int CountOnTheWay(GuildInfo.Member member, ExpeditionTask task) =>
-        Map.ownExpeditions.Where(march => LeadsTo(march.baseExpedition, member, task)).Sum(march => march.army.GetTotalQuantity());
+        Map.ownExpeditions.Where(march => LeadsTo(march.baseExpedition, member, task))
+            .Sum(march => march.army.GetTotalQuantity());
 
     static bool LeadsTo(Expedition march, GuildInfo.Member member, ExpeditionTask task) =>
         march.task == task && march.status != ExpeditionStatus.Returning && march.target == member.location?.coords;
 
     static void GoTo(KingdomMapPoint point) =>
-        WindowController.Instance.ForceOpen(null, Window.Type.KingdomMap, data: new KingdomMapPane.Data(true, point.kingdomId, point.coords.x, point.coords.y));
+        WindowController.Instance.ForceOpen(null, Window.Type.KingdomMap,
+            data: new KingdomMapPane.Data(true, point.kingdomId, point.coords.x, point.coords.y));
 }

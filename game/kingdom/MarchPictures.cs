@@ -10,7 +10,8 @@ public static class MarchPictures
             return resources.GetSprite(task switch
             {
                 ExpeditionTask.Gather => "exp_gather_" + way,
-                ExpeditionTask.Hunt or ExpeditionTask.AttackCastle or ExpeditionTask.AttackResource or ExpeditionTask.AttackCamp => "exp_attack_" + way,
+                ExpeditionTask.Hunt or ExpeditionTask.AttackCastle or ExpeditionTask.AttackResource
+                    or ExpeditionTask.AttackCamp => "exp_attack_" + way,
                 ExpeditionTask.Scout => "exp_scout",
                 ExpeditionTask.Garrison => "exp_garrison",
                 ExpeditionTask.Reinforce => "exp_reinforce",

@@ -53,7 +53,8 @@ public sealed class TownRelocator : Component
     }
 
     /// <summary>Whether enemies are on their way who would find the castle gone.</summary>
-    public bool WillRelocatingForceAttack() => map.incomingExpeditions.Count > 0 && !BuffManager.Instance.IsBuffActive("shield");
+    public bool WillRelocatingForceAttack() =>
+        map.incomingExpeditions.Count > 0 && !BuffManager.Instance.IsBuffActive("shield");
 
     /// <summary>Into another kingdom it takes more scrolls for a larger castle.</summary>
     public bool HasScalableRelocationCost(string relocatorItemId, KingdomMapPoint target) =>
@@ -76,8 +77,10 @@ public sealed class TownRelocator : Component
     public void RelocateTown(ItemStack relocatorItem, KingdomMapPoint? mapPoint = null)
     {
         if (!CanRelocateTown()) return;
-        var request = new RelocateRequest(new(relocatorItem.id, relocatorItem.quantity), Describe(mapPoint ?? new(map.MainMapId, new())));
-        Ask(DebugMode ? ServerMethods.Town.DebugRelocate : ServerMethods.Town.Relocate, request, answer => RelocateTownSucceeded(answer, relocatorItem));
+        var request = new RelocateRequest(new(relocatorItem.id, relocatorItem.quantity),
+            Describe(mapPoint ?? new(map.MainMapId, new())));
+        Ask(DebugMode ? ServerMethods.Town.DebugRelocate : ServerMethods.Town.Relocate, request,
+            answer => RelocateTownSucceeded(answer, relocatorItem));
     }
 
     void RelocateTownSucceeded(RelocateTownResponse answer, ItemStack relocatorItem)
@@ -95,5 +98,6 @@ public sealed class TownRelocator : Component
         yield return Wait.Until(() => map.GetLocation(place.coords)?.playerId == UserManager.Instance.UserId);
     }
 
-    static NewLocation Describe(KingdomMapPoint place) => new(KingdomMapHelper.ConvertKingdomMapId(place.kingdomId) ?? "", place.coords.ToArray());
+    static NewLocation Describe(KingdomMapPoint place) =>
+        new(KingdomMapHelper.ConvertKingdomMapId(place.kingdomId) ?? "", place.coords.ToArray());
 }

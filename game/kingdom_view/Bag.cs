@@ -8,5 +8,6 @@ static class Bag
     static InventoryManager Inventory => InventoryManager.Instance;
 
     public static InventoryWindow.Category CategoryFor(string useEffect) =>
-        Inventory.GetItemsContentWithUseEffect(useEffect).Any(item => Inventory.GetItemQuantity(item.id) > 0) ? InventoryWindow.Category.Backpack : InventoryWindow.Category.Premium;
+        Inventory.GetItemsContentWithUseEffect(useEffect).Any(item => Inventory.GetItemQuantity(item.id) > 0)
+            ? InventoryWindow.Category.Backpack : InventoryWindow.Category.Premium;
 }

@@ -14,12 +14,17 @@ partial class KingdomMapMonsterWindow
 
     protected override Frame Build(Layout ui) => ui.Frame(FrameSize.MediumRight, "",
     [
-        ui.Row([position = ui.Position(this), ui.Space(), remainingTime = ui.SmallValue(Tone.Bright), ui.IconButton("star", ActionCreateBookmark)]),
+        ui.Row([position = ui.Position(this), ui.Space(), remainingTime = ui.SmallValue(Tone.Bright),
+            ui.IconButton("star", ActionCreateBookmark)]),
         ui.Row([ui.PaperDeep([model = ui.Model(170)]), Figures(ui).Grow()], Grid.Gap),
-        ui.Row([ui.Icon("icon_energy", 24), energyBar = ui.Meter().Grow(), ui.IconButton("add", ActionRefillEnergy), huntCost = ui.SmallValue(Tone.Bright)]),
-        huntButtonGroup = ui.Footer([huntMultiButton = ui.Button(Blue, "text_button_hunt_multi", ActionHuntMulti), huntButton = ui.Button(Green, "text_button_hunt", ActionHunt, "attack")]),
-        guildButtonGroup = ui.Footer([ui.Button(Blue, "text_button_join_guild", ActionJoin, "guild")], ui.Body("text_hunt_needs_guild", Tone.Bright)),
-        academyButtonGroup = ui.Footer([ui.Button(Blue, "text_button_academy", ActionResearch, "research")], ui.Body("text_hunt_needs_research", Tone.Bright)),
+        ui.Row([ui.Icon("icon_energy", 24), energyBar = ui.Meter().Grow(), ui.IconButton("add", ActionRefillEnergy),
+            huntCost = ui.SmallValue(Tone.Bright)]),
+        huntButtonGroup = ui.Footer([huntMultiButton = ui.Button(Blue, "text_button_hunt_multi", ActionHuntMulti),
+            huntButton = ui.Button(Green, "text_button_hunt", ActionHunt, "attack")]),
+        guildButtonGroup = ui.Footer([ui.Button(Blue, "text_button_join_guild", ActionJoin, "guild")],
+            ui.Body("text_hunt_needs_guild", Tone.Bright)),
+        academyButtonGroup = ui.Footer([ui.Button(Blue, "text_button_academy", ActionResearch, "research")],
+            ui.Body("text_hunt_needs_research", Tone.Bright)),
     ]);
 
     Component Figures(Layout ui) => ui.Paper(

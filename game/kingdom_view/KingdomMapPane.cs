@@ -82,7 +82,8 @@ public partial class KingdomMapPane : BaseMapWindow
     public void ActionForceOpenExpedition(string expeditionId) => CommonWindows.ShowFocusedExpedition(null, expeditionId);
 
     public void ActionForceOpenTile(int kingdomId, IntVector2 place) =>
-        Windows.ForceOpen(this, Type.KingdomTileGeneric, data: new KingdomMapTileGenericWindow.Data(kingdomId, place.x, place.y));
+        Windows.ForceOpen(this, Type.KingdomTileGeneric,
+            data: new KingdomMapTileGenericWindow.Data(kingdomId, place.x, place.y));
 
     public void ActionCenterCastle()
     {
@@ -97,8 +98,11 @@ public partial class KingdomMapPane : BaseMapWindow
     {
         if (CloseExpeditionWindow()) return;
         var (x, y, id) = (selectedTile!.x, selectedTile.y, selectedTile.staticObject?.instanceId);
-        if (Map.GetLocation(id)?.type == KingdomMapLocationType.Monster) Windows.ForceOpen(this, Type.KingdomMonster, data: new KingdomMapMonsterWindow.Data(Map.CurrentMapId, x, y, id));
-        else Windows.ForceOpen(this, Type.KingdomTileGeneric, data: new KingdomMapTileGenericWindow.Data(Map.CurrentMapId, x, y, id));
+        if (Map.GetLocation(id)?.type == KingdomMapLocationType.Monster)
+            Windows.ForceOpen(this, Type.KingdomMonster,
+                data: new KingdomMapMonsterWindow.Data(Map.CurrentMapId, x, y, id));
+        else Windows.ForceOpen(this, Type.KingdomTileGeneric,
+            data: new KingdomMapTileGenericWindow.Data(Map.CurrentMapId, x, y, id));
     }
 
     protected override void TileDeselected() { }

@@ -9,10 +9,16 @@ sealed class KingdomViewDomain : IDomain
     public void Describe()
     {
         WindowTable.Add(Window.Type.KingdomMap, WindowRules.Map, () => new KingdomMapPane());
-        WindowTable.Add(Window.Type.KingdomTileGeneric, WindowRules.Small with { Group = Window.ExclusivityFlag.KingdomTile }, () => new KingdomMapTileGenericWindow());
-        WindowTable.Add(Window.Type.KingdomMonster, WindowRules.Beside with { Group = Window.ExclusivityFlag.KingdomTile }, () => new KingdomMapMonsterWindow());
-        WindowTable.Add(Window.Type.KingdomArmyPicker, WindowRules.Large with { Group = Window.ExclusivityFlag.MapArmy }, () => new ArmyPickerWindow());
-        WindowTable.Add(Window.Type.ExpeditionInfo, WindowRules.Bar with { Group = Window.ExclusivityFlag.KingdomTile }, () => new KingdomMapExpeditionWindow());
+        WindowTable.Add(Window.Type.KingdomTileGeneric,
+            WindowRules.Small with { Group = Window.ExclusivityFlag.KingdomTile }, () =>
+                new KingdomMapTileGenericWindow());
+        WindowTable.Add(Window.Type.KingdomMonster,
+            WindowRules.Beside with { Group = Window.ExclusivityFlag.KingdomTile }, () =>
+                new KingdomMapMonsterWindow());
+        WindowTable.Add(Window.Type.KingdomArmyPicker,
+            WindowRules.Large with { Group = Window.ExclusivityFlag.MapArmy }, () => new ArmyPickerWindow());
+        WindowTable.Add(Window.Type.ExpeditionInfo, WindowRules.Bar with { Group = Window.ExclusivityFlag.KingdomTile },
+            () => new KingdomMapExpeditionWindow());
         WindowTable.Add(Window.Type.ArmyOwnStatusList, WindowRules.Large, () => new ArmyOwnStatusWindow());
         WindowTable.Add(Window.Type.ArmyOwnDetails, WindowRules.Small, () => new ArmyOwnDetailsWindow());
         WindowTable.Add(Window.Type.ArmyEnemyStatusList, WindowRules.Large, () => new IncomingExpeditionsWindow());

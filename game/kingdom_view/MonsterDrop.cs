@@ -7,5 +7,6 @@ namespace Ostrevalde.Game.KingdomView;
 public sealed partial class MonsterDrop : View
 {
     public void Show(MonsterLocationContent.DropData drop) =>
-        item.Show(CommonResources.GetItemIcon(drop.id) ?? ResourceHandler.Instance.GetSprite("icon_item_default"), drop.level > 0 ? $"{drop.level}" : "");
+        item.Show(CommonResources.GetItemIcon(drop.id) ?? ResourceHandler.Instance.GetSprite("icon_item_default"),
+            drop.level > 0 ? $"{drop.level}" : "");
 }

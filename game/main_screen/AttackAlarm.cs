@@ -2,7 +2,8 @@ using IncomingType = Ostrevalde.Game.Kingdom.IncomingExpedition.Type;
 
 namespace Ostrevalde.Game.Main;
 
-/// <summary>The edge of the screen pulses while others are on their way to the player: red for enemies, gold for rivals, green for friends. Presses go through it.</summary>
+/// <summary>The edge of the screen pulses while others are on their way to the player: red for
+/// enemies, gold for rivals, green for friends. Presses go through it.</summary>
 public sealed class AttackAlarm : View
 {
     const float Speed = 4;

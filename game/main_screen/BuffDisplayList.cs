@@ -39,7 +39,8 @@ public sealed class BuffDisplay : View, IStepped
 
     public void Init(Buff buff)
     {
-        (currentBuff, shownSeconds) = (buff, -1);
+        currentBuff = buff;
+        shownSeconds = -1;
         icon.Sprite = ResourceHandler.Instance.GetBuffIcon(buff.id);
         Step();
     }
@@ -57,7 +58,8 @@ public sealed class BuffDisplay : View, IStepped
     void ActionPressed()
     {
         if (currentBuff?.id != StarterRelocator) return;
-        var relocator = new InventoryWindow.Data(InventoryWindow.Category.Backpack, ItemCategory.Special, "relocator_starter");
+        var relocator = new InventoryWindow.Data(InventoryWindow.Category.Backpack, ItemCategory.Special,
+            "relocator_starter");
         WindowController.Instance.Open(null, Window.Type.Inventory, data: relocator);
     }
 }

@@ -17,9 +17,11 @@ public sealed class ExtraOperationList : View
     [
         attacks = ui.FloatButton(
         [
-            ui.AlarmSign("attack"), ui.Column([attackCount = ui.SmallValue(), attackTime = ui.SmallValue(Tone.Bad)], gap: 2).Grow(),
+            ui.AlarmSign("attack"),
+            ui.Column([attackCount = ui.SmallValue(), attackTime = ui.SmallValue(Tone.Bad)], gap: 2).Grow(),
         ], new(8, 8, 6, 8), ActionAttacks).AtLeast(64, 56),
-        marches = ui.FloatButton([ui.Icon("buff_march", 28), marchCount = ui.Value()], new(8, 8, 10, 8), ActionMarches).AtLeast(64, 56),
+        marches = ui.FloatButton([ui.Icon("buff_march", 28), marchCount = ui.Value()], new(8, 8, 10, 8), ActionMarches)
+            .AtLeast(64, 56),
         help = ui.FloatButton([ui.Icon("help", 28), helpCount = ui.Value()], new(8, 8, 10, 8), ActionHelp).AtLeast(64, 56),
     ]);
 
@@ -58,7 +60,8 @@ public sealed class ExtraOperationList : View
     {
         var coming = Map.incomingExpeditions.FindAll(march => march.baseExpedition?.status == ExpeditionStatus.Travelling);
         var first = coming.Min(march => (int?)march.baseExpedition!.GetRemainingSeconds());
-        ShowAttacks(Map.IsMapReady ? coming.Min(march => (IncomingExpedition.Type?)march.type) : null, Map.incomingExpeditions.Count,
+        ShowAttacks(Map.IsMapReady ? coming.Min(march => (IncomingExpedition.Type?)march.type) : null,
+            Map.incomingExpeditions.Count,
             Map.CanShowHostileExpeditionTimers() ? FormatHelper.FormatTimeFull(Math.Max(0, first ?? 0)) : "??:??:??");
         CancelInvoke(RefreshAttacks);
         if (coming.Count > 0) Invoke(RefreshAttacks, 1);

@@ -37,7 +37,8 @@ public sealed class HubRoot : View, IStepped
     ]);
 
     static Tile Way(Layout ui, string icon, Window.Type window, float size = 64) =>
-        ui.Tile(Kit.Float, Ground.Night, icon, "text_hud_" + icon, () => Windows.Open(null, window), size, name: window.ToString());
+        ui.Tile(Kit.Float, Ground.Night, icon, "text_hud_" + icon, () => Windows.Open(null, window), size,
+            name: window.ToString());
 
     protected override void OnFirstEnabled()
     {
@@ -54,7 +55,9 @@ public sealed class HubRoot : View, IStepped
     public void Step()
     {
         var isAbroad = Windows.IsOpen(Window.Type.KingdomMap);
-        (build.IsActive, world.IsActive, town.IsActive) = (!isAbroad && canBuild, !isAbroad, isAbroad);
+        build.IsActive = !isAbroad && canBuild;
+        world.IsActive = !isAbroad;
+        town.IsActive = isAbroad;
     }
 
     void ActionToggle() => SetOpen(!hubList.IsOpen, animated: true);
@@ -67,7 +70,8 @@ public sealed class HubRoot : View, IStepped
     }
 
     /// <summary>Nothing left to build: no need for the button.</summary>
-    void RefreshConstructionButton() => canBuild = BuildingManager.Instance.GetAvailableBuildingIds(includeMaxedCount: false).Count > 0;
+    void RefreshConstructionButton() =>
+        canBuild = BuildingManager.Instance.GetAvailableBuildingIds(includeMaxedCount: false).Count > 0;
 
     static void ActionWorld() => Windows.Open(null, Window.Type.KingdomMap);
     static void ActionTown() => Windows.Open(null, Window.Type.TownMap);

@@ -8,14 +8,16 @@ public sealed class Hud : View
 {
     protected override Component Build(Layout ui) => ui.Hud(
     [
-        ui.Column([ui.Make(new PlayerStatsDisplay()), ui.Make(new BuffDisplayList()).Named("TownBuffs")]).Hideable(HideableElement.Type.Player).At(8, 8, 248),
+        ui.Column([ui.Make(new PlayerStatsDisplay()), ui.Make(new BuffDisplayList()).Named("TownBuffs")])
+            .Hideable(HideableElement.Type.Player).At(8, 8, 248),
         ui.Make(new ResourceBar()).Hideable(HideableElement.Type.Resources).At(-8, 8),
         ui.Make(new OperationList()).At(8, 152, 272),
         ui.Make(new ExtraOperationList()).Named("ArmyStatus").At(8, 424),
         ui.Make(new MiniatureChat()).Hideable(HideableElement.Type.Chat).At(8, -8, 432, narrow: new(8, -88, 272)),
         ui.Column(
         [
-            ui.Make(new Offers()).Hideable(HideableElement.Type.Rewards), ui.Make(new DailyClaims()).Hideable(HideableElement.Type.CriticalRewards),
+            ui.Make(new Offers()).Hideable(HideableElement.Type.Rewards),
+            ui.Make(new DailyClaims()).Hideable(HideableElement.Type.CriticalRewards),
         ]).At(-8, 56, 64),
         ui.Make(new HubRoot()).Hideable(HideableElement.Type.Hub).At(-8, -8),
     ]);

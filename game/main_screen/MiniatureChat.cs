@@ -18,12 +18,14 @@ public sealed class MiniatureChat : View
 
     protected override Component Build(Layout ui)
     {
-        var strip = ui.ChatStrip(lines = ui.Newest([entries = ui.Rows<MiniChatEntry>(gap: 4)]), arrow = ui.Icon(Signs.Arrow, 20), ActionOpenChat, ActionToggleMinimized);
+        var strip = ui.ChatStrip(lines = ui.Newest([entries = ui.Rows<MiniChatEntry>(gap: 4)]),
+            arrow = ui.Icon(Signs.Arrow, 20), ActionOpenChat, ActionToggleMinimized);
         missed = ui.Badge(strip);
         return strip;
     }
 
-    public void Show(IEnumerable<ChatMessage> messages) => entries.Show(messages, message => $"{message.senderType} {message.msgId}", (row, message) => row.Show(message));
+    public void Show(IEnumerable<ChatMessage> messages) =>
+        entries.Show(messages, message => $"{message.senderType} {message.msgId}", (row, message) => row.Show(message));
 
     protected override void OnEnabled()
     {
@@ -50,7 +52,8 @@ public sealed class MiniatureChat : View
     void Refresh()
     {
         // Who reads the guild's chat wants to see nothing else here.
-        var kingdom = ChatWindow.LastVisibleChat == ChatWindow.ChatType.Guild ? [] : KingdomMapManager.Instance.Chat.messages;
+        var kingdom = ChatWindow.LastVisibleChat == ChatWindow.ChatType.Guild
+            ? [] : KingdomMapManager.Instance.Chat.messages;
         Show(GuildManager.Instance.Chat.messages.Concat(kingdom).OrderBy(message => message.date).TakeLast(MaxMessages));
         missed.Show(isMinimized ? missedMessageCount : 0);
     }
@@ -86,7 +89,9 @@ public sealed class MiniChatEntry : View
     // Green for the guild, plain for the kingdom, gold for news.
     public void Show(ChatMessage message)
     {
-        var tone = message.IsNews ? Tone.Bright : message.senderType == ChatMessage.SenderType.Guild ? Tone.Good : Tone.Quiet;
-        line.RefreshExplicit($"<color=#{(uint)tone.On(Ground.Night) & 0xFFFFFF:x6}>{Markup.Literal(message.sender.name)}</color> {Markup.Literal(message.body)}");
+        var tone = message.IsNews ? Tone.Bright : message.senderType == ChatMessage.SenderType.Guild ? Tone.Good
+            : Tone.Quiet;
+        line.RefreshExplicit(
+            $"<color=#{(uint)tone.On(Ground.Night) & 0xFFFFFF:x6}>{Markup.Literal(message.sender.name)}</color> {Markup.Literal(message.body)}");
     }
 }

@@ -23,7 +23,8 @@ public sealed class DailyClaims : View
     /// <summary>None: there is nothing to claim.</summary>
     public Action? Claim { get; set => card.IsActive = (field = value) is not null; }
 
-    protected override Component Build(Layout ui) => ui.Column([card = ui.Tile(Kit.Green, Ground.Stone, "card", "text_hud_claim", ActionClaim)]);
+    protected override Component Build(Layout ui) =>
+        ui.Column([card = ui.Tile(Kit.Green, Ground.Stone, "card", "text_hud_claim", ActionClaim)]);
 
     protected override void OnAdded() => Claim = null;
 

@@ -10,7 +10,8 @@ using Page = Ostrevalde.Game.Town.BuildingBaseWindow.Tab.Type;
 
 namespace Ostrevalde.Game.Main;
 
-/// <summary>One kind of work: what runs, or what waits for the player. A press leads to where such work is started.</summary>
+/// <summary>One kind of work: what runs, or what waits for the player. A press
+/// leads to where such work is started.</summary>
 public sealed class OperationDisplay(OperationDisplay.Type type) : View
 {
     public enum Type { BuildingBuild, BuildingDemolish, TroopTrain, TrapConstruct, TroopHeal, TrapHeal, Research }
@@ -47,9 +48,11 @@ public sealed class OperationDisplay(OperationDisplay.Type type) : View
     protected override Component Build(Layout ui) => ui.OperationRow(
     [
         icon = ui.Icon(looks[type].Icon),
-        ui.Column([displayText = ui.SmallStrong(), running = ui.Row([progress = ui.Bar().Grow(), displayTime = ui.Small(tone: Tone.Bright)])], gap: 0).Grow(),
+        ui.Column([displayText = ui.SmallStrong(),
+            running = ui.Row([progress = ui.Bar().Grow(), displayTime = ui.Small(tone: Tone.Bright)])], gap: 0).Grow(),
         buttonReqHelp = ui.SmallButton(Blue, "help", ButtonRequestHelp),
-        buttonTimeSkip = ui.SmallButton(Green, "skip", ButtonTimeSkip, type == TroopTrain ? "OperationTrainSpeedup" : "TimeSkip"),
+        buttonTimeSkip = ui.SmallButton(Green, "skip", ButtonTimeSkip,
+            type == TroopTrain ? "OperationTrainSpeedup" : "TimeSkip"),
         .. type == BuildingBuild ? [FreeSpeedup(ui)] : (Component[])[],
     ], ActionPressed).Hideable(looks[type].Hideable);
 
@@ -102,7 +105,9 @@ public sealed class OperationDisplay(OperationDisplay.Type type) : View
     {
         icon.Tone = isRunning ? Tone.Bright : Tone.Quiet;
         displayText.Tone = isRunning ? Tone.Plain : Tone.Quiet;
-        (running.IsActive, buttonReqHelp.IsActive, buttonTimeSkip.IsActive) = (isRunning, isRunning && needsHelp, isRunning && !needsHelp);
+        running.IsActive = isRunning;
+        buttonReqHelp.IsActive = isRunning && needsHelp;
+        buttonTimeSkip.IsActive = isRunning && !needsHelp;
     }
 
     /// <param name="share">The part that is done.</param>
@@ -114,7 +119,8 @@ public sealed class OperationDisplay(OperationDisplay.Type type) : View
 
     void RefreshTime()
     {
-        if (currentOperation?.GetRemainingSeconds() is > 0 and var seconds) ShowTime(seconds, 1 - currentOperation.GetProgress());
+        if (currentOperation?.GetRemainingSeconds() is > 0 and var seconds)
+            ShowTime(seconds, 1 - currentOperation.GetProgress());
         else
         {
             running.IsActive = false;
@@ -124,7 +130,9 @@ public sealed class OperationDisplay(OperationDisplay.Type type) : View
 
     void ShowIdle(int wounded)
     {
-        if (wounded > 0) displayText.Refresh(type == TroopHeal ? "text_operation_prompt_heal" : "text_operation_prompt_repair", $"{wounded}");
+        if (wounded > 0)
+            displayText.Refresh(type == TroopHeal ? "text_operation_prompt_heal" : "text_operation_prompt_repair",
+                $"{wounded}");
         else LocalizationHandler.SetOperationIdle(displayText, type);
     }
 
@@ -137,24 +145,39 @@ public sealed class OperationDisplay(OperationDisplay.Type type) : View
         _ => false,
     };
 
-    void ButtonTimeSkip() => Open(Window.Type.TimeSkip, new TimeSkipWindow.Data(currentOperation!.GetTimeSkipTarget(), currentOperation));
+    void ButtonTimeSkip() =>
+        Open(Window.Type.TimeSkip, new TimeSkipWindow.Data(currentOperation!.GetTimeSkipTarget(), currentOperation));
 
     void ButtonRequestHelp()
     {
-        if (currentOperation is BuildingManager.Operation building) Guild.RequestHelp(GuildHelpRequest.HelpType.Construction, building.TargetId);
-        if (currentOperation is ResearchManager.Operation research) Guild.RequestHelp(GuildHelpRequest.HelpType.Research, research.InstanceId);
+        if (currentOperation is BuildingManager.Operation building)
+            Guild.RequestHelp(GuildHelpRequest.HelpType.Construction, building.TargetId);
+        if (currentOperation is ResearchManager.Operation research)
+            Guild.RequestHelp(GuildHelpRequest.HelpType.Research, research.InstanceId);
     }
 
     void ActionPressed()
     {
         switch (type)
         {
-            case BuildingBuild when Windows.IsOpen(Window.Type.TownMap) && Town.GetAvailableBuildingIds(includeMaxedCount: false).Count > 0: Open(Window.Type.Construction); break;
-            case TroopTrain when FindBuilding("barracks") is { } barracks: Open(Window.Type.BuildingGeneric, new BuildingGenericWindow.Data(barracks, Page.UnitDisplay)); break;
-            case TrapConstruct when FindBuilding("wall") is { } wall: Open(Window.Type.BuildingWall, new BuildingWallWindow.Data(wall, Page.UnitDisplay)); break;
-            case TrapHeal when FindBuilding("wall") is { } wall: Open(Window.Type.BuildingWall, new BuildingWallWindow.Data(wall, Page.TrapRepair)); break;
-            case TroopHeal: Open(Window.Type.BuildingInfirmary); break;
-            case Research: Open(Window.Type.TechnologyTree); break;
+            case BuildingBuild when Windows.IsOpen(Window.Type.TownMap) && Town.GetAvailableBuildingIds(false).Count > 0:
+                Open(Window.Type.Construction);
+                break;
+            case TroopTrain when FindBuilding("barracks") is { } barracks:
+                Open(Window.Type.BuildingGeneric, new BuildingGenericWindow.Data(barracks, Page.UnitDisplay));
+                break;
+            case TrapConstruct when FindBuilding("wall") is { } wall:
+                Open(Window.Type.BuildingWall, new BuildingWallWindow.Data(wall, Page.UnitDisplay));
+                break;
+            case TrapHeal when FindBuilding("wall") is { } wall:
+                Open(Window.Type.BuildingWall, new BuildingWallWindow.Data(wall, Page.TrapRepair));
+                break;
+            case TroopHeal:
+                Open(Window.Type.BuildingInfirmary);
+                break;
+            case Research:
+                Open(Window.Type.TechnologyTree);
+                break;
         }
     }
 

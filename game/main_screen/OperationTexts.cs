@@ -5,6 +5,7 @@ public static class OperationTexts
 {
     extension(LocalizationHandler)
     {
-        public static void SetOperationIdle(LocalizedLabel label, OperationDisplay.Type type) => label.Refresh("text_operation_idle_" + type);
+        public static void SetOperationIdle(LocalizedLabel label, OperationDisplay.Type type) =>
+            label.Refresh("text_operation_idle_" + type);
     }
 }

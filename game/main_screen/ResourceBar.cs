@@ -30,7 +30,9 @@ public sealed class ResourceBar : View
 
     void Init()
     {
-        if (ids.Length == 0) ids = [.. ContentHandler.Instance.inventoryContent.items.Where(item => item.category == ItemCategory.Meta).Select(item => item.id)];
+        if (ids.Length == 0)
+            ids = [.. ContentHandler.Instance.inventoryContent.items.Where(item => item.category == ItemCategory.Meta)
+                .Select(item => item.id)];
         counters.Show(ids, id => id, (counter, id) => counter.Init(id));
         SetGuildCurrencyActive(showsGuildCurrency);
     }
@@ -48,7 +50,8 @@ public sealed class ResourceDisplay : View, IStepped
     LocalizedLabel amount;
 
     protected override Component Build(Layout ui) =>
-        ui.FloatButton([icon = ui.Icon(size: 36), amount = ui.Value(align: Align.Right).Grow()], new(4, 2, 10, 2), ActionOpenStockpile, gap: 0).AtLeast(104, 40);
+        ui.FloatButton([icon = ui.Icon(size: 36), amount = ui.Value(align: Align.Right).Grow()], new(4, 2, 10, 2),
+            ActionOpenStockpile, gap: 0).AtLeast(104, 40);
 
     public void Init(string id)
     {
@@ -75,5 +78,6 @@ public sealed class ResourceDisplay : View, IStepped
         amount.RefreshExplicit(GameFormatHelper.FormatLargeQuantity((long)quantity, 2));
     }
 
-    void ActionOpenStockpile() => WindowController.Instance.Open(null, Window.Type.ResourceStockpile, data: new StockpileWindow.Data(resourceId));
+    void ActionOpenStockpile() =>
+        WindowController.Instance.Open(null, Window.Type.ResourceStockpile, data: new StockpileWindow.Data(resourceId));
 }

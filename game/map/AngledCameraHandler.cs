@@ -3,7 +3,8 @@ using Ostrevalde.Game.KingdomView;
 
 namespace Ostrevalde.Game.Map;
 
-/// <summary>Moves a camera over the ground of a map and zooms it. Its bounds run along the map's diagonal axes, so that it slides along them.</summary>
+/// <summary>Moves a camera over the ground of a map and zooms it. Its bounds run along the
+/// map's diagonal axes, so that it slides along them.</summary>
 public sealed class AngledCameraHandler : Component, IStepped
 {
     const float SmallestMovement = 0.00001f;
@@ -42,21 +43,27 @@ public sealed class AngledCameraHandler : Component, IStepped
     }
 
     static (float Low, float High) ZoomLimits =>
-        DebugGUI.Enabled ? (5, 240) : WindowController.HasInstance && WindowController.Instance.IsOpen(Window.Type.KingdomMap) ? (30, 60) : (20, 120);
+        DebugGUI.Enabled ? (5, 240) : WindowController.HasInstance
+            && WindowController.Instance.IsOpen(Window.Type.KingdomMap) ? (30, 60) : (20, 120);
 
     protected override void OnFirstEnabled() => initialZoom = Zoom;
 
-    /// <param name="right">The axis to the right, seen from above; <paramref name="up"/> is the one that leads away from the viewer.</param>
+    /// <param name="right">The axis to the right, seen from above; <paramref
+    /// name="up"/> is the one that leads away from the viewer.</param>
     /// <param name="margins">How much farther the camera may go with each unit of zoom.</param>
     public void Init(Vector2 right, Vector2 up, Vector2 boundCornerA, Vector2 boundCornerB, Vector2 margins)
     {
         ResetCameraPosition();
-        (alignPositiveX, alignPositiveY, this.margins) = (right, up, margins);
-        (minBounds, maxBounds) = (Vector2.Min(boundCornerA, boundCornerB), Vector2.Max(boundCornerA, boundCornerB));
+        alignPositiveX = right;
+        alignPositiveY = up;
+        this.margins = margins;
+        minBounds = Vector2.Min(boundCornerA, boundCornerB);
+        maxBounds = Vector2.Max(boundCornerA, boundCornerB);
         MoveCamera(Vector2.Zero);
     }
 
-    /// <summary>The ground follows a pointer that has moved to the right and up. Returns whether the camera could move.</summary>
+    /// <summary>The ground follows a pointer that has moved to the right and up.
+    /// Returns whether the camera could move.</summary>
     public bool MoveCamera(Vector2 movement) => Move(Zoom * speedScale * new Vector2(-0.75f * movement.X, -movement.Y));
 
     /// <summary>Height never changes.</summary>
@@ -98,12 +105,14 @@ public sealed class AngledCameraHandler : Component, IStepped
         wheelDelta = 0;
     }
 
-    public static Vector2 ConvertToAngledCoordinates(Vector2 input, Vector2 alignX, Vector2 alignY) => input.X * alignX + input.Y * alignY;
+    public static Vector2 ConvertToAngledCoordinates(Vector2 input, Vector2 alignX, Vector2 alignY) =>
+        input.X * alignX + input.Y * alignY;
 
     public static Vector2 ConvertFromAngledCoordinates(Vector2 input, Vector2 alignX, Vector2 alignY)
     {
         var area = alignX.X * alignY.Y - alignX.Y * alignY.X;
-        return area == 0 ? Vector2.Zero : new Vector2(input.X * alignY.Y - input.Y * alignY.X, input.Y * alignX.X - input.X * alignX.Y) / area;
+        return area == 0 ? Vector2.Zero
+            : new Vector2(input.X * alignY.Y - input.Y * alignY.X, input.Y * alignX.X - input.X * alignX.Y) / area;
     }
 
     bool Move(Vector2 wanted)
@@ -120,7 +129,8 @@ public sealed class AngledCameraHandler : Component, IStepped
     {
         var (low, high) = (minBounds - margins * Zoom, maxBounds + margins * Zoom);
         var middle = (low + high) / 2;
-        var place = Vector2.Clamp(currentPos + ConvertToAngledCoordinates(wanted, alignPositiveX, alignPositiveY), low, high);
+        var place = Vector2.Clamp(
+            currentPos + ConvertToAngledCoordinates(wanted, alignPositiveX, alignPositiveY), low, high);
         if (high.X < low.X) place.X = middle.X;
         if (high.Y < low.Y) place.Y = middle.Y;
         var offset = ConvertFromAngledCoordinates(place - currentPos, alignPositiveX, alignPositiveY);

@@ -14,9 +14,11 @@ public class BaseGround(BaseMap control, float border = 300) : Component, IPoint
     /// <summary>Where a ray meets the surface, in the ground's own frame; none when it misses.</summary>
     public Vector3? Hit(Ray ray)
     {
-        if (ray.AtHeight(Transform.Position.Y) is not { } point || Vector3.Distance(ray.Origin, point) > LongestRay) return null;
+        if (ray.AtHeight(Transform.Position.Y) is not { } point || Vector3.Distance(ray.Origin, point) > LongestRay)
+            return null;
         var (place, side) = (GetMapPosition(point), control.GetTileScale());
-        var isInside = place.X >= -border && place.Z >= -border && place.X <= control.Size.x * side + border && place.Z <= control.Size.y * side + border;
+        var isInside = place.X >= -border && place.Z >= -border && place.X <= control.Size.x * side + border
+            && place.Z <= control.Size.y * side + border;
         return isInside ? place : null;
     }
 

@@ -21,7 +21,8 @@ public abstract partial class BaseMap
     /// <summary>The tutorial holds the map still.</summary>
     public bool enableMove { get; set; } = true;
 
-    protected SKPoint PointerPosition => (World.Input.Fingers.FirstOrDefault(finger => finger.IsFirst) ?? World.Input.Mouse).Position;
+    protected SKPoint PointerPosition =>
+        (World.Input.Fingers.FirstOrDefault(finger => finger.IsFirst) ?? World.Input.Mouse).Position;
 
     /// <summary>What a press means. No cell: it missed the ground.</summary>
     protected abstract void ActionTouchDown(IntVector2? tilePos);
@@ -90,7 +91,8 @@ public abstract partial class BaseMap
     public void MoveCameraTo(Vector2 target) => JumpTo(GetWorldPosition(target));
     public void MoveCameraTo(Transform target) => JumpTo(target.Position);
 
-    /// <summary>Glides until a place lies under a point of the view, given in parts of the screen from its lower left corner.</summary>
+    /// <summary>Glides until a place lies under a point of the view, given in parts
+    /// of the screen from its lower left corner.</summary>
     public void InitSmoothCameraMove(Vector3 targetPos, Vector2 viewPos)
     {
         if (ground.Hit(mapCamera.Camera.ThroughViewport(viewPos)) is not { } local) return;
@@ -100,8 +102,10 @@ public abstract partial class BaseMap
         lastTouchDelta = Vector2.Zero;
     }
 
-    public void InitSmoothCameraMove(IntVector2 targetCoords, Vector2 viewPos) => InitSmoothCameraMove(targetCoords.ToVector2(), viewPos);
-    public void InitSmoothCameraMove(Vector2 targetCoords, Vector2 viewPos) => InitSmoothCameraMove(GetWorldPosition(targetCoords), viewPos);
+    public void InitSmoothCameraMove(IntVector2 targetCoords, Vector2 viewPos) =>
+        InitSmoothCameraMove(targetCoords.ToVector2(), viewPos);
+    public void InitSmoothCameraMove(Vector2 targetCoords, Vector2 viewPos) =>
+        InitSmoothCameraMove(GetWorldPosition(targetCoords), viewPos);
     public void InitSmoothCameraMove(Transform target, Vector2 viewPos) => InitSmoothCameraMove(target.Position, viewPos);
 
     public void RestartCameraPosition()
@@ -114,7 +118,8 @@ public abstract partial class BaseMap
     public virtual void InitCameraBounds()
     {
         var diagonal = GetTileScale() * MathF.Sqrt(2);
-        mapCamera.Init(new(-1, 1), new(1, 1), new(-170, -170), new(Size.y * diagonal + 30, Size.x * diagonal + 30), new(-1.6f, -1.6f));
+        mapCamera.Init(new(-1, 1), new(1, 1), new(-170, -170), new(Size.y * diagonal + 30, Size.x * diagonal + 30),
+            new(-1.6f, -1.6f));
     }
 
     public void RWAR() => MoveCameraTo(GetCenterGridPosition());
@@ -125,8 +130,10 @@ public abstract partial class BaseMap
     public Vector3 GetLocalPosition(IntVector2 cell) => GetLocalPosition(cell.ToVector2());
     public Vector3 GetLocalPosition(Vector2 cell) => new(cell.X * GetTileScale(), 0, cell.Y * GetTileScale());
 
-    public IntVector2? GetGridCoordsAtScreenPoint(SKPoint screenPosition) => RaycastRayToGridCoords(mapCamera.Camera.Through(screenPosition));
-    public IntVector2? RaycastRayToGridCoords(Ray ray) => RaycastRayToGridPosition(ray, out var position) ? IntVector2.RoundToInt(position) : null;
+    public IntVector2? GetGridCoordsAtScreenPoint(SKPoint screenPosition) =>
+        RaycastRayToGridCoords(mapCamera.Camera.Through(screenPosition));
+    public IntVector2? RaycastRayToGridCoords(Ray ray) =>
+        RaycastRayToGridPosition(ray, out var position) ? IntVector2.RoundToInt(position) : null;
 
     public bool RaycastRayToGridPosition(Ray ray, out Vector2 position)
     {
@@ -156,7 +163,8 @@ public abstract partial class BaseMap
 
     void JumpTo(Vector3 place)
     {
-        (smoothCameraMode, lastTouchDelta) = (false, Vector2.Zero);
+        smoothCameraMode = false;
+        lastTouchDelta = Vector2.Zero;
         mapCamera.MoveCameraTo(place + magicCameraMoveOffset);
     }
 }

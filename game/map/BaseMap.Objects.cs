@@ -10,7 +10,8 @@ public abstract partial class BaseMap
     protected readonly Stack<BaseMapObjectDynamic> dynamicPool = [];
     int spawnedStaticObjectCount, usedStaticObjectCount;
 
-    /// <summary>An object on a rectangle of tiles; none where the grid has no view. Whoever asks gives it its model.</summary>
+    /// <summary>An object on a rectangle of tiles; none where the grid has no
+    /// view. Whoever asks gives it its model.</summary>
     public BaseMapObjectStatic? SpawnStaticObject(IntBounds bounds)
     {
         if (grid?.IsBuffered(bounds.origin) != true) return null;

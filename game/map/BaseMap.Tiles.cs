@@ -33,7 +33,8 @@ public abstract partial class BaseMap
         var steps = (half.x + half.y) / 2;
         for (var x = middle.x - half.x; x < middle.x + half.x; x++)
             for (var y = middle.y - half.y; y < middle.y + half.y; y++)
-                if (Math.Abs(middle.x - x) + Math.Abs(middle.y - y) <= steps && grid!.Get(x, y) is { } tile) yield return tile;
+                if (Math.Abs(middle.x - x) + Math.Abs(middle.y - y) <= steps && grid!.Get(x, y) is { } tile)
+                    yield return tile;
     }
 
     /// <summary>Makes sure that there are tiles around the middle of the view.</summary>

@@ -3,7 +3,8 @@ using Ostrevalde.Game.KingdomView;
 
 namespace Ostrevalde.Game.Map;
 
-/// <summary>A map of tiles that is dragged, flicked and zoomed. A derived map says how large it is, what stands on it, and what a tap does.</summary>
+/// <summary>A map of tiles that is dragged, flicked and zoomed. A derived map says how
+/// large it is, what stands on it, and what a tap does.</summary>
 public abstract partial class BaseMap : Component, IStepped
 {
     // Seen from this height and pitch, the ground follows the pointer exactly in both directions.
@@ -44,7 +45,9 @@ public abstract partial class BaseMap : Component, IStepped
     {
         // The grid's corner (0, 0) is the lowest point of the diamond that the player sees.
         Transform.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, -MathF.PI / 4);
-        (tileParent, modelParent, dynamicObjectParent) = (Object.Place("Tiles"), Object.Place("Models"), Object.Place("Moving"));
+        tileParent = Object.Place("Tiles");
+        modelParent = Object.Place("Models");
+        dynamicObjectParent = Object.Place("Moving");
         staticPoolParent = Object.Place("Pool");
         staticPoolParent.IsActive = false;
         (ground, mapCamera) = (Object.Place("Ground").Add(MakeGround()), MakeCamera());
@@ -55,7 +58,8 @@ public abstract partial class BaseMap : Component, IStepped
         var camera = Object.Place("Camera").Add(new Camera());
         camera.Transform.Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitX, CameraPitch);
         camera.Transform.Position = new Vector3(0, CameraHeight, BorderReach) + magicCameraMoveOffset;
-        return camera.Object.Add(new AngledCameraHandler { speedScale = CameraSpeed, pinchZoomScale = 0.15f, scrollZoomScale = 6 });
+        return camera.Object.Add(
+            new AngledCameraHandler { speedScale = CameraSpeed, pinchZoomScale = 0.15f, scrollZoomScale = 6 });
     }
 
     public virtual void OnOpen()

@@ -4,7 +4,8 @@ namespace Ostrevalde.Game.Map;
 
 /// <param name="size">The side of the square footprint, in cells.</param>
 /// <param name="rotationOffset">Degrees about the vertical axis.</param>
-public readonly record struct StaticObjectParams(SceneObject modelParent, string graphicId, int graphicLevel, int size, float rotationOffset);
+public readonly record struct StaticObjectParams(SceneObject modelParent, string graphicId, int graphicLevel, int size,
+    float rotationOffset);
 
 /// <summary>A thing that stands on a rectangle of tiles and shows a model.</summary>
 public abstract class BaseMapObjectStatic : Component
@@ -24,7 +25,8 @@ public abstract class BaseMapObjectStatic : Component
     public void Init(StaticObjectParams initParams, float tileScale)
     {
         SetSize(initParams.size, initParams.size);
-        ShowModel(initParams.graphicId, initParams.modelParent, initParams.graphicLevel, tileScale, initParams.rotationOffset);
+        ShowModel(initParams.graphicId, initParams.modelParent, initParams.graphicLevel, tileScale,
+            initParams.rotationOffset);
     }
 
     /// <summary>Changes nothing while a model with this id is shown already.</summary>
@@ -42,7 +44,8 @@ public abstract class BaseMapObjectStatic : Component
         place.LocalPosition += new Vector3(width - tileScale, 0, height - tileScale) / 2;
         place.LocalScale = new Vector3(width, (width + height) / 2, height) / model.baseSize;
         initialModelRotation = place.LocalRotation;
-        place.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, float.DegreesToRadians(rotationOffset)) * initialModelRotation;
+        place.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY,
+            float.DegreesToRadians(rotationOffset)) * initialModelRotation;
         model.IsActive = true;
         this.modelId = modelId;
     }
@@ -56,7 +59,9 @@ public abstract class BaseMapObjectStatic : Component
             model.Transform.LocalRotation = initialModelRotation;
             ResourceHandler.Instance.FreePrefabInstance(model);
         }
-        (model, modelId, rotation) = (null, null, 0);
+        model = null;
+        modelId = null;
+        rotation = 0;
     }
 
     public void SetSize(int width, int height) => bounds = bounds with { size = new(width, height) };
@@ -72,7 +77,8 @@ public abstract class BaseMapObjectStatic : Component
     /// <summary>In quarter turns.</summary>
     public void SetRotation(int rotation)
     {
-        model?.Transform.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, (rotation - this.rotation) * MathF.PI / 2) * model.Transform.LocalRotation;
+        model?.Transform.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY,
+            (rotation - this.rotation) * MathF.PI / 2) * model.Transform.LocalRotation;
         this.rotation = rotation;
     }
 
@@ -82,12 +88,14 @@ public abstract class BaseMapObjectStatic : Component
     public void SetTileLinkNormal() => ForEachTile(tile => tile.SetObject(this));
     public void SetTileLinkClear() => ForEachTile(tile => tile.SetObject(null));
     public void SetTileStyleReset() => ForEachTile(tile => tile.ResetStyle());
-    public void SetTileStylePlaceable(bool placeable) => model?.SetColorBlock((placeable ? Palette.LeafBright : Palette.MadderBright).WithAlpha(150));
+    public void SetTileStylePlaceable(bool placeable) =>
+        model?.SetColorBlock((placeable ? Palette.LeafBright : Palette.MadderBright).WithAlpha(150));
 
     public bool ContainsTile(BaseMapTile tile) => tiles?.Contains(tile) == true;
 
     /// <summary>An object never stands in its own way, so a building that is moved may cover its old tiles.</summary>
-    public bool IsPlacementValid() => tiles?.Any(tile => tile.staticObject is { } other && other.instanceId != instanceId) != true;
+    public bool IsPlacementValid() =>
+        tiles?.Any(tile => tile.staticObject is { } other && other.instanceId != instanceId) != true;
 
     /// <summary>The colour in which the covered tiles are framed.</summary>
     public abstract SKColor? GetTileStyleColor();

@@ -16,8 +16,11 @@ public class BaseMapTile : Component
 
     public virtual void Init(BaseMap control, int x, int y)
     {
-        (this.control, this.x, this.y) = (control, x, y);
-        terrain?.Mesh = TileSampler.Instance.GetTransitionTile(x, y) is { } pattern ? ResourceHandler.Instance.GetTile(pattern) : null;
+        this.control = control;
+        this.x = x;
+        this.y = y;
+        terrain?.Mesh = TileSampler.Instance.GetTransitionTile(x, y) is { } pattern
+            ? ResourceHandler.Instance.GetTile(pattern) : null;
         Object.Name = $"TilePattern|{x} {y}";
     }
 

@@ -7,7 +7,8 @@ public abstract class BufferGrid<T> where T : class
     protected Func<int, int, T> CreateElement = null!;
     protected Action<T, int, int> ReplaceElement = null!;
 
-    public virtual void Init(int sizeX, int sizeY, int bufferSize, Func<int, int, T> createElement, Action<T, int, int> replaceElement) =>
+    public virtual void Init(int sizeX, int sizeY, int bufferSize, Func<int, int, T> createElement,
+        Action<T, int, int> replaceElement) =>
         (this.sizeX, this.sizeY, CreateElement, ReplaceElement) = (sizeX, sizeY, createElement, replaceElement);
 
     /// <summary>The cell's view; a grid that holds only some makes one if it has to.</summary>

@@ -7,6 +7,8 @@ namespace Ostrevalde.Game.Map;
 /// <param name="Dry">From lush meadows at 0 to heath at 1.</param>
 readonly record struct Lie(Vector2 At, float Shore, float Road, float Wood, float Dry, float Height = 0)
 {
-    public static Lie Between(in Lie a, in Lie b, float share) => new(Vector2.Lerp(a.At, b.At, share), float.Lerp(a.Shore, b.Shore, share),
-        float.Lerp(a.Road, b.Road, share), float.Lerp(a.Wood, b.Wood, share), float.Lerp(a.Dry, b.Dry, share), float.Lerp(a.Height, b.Height, share));
+    public static Lie Between(in Lie a, in Lie b, float share) =>
+        new(Vector2.Lerp(a.At, b.At, share), float.Lerp(a.Shore, b.Shore, share),
+            float.Lerp(a.Road, b.Road, share), float.Lerp(a.Wood, b.Wood, share), float.Lerp(a.Dry, b.Dry, share),
+                float.Lerp(a.Height, b.Height, share));
 }

@@ -1,6 +1,7 @@
 namespace Ostrevalde.Game.Map;
 
-/// <summary>Has a fixed number of views, for maps of any size: a new cell takes the view that was not used for longest.</summary>
+/// <summary>Has a fixed number of views, for maps of any size: a new cell takes
+/// the view that was not used for longest.</summary>
 public sealed class LimitedBufferGrid<T> : BufferGrid<T> where T : class
 {
     readonly Dictionary<int, ElementWrapper> grid = [];
@@ -12,12 +13,13 @@ public sealed class LimitedBufferGrid<T> : BufferGrid<T> where T : class
         public int gridHash = -1, heapFreshness, place;
     }
 
-    public override void Init(int sizeX, int sizeY, int bufferSize, Func<int, int, T> createElement, Action<T, int, int> replaceElement)
-    {
-        base.Init(sizeX, sizeY, bufferSize, createElement, replaceElement);
-        grid.Clear();
-        heap = new(bufferSize);
-    }
+    public override void Init(int sizeX, int sizeY, int bufferSize, Func<int, int, T> createElement,
+        Action<T, int, int> replaceElement)
+        {
+            base.Init(sizeX, sizeY, bufferSize, createElement, replaceElement);
+            grid.Clear();
+            heap = new(bufferSize);
+        }
 
     public override T? Get(int x, int y)
     {
@@ -28,7 +30,8 @@ public sealed class LimitedBufferGrid<T> : BufferGrid<T> where T : class
         return wrapper.element;
     }
 
-    public override T? SoftGet(int x, int y) => IsInside(x, y) ? grid.GetValueOrDefault(HashCoordinates(x, y))?.element : null;
+    public override T? SoftGet(int x, int y) =>
+        IsInside(x, y) ? grid.GetValueOrDefault(HashCoordinates(x, y))?.element : null;
     public override T? ForceGet(int x, int y) => Get(x, y);
     public override bool IsBuffered(int x, int y) => grid.ContainsKey(HashCoordinates(x, y));
     public override IEnumerable<T> GetBufferedElements() => grid.Values.Select(wrapper => wrapper.element!);
@@ -48,7 +51,8 @@ public sealed class LimitedBufferGrid<T> : BufferGrid<T> where T : class
         return grid[hash] = oldest;
     }
 
-    /// <summary>A tree in an array in which every wrapper is older than the two below it. The oldest is always at the top.</summary>
+    /// <summary>A tree in an array in which every wrapper is older than the two
+    /// below it. The oldest is always at the top.</summary>
     sealed class PseudoHeap
     {
         const int SafetyLimit = 1_000_000_000;
@@ -61,13 +65,15 @@ public sealed class LimitedBufferGrid<T> : BufferGrid<T> where T : class
         {
             var length = 2;
             while (length <= size) length *= 2;
-            (heap, leafLimit) = (new ElementWrapper[length], length / 2);
+            heap = new ElementWrapper[length];
+            leafLimit = length / 2;
             for (var i = 1; i < length; i++) heap[i] = new() { place = i, heapFreshness = mint++ };
         }
 
         public ElementWrapper Get() => heap[1];
 
-        /// <summary>Makes the wrapper the newest: the older one of each pair below it moves up, until there is a free leaf.</summary>
+        /// <summary>Makes the wrapper the newest: the older one of each pair below it
+        /// moves up, until there is a free leaf.</summary>
         public void Refresh(ElementWrapper wrapper)
         {
             wrapper.heapFreshness = mint++;

@@ -1,6 +1,7 @@
 namespace Ostrevalde.Game.Map;
 
-/// <summary>The meshes of the models on a map, each made when it is first seen, so that all things of a kind share one.</summary>
+/// <summary>The meshes of the models on a map, each made when it is first seen,
+/// so that all things of a kind share one.</summary>
 static class MapModels
 {
     /// <summary>Metres of a map to one metre of a model.</summary>
@@ -20,5 +21,6 @@ static class MapModels
 
     /// <summary>Where smoke leaves a building's house, in the world; none without a house.</summary>
     public static Vector3? ChimneyOf(UpgradeableModel? model) =>
-        model?.Object.GetBelow<Solid>() is { Mesh: { } mesh } body && chimneys.TryGetValue(mesh, out var place) ? Vector3.Transform(place * new Vector3(1, 1, -1), body.Transform.ToWorld) : null;
+        model?.Object.GetBelow<Solid>() is { Mesh: { } mesh } body && chimneys.TryGetValue(mesh, out var place)
+            ? Vector3.Transform(place * new Vector3(1, 1, -1), body.Transform.ToWorld) : null;
 }

@@ -1,6 +1,7 @@
 namespace Ostrevalde.Game.Map;
 
-/// <summary>Cuts the ground where one kind of land ends and the next one begins, so that borders bend softly and never follow the tiles.</summary>
+/// <summary>Cuts the ground where one kind of land ends and the next one begins, so that
+/// borders bend softly and never follow the tiles.</summary>
 /// <param name="peakAt">How high the corners of the facets lie, in metres. Without it the land is level.</param>
 sealed class SoftGround(Func<Vector2, Lie> lieAt, Func<Vector2, float>? peakAt = null)
 {
@@ -11,7 +12,8 @@ sealed class SoftGround(Func<Vector2, Lie> lieAt, Func<Vector2, float>? peakAt =
 
     static readonly SKColor bank = Dye.Soil.Mix(Dye.Sand, 0.3f);
 
-    /// <summary>The first kind whose measure is below 0 colours a place; each facet is up to so much lighter or darker.</summary>
+    /// <summary>The first kind whose measure is below 0 colours a place; each
+    /// facet is up to so much lighter or darker.</summary>
     static readonly (SKColor Colour, float Uneven)[] kinds =
     [
         (Dye.Water, 0.004f),
@@ -51,7 +53,8 @@ sealed class SoftGround(Func<Vector2, Lie> lieAt, Func<Vector2, float>? peakAt =
     public Mesh Make(Vector2 corner, float side)
     {
         var facets = (int)(side / Facet);
-        if (heights.GetLength(0) != facets + 1) (heights, lies) = (new float[facets + 1, facets + 1], new Lie[facets * Pieces + 1, facets * Pieces + 1]);
+        if (heights.GetLength(0) != facets + 1)
+            (heights, lies) = (new float[facets + 1, facets + 1], new Lie[facets * Pieces + 1, facets * Pieces + 1]);
         vertices.Clear();
         indices.Clear();
         Survey(corner, facets);
@@ -77,7 +80,8 @@ sealed class SoftGround(Func<Vector2, Lie> lieAt, Func<Vector2, float>? peakAt =
             {
                 var (column, row) = (Math.Min(x / Pieces, facets - 1), Math.Min(y / Pieces, facets - 1));
                 var within = new Vector2(x / (float)Pieces - column, y / (float)Pieces - row);
-                var height = Fold(within, IsTurned(corner / Facet + new Vector2(column, row)), heights[column, row], heights[column + 1, row],
+                var height = Fold(within, IsTurned(corner / Facet + new Vector2(column, row)), heights[column, row],
+                    heights[column + 1, row],
                     heights[column + 1, row + 1], heights[column, row + 1]);
                 lies[x, y] = lieAt(corner + new Vector2(x, y) * Piece) with { Height = height };
             }
@@ -86,7 +90,9 @@ sealed class SoftGround(Func<Vector2, Lie> lieAt, Func<Vector2, float>? peakAt =
     /// <summary>The height inside of a square that is folded into two facets, from those of its corners.</summary>
     static float Fold(Vector2 at, bool isTurned, float a, float b, float c, float d)
     {
-        if (isTurned) return at.X + at.Y <= 1 ? a + (b - a) * at.X + (d - a) * at.Y : c + (d - c) * (1 - at.X) + (b - c) * (1 - at.Y);
+        if (isTurned)
+            return at.X + at.Y <= 1 ? a + (b - a) * at.X + (d - a) * at.Y : c + (d - c) * (1 - at.X)
+                + (b - c) * (1 - at.Y);
         return at.X >= at.Y ? a + (b - a) * at.X + (c - b) * at.Y : a + (d - a) * at.Y + (c - d) * at.X;
     }
 
@@ -112,13 +118,15 @@ sealed class SoftGround(Func<Vector2, Lie> lieAt, Func<Vector2, float>? peakAt =
             }
     }
 
-    /// <summary>Whether nothing ends here but grass: its borders are so soft that they may be straight within a facet.</summary>
+    /// <summary>Whether nothing ends here but grass: its borders are so soft that
+    /// they may be straight within a facet.</summary>
     bool IsSoft(int left, int low)
     {
         var first = KindOf(lies[left, low]);
         for (var x = 0; x <= Pieces; x++)
             for (var y = 0; y <= Pieces; y++)
-                if (KindOf(lies[left + x, low + y]) is var kind && kind != first && Math.Min(kind, first) < FirstSoftKind) return false;
+                if (KindOf(lies[left + x, low + y]) is var kind && kind != first
+                    && Math.Min(kind, first) < FirstSoftKind) return false;
         return true;
     }
 
@@ -132,13 +140,18 @@ sealed class SoftGround(Func<Vector2, Lie> lieAt, Func<Vector2, float>? peakAt =
     /// <summary>Each kind takes its part of a triangle and leaves the rest to the next ones.</summary>
     void Cut(in Lie a, in Lie b, in Lie c, float shade)
     {
-        Span<Lie> rest = stackalloc Lie[MostCorners], inside = stackalloc Lie[MostCorners], outside = stackalloc Lie[MostCorners];
-        (rest[0], rest[1], rest[2]) = (a, b, c);
+        Span<Lie> rest = stackalloc Lie[MostCorners], inside = stackalloc Lie[MostCorners],
+            outside = stackalloc Lie[MostCorners];
+        rest[0] = a;
+        rest[1] = b;
+        rest[2] = c;
         var count = 3;
         for (var kind = 0; count > 2; kind++)
         {
             var (taken, left) = Divide(rest[..count], kind, inside, outside);
-            if (taken > 2) Add(inside[..taken], kinds[kind].Colour.Shade((shade - 0.5f) * 2 * kinds[kind].Uneven), isWater: kind < 2);
+            if (taken > 2)
+                Add(inside[..taken], kinds[kind].Colour.Shade((shade - 0.5f) * 2 * kinds[kind].Uneven),
+                    isWater: kind < 2);
             outside[..left].CopyTo(rest);
             count = left;
         }
@@ -177,7 +190,8 @@ sealed class SoftGround(Func<Vector2, Lie> lieAt, Func<Vector2, float>? peakAt =
             corners[i] = new(at.X, isWater ? Bed : piece[i].Height, -at.Y);
         }
         var normal = Vector3.Zero;
-        for (var i = 2; i < corners.Length; i++) normal += Vector3.Cross(corners[i - 1] - corners[0], corners[i] - corners[0]);
+        for (var i = 2; i < corners.Length; i++)
+            normal += Vector3.Cross(corners[i - 1] - corners[0], corners[i] - corners[0]);
         if (normal.LengthSquared() > 1e-9f) Add(corners, Vector3.Normalize(normal), colour);
     }
 
@@ -185,7 +199,8 @@ sealed class SoftGround(Func<Vector2, Lie> lieAt, Func<Vector2, float>? peakAt =
     void AddBank(Vector2 from, Vector2 to)
     {
         if (Vector2.DistanceSquared(from, to) < 1e-6f) return;
-        Span<Vector3> corners = [new(from.X, Bed, -from.Y), new(to.X, Bed, -to.Y), new(to.X, 0, -to.Y), new(from.X, 0, -from.Y)];
+        Span<Vector3> corners = [new(from.X, Bed, -from.Y), new(to.X, Bed, -to.Y), new(to.X, 0, -to.Y),
+            new(from.X, 0, -from.Y)];
         var normal = Vector3.Normalize(Vector3.Cross(corners[1] - corners[0], corners[2] - corners[0]));
         Add(corners, normal, bank);
         corners.Reverse();
@@ -202,7 +217,9 @@ sealed class SoftGround(Func<Vector2, Lie> lieAt, Func<Vector2, float>? peakAt =
     /// <summary>From 0 to 1, different for each place.</summary>
     public static float Noise(Vector2 at)
     {
-        var hash = unchecked((uint)BitConverter.SingleToInt32Bits(at.X) * 2654435761 ^ (uint)BitConverter.SingleToInt32Bits(at.Y) * 2246822519);
+        var hash = unchecked(
+            (uint)BitConverter.SingleToInt32Bits(at.X) * 2654435761 ^ (uint)BitConverter.SingleToInt32Bits(
+                at.Y) * 2246822519);
         hash = unchecked((hash ^ hash >> 15) * 3266489917);
         return (hash ^ hash >> 16) / (float)uint.MaxValue;
     }

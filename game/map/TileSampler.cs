@@ -2,7 +2,8 @@ using System.IO.Compression;
 
 namespace Ostrevalde.Game.Map;
 
-/// <summary>Tells for every cell of a large pattern how the ground looks and what lies on it. The pattern is made beforehand by the developers' tools.</summary>
+/// <summary>Tells for every cell of a large pattern how the ground looks and what lies on it.
+/// The pattern is made beforehand by the developers' tools.</summary>
 /// <param name="codeArray">A cell's code is read when the cell is first seen: most never are.</param>
 public sealed class TileSampler(int patternWidth, int patternHeight, byte[] codeArray)
 {
@@ -32,7 +33,8 @@ public sealed class TileSampler(int patternWidth, int patternHeight, byte[] code
         return terrain == 1 && Hash(x, y) % 3 != 0 ? null : $"decal_{terrain * 10 + decal}";
     }
 
-    /// <summary>Flat ground: terrain and decal. A border: the highest bit, the lower terrain, and which corners have the next one.</summary>
+    /// <summary>Flat ground: terrain and decal. A border: the highest bit, the lower
+    /// terrain, and which corners have the next one.</summary>
     public static byte Encode(int code, int decal)
     {
         if (code % SameCorners == 0) return (byte)(code / SameCorners * 16 + decal);
@@ -50,7 +52,8 @@ public sealed class TileSampler(int patternWidth, int patternHeight, byte[] code
         return ((packed >> 4 & 7) * SameCorners + Corner(0) * 1000 + Corner(1) * 100 + Corner(2) * 10 + Corner(3), 0);
     }
 
-    (int Code, int Decal)? GetCell(int x, int y) => x < 0 || y < 0 || x >= width || y >= height ? null : Decode(codeArray[x + y * width]);
+    (int Code, int Decal)? GetCell(int x, int y) =>
+        x < 0 || y < 0 || x >= width || y >= height ? null : Decode(codeArray[x + y * width]);
 
     static int Hash(int x, int y)
     {
@@ -69,7 +72,8 @@ public sealed class TileSampler(int patternWidth, int patternHeight, byte[] code
     {
         const int side = 700;
         var codes = new byte[side * side];
-        using var stream = new BrotliStream(typeof(TileSampler).Assembly.GetManifestResourceStream(InstancePath)!, CompressionMode.Decompress);
+        using var stream = new BrotliStream(typeof(TileSampler).Assembly.GetManifestResourceStream(InstancePath)!,
+            CompressionMode.Decompress);
         stream.ReadExactly(codes);
         return new(side, side, codes);
     }

@@ -57,7 +57,8 @@ public sealed class UpgradeableModel(params UpgradeableModelLevel[] elements) : 
     public void Reset()
     {
         ResetLevel();
-        (exclusiveLevel, currentLevel) = (null, -1);
+        exclusiveLevel = null;
+        currentLevel = -1;
     }
 
     /// <summary>Tints the whole model. A tinted one throws no shadow.</summary>
@@ -81,8 +82,10 @@ public sealed class UpgradeableModel(params UpgradeableModelLevel[] elements) : 
         }
     }
 
-    public void LinkRenders() => renderers = [.. Object.AllBelow<Solid>().Where(solid => solid.Object.GetAbove<Particles>() is null)];
-    public void LinkOthers() => (animator, particles) = (Object.AllBelow<Animator>().FirstOrDefault(), [.. Object.AllBelow<Particles>()]);
+    public void LinkRenders() =>
+        renderers = [.. Object.AllBelow<Solid>().Where(solid => solid.Object.GetAbove<Particles>() is null)];
+    public void LinkOthers() =>
+        (animator, particles) = (Object.AllBelow<Animator>().FirstOrDefault(), [.. Object.AllBelow<Particles>()]);
 
     void Paint(SKColor? color)
     {

@@ -28,12 +28,16 @@ public sealed class AccountMigrationKeeper : Component
     public bool IsAccountLinked => Users.GetCachedUserInfo() is { fb.Length: > 0 };
 
     public void LinkAccount(AccountLinkParams link) =>
-        Ask(ServerMethods.User.LinkToFB, new(link.fbToken ?? "", Users.currentUser?.login ?? "", Users.currentUser?.password ?? "", link.selectedLinkOption),
+        Ask(ServerMethods.User.LinkToFB,
+            new(link.fbToken ?? "", Users.currentUser?.login ?? "", Users.currentUser?.password ?? "",
+                link.selectedLinkOption),
             answer => AccountLinked(answer, isChoice: link.selectedLinkOption is not null),
             _ => Finish(new(AccountMigrationResult.State.Error, AccountMigrationResult.Operation.Link)));
 
-    public void RestoreAccount(AccountLinkParams link) => Ask(ServerMethods.User.LinkFromFB, new(link.fbToken ?? ""), AccountRestored, RestoreFailed);
-    public void DebugUnlinkAcc() => Ask(ServerMethods.User.DebugUnlinkFromFB, () => Users.Logout(SessionMaintainer.LogoutReasonMigration));
+    public void RestoreAccount(AccountLinkParams link) =>
+        Ask(ServerMethods.User.LinkFromFB, new(link.fbToken ?? ""), AccountRestored, RestoreFailed);
+    public void DebugUnlinkAcc() =>
+        Ask(ServerMethods.User.DebugUnlinkFromFB, () => Users.Logout(SessionMaintainer.LogoutReasonMigration));
 
     void AccountLinked(LinkResponse answer, bool isChoice)
     {
@@ -42,12 +46,13 @@ public sealed class AccountMigrationKeeper : Component
         // Counts as linked until the next own record says so.
         if (Users.GetCachedUserInfo() is { } own) own.fb = "dummy";
         if (reward is not null) InventoryManager.Instance.AddItem(reward);
-        Finish(new(conflicts.Length > 0 ? AccountMigrationResult.State.ActionNeeded : AccountMigrationResult.State.Success, AccountMigrationResult.Operation.Link)
-        {
-            accChoices = conflicts,
-            reward = reward,
-            reloginRequired = isChoice,
-        });
+        Finish(new(conflicts.Length > 0 ? AccountMigrationResult.State.ActionNeeded
+            : AccountMigrationResult.State.Success, AccountMigrationResult.Operation.Link)
+            {
+                accChoices = conflicts,
+                reward = reward,
+                reloginRequired = isChoice,
+            });
         if (!isChoice) Users.LoadUserInfo();
     }
 
@@ -55,13 +60,15 @@ public sealed class AccountMigrationKeeper : Component
     {
         if (string.IsNullOrEmpty(account.login) || string.IsNullOrEmpty(account.password)) return;
         Users.SetCurrentUserCredentials(account.login, account.password);
-        Finish(new(AccountMigrationResult.State.Success, AccountMigrationResult.Operation.Restore) { reloginRequired = true });
+        Finish(new(AccountMigrationResult.State.Success,
+            AccountMigrationResult.Operation.Restore) { reloginRequired = true });
     }
 
     static void RestoreFailed(ResponseHandler.Error error)
     {
         var isUnknown = error.ServerError == ServerError.UserDoesNotExist;
-        Finish(new(isUnknown ? AccountMigrationResult.State.ErrorNothingToRestore : AccountMigrationResult.State.Error, AccountMigrationResult.Operation.Restore));
+        Finish(new(isUnknown ? AccountMigrationResult.State.ErrorNothingToRestore : AccountMigrationResult.State.Error,
+            AccountMigrationResult.Operation.Restore));
     }
 
     static void Finish(AccountMigrationResult result) => OperationFinishedEvent.Invoke(result);

@@ -5,6 +5,7 @@ public static class AccountMigrations
     extension(UserManager users)
     {
         /// <summary>Made when it is first needed.</summary>
-        public AccountMigrationKeeper AccountMigration => users.Object.Get<AccountMigrationKeeper>() ?? users.Object.Add<AccountMigrationKeeper>();
+        public AccountMigrationKeeper AccountMigration =>
+            users.Object.Get<AccountMigrationKeeper>() ?? users.Object.Add<AccountMigrationKeeper>();
     }
 }

@@ -30,8 +30,10 @@ static class LogoutPopup
 
     static (string Title, string Description) Texts(string reason) => reason switch
     {
-        SessionMaintainer.LogoutReasonTokenExpired or SessionMaintainer.LogoutReasonPerksInvalid => ("session_expired", "session_expired"),
-        SessionMaintainer.LogoutReasonVersionServer or SessionMaintainer.LogoutReasonVersionContent => ("content_update", "content_update"),
+        SessionMaintainer.LogoutReasonTokenExpired or SessionMaintainer.LogoutReasonPerksInvalid =>
+            ("session_expired", "session_expired"),
+        SessionMaintainer.LogoutReasonVersionServer or SessionMaintainer.LogoutReasonVersionContent =>
+            ("content_update", "content_update"),
         SessionMaintainer.LogoutReasonServerDead => ("con_dead", "con_dead"),
         SessionMaintainer.LogoutReasonVersionClient => ("client_update", "client_update"),
         SessionMaintainer.LogoutReasonMaintenance => ("maintenance", "maintenance"),

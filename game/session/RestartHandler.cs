@@ -29,11 +29,13 @@ public sealed class RestartHandler : Component
         if (!IsInvoking(CheckTime)) InvokeRepeating(CheckTime, 0, 1);
     }
 
-    static void Warn(int seconds) => CommonWindows.Tell(null, "text_restart_title", text: LocalizationManager.GetText("text_restart", $"{seconds}"));
+    static void Warn(int seconds) =>
+        CommonWindows.Tell(null, "text_restart_title", text: LocalizationManager.GetText("text_restart", $"{seconds}"));
 
     void CheckTime()
     {
-        if (restartTime is { } time && (time - GameTime.UtcNow).TotalSeconds <= 1) UserManager.Instance.Logout(SessionMaintainer.LogoutReasonRestart);
+        if (restartTime is { } time && (time - GameTime.UtcNow).TotalSeconds <= 1)
+            UserManager.Instance.Logout(SessionMaintainer.LogoutReasonRestart);
     }
 
     void UserLoggedOut(string reason)

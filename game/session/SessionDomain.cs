@@ -9,7 +9,8 @@ sealed class SessionDomain : IDomain
     public void Describe()
     {
         // The operations list takes no part in the end of the tutorial.
-        var almostEverything = WindowRules.Owning with { Hides = [.. WindowRules.Owning.Hides.Except([HideableElement.Type.Operation0])] };
+        var almostEverything =
+            WindowRules.Owning with { Hides = [.. WindowRules.Owning.Hides.Except([HideableElement.Type.Operation0])] };
         WindowTable.Add(Window.Type.CreateUser, almostEverything, () => new UserCreateWindow());
         WindowTable.Add(Window.Type.AccountRestore, WindowRules.Small, () => new AccountRestoreWindow());
         WindowTable.Add(Window.Type.AccountMigration, WindowRules.Small, () => new AccountMigrationWindow());
@@ -18,7 +19,8 @@ sealed class SessionDomain : IDomain
         WindowTable.Add(Window.Type.Options, WindowRules.Small, () => new OptionsWindow());
         WindowTable.Add(Window.Type.Rater, WindowRules.Small, () => new RaterWindow());
 
-        Notices.Add(UserManager.AccountNotKeptEvent, () => Notices.Tell(new("text_account_not_kept", duration: 6, allowDuplicates: false)));
+        Notices.Add(UserManager.AccountNotKeptEvent,
+            () => Notices.Tell(new("text_account_not_kept", duration: 6, allowDuplicates: false)));
         Notices.Add(UserProfileManager.RaterClaimedEvent, RewardPopup.Show);
         Notices.Add(AccountMigrationKeeper.OperationFinishedEvent, AccountMigrated);
 
@@ -32,7 +34,8 @@ sealed class SessionDomain : IDomain
 
     static void AccountMigrated(AccountMigrationResult result)
     {
-        if (result is { op: AccountMigrationResult.Operation.Link, resultState: AccountMigrationResult.State.Success, reward: { } reward })
+        if (result is { op: AccountMigrationResult.Operation.Link, resultState: AccountMigrationResult.State.Success,
+            reward: { } reward })
             RewardPopup.Show("text_logout_title_acc_migrated", [reward]);
     }
 }

@@ -6,7 +6,8 @@ using Ostrevalde.Game.Tutorial;
 namespace Ostrevalde.Game.Session;
 
 /// <summary>
-/// Brings the game to where it can be played: first clock, versions, content and the operators' values; then login, town and all that they ask for.
+/// Brings the game to where it can be played: first clock, versions, content and the
+/// operators' values; then login, town and all that they ask for.
 /// </summary>
 public sealed class SessionInitializer : MonoSingleton<SessionInitializer>
 {
@@ -30,12 +31,15 @@ public sealed class SessionInitializer : MonoSingleton<SessionInitializer>
     /// <summary>The step that runs now, for whoever looks for one that hangs.</summary>
     public SubsystemType? WorkingSubsystem { get; private set; }
 
-    public bool IsInitialDataReady => AreOk(SubsystemType.Time, SubsystemType.Version, SubsystemType.Content, SubsystemType.Analytics);
+    public bool IsInitialDataReady =>
+        AreOk(SubsystemType.Time, SubsystemType.Version, SubsystemType.Content, SubsystemType.Analytics);
     public bool IsSessionStarted => AreOk(SubsystemType.Login, SubsystemType.Town, SubsystemType.RemainingRequests);
     public bool CanStartSession => Users.IsUserSaved;
-    public float GetProgress() => subsystemStatus.Values.Count(status => status == SubsystemStatusType.OK) / (float)subsystemStatus.Count;
+    public float GetProgress() =>
+        subsystemStatus.Values.Count(status => status == SubsystemStatusType.OK) / (float)subsystemStatus.Count;
     public SubsystemStatusType GetStatus(SubsystemType subsystem) => subsystemStatus[subsystem];
-    public string GetDebugStatus() => subsystemStatus.ToPrintableString(entry => $"{entry.Key} => {entry.Value}", PrintDir.Vertical);
+    public string GetDebugStatus() =>
+        subsystemStatus.ToPrintableString(entry => $"{entry.Key} => {entry.Value}", PrintDir.Vertical);
 
     protected override void Init()
     {
@@ -79,13 +83,18 @@ public sealed class SessionInitializer : MonoSingleton<SessionInitializer>
     public void StartTutorialSession()
     {
         Users.SetTutorialUser(TutorialManager.Instance.GetTutorialUser());
-        foreach (var step in new[] { SubsystemType.Login, SubsystemType.Town, SubsystemType.RemainingRequests }) subsystemStatus[step] = SubsystemStatusType.OK;
+        foreach (var step in new[] { SubsystemType.Login, SubsystemType.Town, SubsystemType.RemainingRequests })
+            subsystemStatus[step] = SubsystemStatusType.OK;
         SessionStartedEvent.Invoke();
     }
 
-    IEnumerator<Wait> SynchronizeClock() => RunStep(SubsystemType.Time, Clock.Sync, () => !Clock.IsWorking, () => Clock.IsReady);
-    IEnumerator<Wait> LoadVersions() => RunStep(SubsystemType.Version, Versions.LoadVersions, () => !Versions.IsWorking, () => Versions.HasValidVersion);
-    IEnumerator<Wait> AwaitRemoteConfig() => RunStep(SubsystemType.Analytics, () => { }, () => RemoteConfig.IsReadyOrTimedOut, () => true);
+    IEnumerator<Wait> SynchronizeClock() =>
+        RunStep(SubsystemType.Time, Clock.Sync, () => !Clock.IsWorking, () => Clock.IsReady);
+    IEnumerator<Wait> LoadVersions() =>
+        RunStep(SubsystemType.Version, Versions.LoadVersions, () => !Versions.IsWorking,
+            () => Versions.HasValidVersion);
+    IEnumerator<Wait> AwaitRemoteConfig() =>
+        RunStep(SubsystemType.Analytics, () => { }, () => RemoteConfig.IsReadyOrTimedOut, () => true);
 
     IEnumerator<Wait> RefreshContent() => RunStep(SubsystemType.Content, () =>
     {
@@ -97,7 +106,8 @@ public sealed class SessionInitializer : MonoSingleton<SessionInitializer>
         : NoStep();
 
     IEnumerator<Wait> RefreshTownState() => AreOk(SubsystemType.Login)
-        ? RunStep(SubsystemType.Town, LoadTown, () => Buildings.TownStatus != TownLoadStatus.Loading, () => Buildings.TownStatus == TownLoadStatus.Loaded)
+        ? RunStep(SubsystemType.Town, LoadTown, () => Buildings.TownStatus != TownLoadStatus.Loading,
+            () => Buildings.TownStatus == TownLoadStatus.Loaded)
         : NoStep();
 
     // The login may have asked for it already, in place of the tutorial's.
@@ -140,6 +150,7 @@ public sealed class SessionInitializer : MonoSingleton<SessionInitializer>
         Reset(SubsystemType.RemainingRequests, false);
     }
 
-    void Reset(SubsystemType step, bool isOk) => subsystemStatus[step] = isOk ? SubsystemStatusType.OK : SubsystemStatusType.NotStarted;
+    void Reset(SubsystemType step, bool isOk) =>
+        subsystemStatus[step] = isOk ? SubsystemStatusType.OK : SubsystemStatusType.NotStarted;
     bool AreOk(params SubsystemType[] steps) => steps.TrueForAll(step => subsystemStatus[step] == SubsystemStatusType.OK);
 }

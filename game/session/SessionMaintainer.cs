@@ -6,10 +6,14 @@ namespace Ostrevalde.Game.Session;
 public sealed class SessionMaintainer : MonoSingleton<SessionMaintainer>
 {
     public const string
-        LogoutReasonNetworkError = "network_error", LogoutReasonTokenExpired = "token_expired", LogoutReasonServerDead = "server_dead",
-        LogoutReasonSocketDead = "socket_dead", LogoutReasonVersionClient = "version_client", LogoutReasonVersionServer = "version_server",
-        LogoutReasonVersionContent = "version_content", LogoutReasonPerksInvalid = "perks_invalid", LogoutReasonMaintenance = "maintenance",
-        LogoutReasonMigration = "acc_migrated", LogoutReasonRestart = "server_restart", LogoutReasonCleanup = "session_cleanup";
+        LogoutReasonNetworkError = "network_error", LogoutReasonTokenExpired = "token_expired",
+            LogoutReasonServerDead = "server_dead",
+        LogoutReasonSocketDead = "socket_dead", LogoutReasonVersionClient = "version_client",
+            LogoutReasonVersionServer = "version_server",
+        LogoutReasonVersionContent = "version_content", LogoutReasonPerksInvalid = "perks_invalid",
+            LogoutReasonMaintenance = "maintenance",
+        LogoutReasonMigration = "acc_migrated", LogoutReasonRestart = "server_restart",
+            LogoutReasonCleanup = "session_cleanup";
 
     const int refreshBeforeExpireSeconds = 3600;
     static UserManager Users => UserManager.Instance;
@@ -26,7 +30,8 @@ public sealed class SessionMaintainer : MonoSingleton<SessionMaintainer>
         World.Input.FocusChanged += FocusChanged;
     }
 
-    void ScheduleTokenCheck() => this.Reinvoke(CheckToken, Users.GetSecondsUntilSessionExpiration() - refreshBeforeExpireSeconds);
+    void ScheduleTokenCheck() =>
+        this.Reinvoke(CheckToken, Users.GetSecondsUntilSessionExpiration() - refreshBeforeExpireSeconds);
 
     void CheckToken()
     {
@@ -57,7 +62,8 @@ public sealed class SessionMaintainer : MonoSingleton<SessionMaintainer>
     static string? FindLogoutReason(ResponseHandler.Error error) => error switch
     {
         { IsNetworkError: true } => LogoutReasonNetworkError,
-        { RequestCode: GameConstants.RequestCodeUnauthorized } when error.MethodCode != ServerMethods.User.Login.code => LogoutReasonTokenExpired,
+        { RequestCode: GameConstants.RequestCodeUnauthorized } when error.MethodCode != ServerMethods.User.Login.code =>
+            LogoutReasonTokenExpired,
         { RequestCode: GameConstants.RequestCodeServerDead } => LogoutReasonServerDead,
         { ServerError: ServerError.InvalidClientVersion } => LogoutReasonVersionClient,
         { ServerError: ServerError.InvalidServerVersion } => LogoutReasonVersionServer,

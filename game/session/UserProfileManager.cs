@@ -30,7 +30,8 @@ public sealed class UserProfileManager : MonoSingleton<UserProfileManager>
 
     public int GetLevel() => level;
     public bool CanClaimLevel() => claimedLevel < level;
-    public bool IsNameValid(string? name) => name?.Length is >= GameConstants.MinUserNameLength and <= GameConstants.MaxUserNameLength;
+    public bool IsNameValid(string? name) =>
+        name?.Length is >= GameConstants.MinUserNameLength and <= GameConstants.MaxUserNameLength;
 
     public IReadOnlyDictionary<string, int> GetStats() => stats;
     public int GetStatValue(string id) => stats.GetValueOrDefault(id);
@@ -59,8 +60,10 @@ public sealed class UserProfileManager : MonoSingleton<UserProfileManager>
 
     /// <summary>What the game shows; the server's own sum may lag behind.</summary>
     public long GetTotalMight() =>
-        BuildingManager.Instance.GetTotalMight() + UnitManager.Instance.GetTotalMight() + ResearchManager.Instance.GetTotalMight()
-        + HeroManager.Instance.GetTotalMight() + QuestManager.Instance.GetTotalMight() + TutorialManager.Instance.GetMightOffset();
+        BuildingManager.Instance.GetTotalMight() + UnitManager.Instance.GetTotalMight()
+            + ResearchManager.Instance.GetTotalMight()
+        + HeroManager.Instance.GetTotalMight() + QuestManager.Instance.GetTotalMight()
+        + TutorialManager.Instance.GetMightOffset();
 
     public UserLevelInfo GetLevelInfo()
     {
@@ -74,7 +77,8 @@ public sealed class UserProfileManager : MonoSingleton<UserProfileManager>
         LevelClaimedEvent.Invoke(claimed.last, claimed.curr);
     });
 
-    /// <summary>Whether the moment has come to ask for a rating. The operators decide with a mode and a number, as in "4;30".</summary>
+    /// <summary>Whether the moment has come to ask for a rating. The operators decide
+    /// with a mode and a number, as in "4;30".</summary>
     public bool CanShowRater()
     {
         if (RaterWindow.ShownThisSession || claimedRater) return false;
@@ -105,7 +109,8 @@ public sealed class UserProfileManager : MonoSingleton<UserProfileManager>
             return;
         }
         IsWorking = true;
-        Ask(ServerMethods.User.CheckNameValid, new(newName), answer => NameChecked(newName, answer.name ?? ""), _ => NameChecked(newName, "Invalid name"));
+        Ask(ServerMethods.User.CheckNameValid, new(newName), answer => NameChecked(newName, answer.name ?? ""),
+            _ => NameChecked(newName, "Invalid name"));
     }
 
     public void ChangeName(string newName)
@@ -117,7 +122,8 @@ public sealed class UserProfileManager : MonoSingleton<UserProfileManager>
 
     public void DebugResetStatValue(string id) => Ask(ServerMethods.UserProfile.DebugReset, new(id), LoadStats);
     public void DebugResetAllStats() => Ask(ServerMethods.UserProfile.DebugResetAll, LoadStats);
-    public void DebugChangeStatValue(string id, int value) => Ask(ServerMethods.UserProfile.DebugChange, new(id, value), LoadStats);
+    public void DebugChangeStatValue(string id, int value) =>
+        Ask(ServerMethods.UserProfile.DebugChange, new(id, value), LoadStats);
     public void DebugAddUserExp(int amount) => Ask(ServerMethods.UserProfile.DebugAddExp, new(amount), Users.LoadUserInfo);
     public void DebugResetUserExp() => Ask(ServerMethods.UserProfile.DebugResetExp, Users.LoadUserInfo);
 
@@ -138,7 +144,10 @@ public sealed class UserProfileManager : MonoSingleton<UserProfileManager>
 
     void UserInfoRefreshed(UserOwn user)
     {
-        (level, exp, claimedLevel, claimedRater) = (user.lvl, MathfHelper.ClampToInt(user.experience), user.claimedLvl, user.raterClaimed == true);
+        level = user.lvl;
+        exp = MathfHelper.ClampToInt(user.experience);
+        claimedLevel = user.claimedLvl;
+        claimedRater = user.raterClaimed == true;
         LevelChangedEvent.Invoke();
     }
 

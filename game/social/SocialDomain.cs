@@ -18,7 +18,8 @@ sealed class SocialDomain : IDomain
         WindowTable.Plan(WindowRules.Large, Window.Type.InboxDetailsStackable, Window.Type.InboxDetailsBattle,
             Window.Type.InboxDetailsScout, Window.Type.InboxDetailsHunt);
 
-        Badges.Add(AlertIndicator.AlertType.Inbox, () => InboxManager.Instance.GetUnreadMessageCount(), InboxManager.InfoChangedEvent);
+        Badges.Add(AlertIndicator.AlertType.Inbox, () => InboxManager.Instance.GetUnreadMessageCount(),
+            InboxManager.InfoChangedEvent);
         Notices.Add(InboxManager.RewardClaimedEvent, Claimed);
     }
 

@@ -27,4 +27,5 @@ public sealed class IAPData
 }
 
 /// <summary>A reward of the growth offer, given when the building has reached the level.</summary>
-public sealed record StoreGrowthOfferContent(int order, string requiredBuildingId, int requiredBuildingLvl, ItemStack reward, string iconId);
+public sealed record StoreGrowthOfferContent(int order, string requiredBuildingId, int requiredBuildingLvl,
+    ItemStack reward, string iconId);

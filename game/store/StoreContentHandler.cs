@@ -16,20 +16,27 @@ public sealed class StoreContentHandler : ContentPartHandler
 
     public override void PrepareContent()
     {
-        var loaded = Load<GuildShopData>(GuildStoreTableName, rows => guildItems = GetKnown(rows.Select(row => new StoreItemContent(
-                row.shop_place, row.item_id, new(GameConstants.GuildCurrencyId, row.guild_cost), ParseCategory(row.shop_type), row.buy_max))))
-            && Load<PremiumShopData>(HardStoreTableName, rows => hardItems = GetKnown(rows.Select(row => new StoreItemContent(
-                row.shop_place, row.item_id, new(GameConstants.HardCurrencyId, row.premium_cost), ParseCategory(row.shop_type), row.buy_max))))
+        var loaded = Load<GuildShopData>(GuildStoreTableName,
+            rows => guildItems = GetKnown(rows.Select(row => new StoreItemContent(
+                    row.shop_place, row.item_id, new(GameConstants.GuildCurrencyId, row.guild_cost),
+                    ParseCategory(row.shop_type), row.buy_max))))
+            && Load<PremiumShopData>(HardStoreTableName,
+                rows => hardItems = GetKnown(rows.Select(row => new StoreItemContent(
+                    row.shop_place, row.item_id, new(GameConstants.HardCurrencyId, row.premium_cost),
+                    ParseCategory(row.shop_type), row.buy_max))))
             && Load<BundleOverallData>(IAPOverallTableName, rows => iaps = [.. rows.Select(CreateBundle)])
             && Load<BundleData>(IAPExtraTableName, rows => Array.ForEach(rows, SetRewards))
-            && Load<GrowthOfferData>(ShopGrowthTableName, rows => growthOfferLevels = [.. rows.OrderBy(row => row.order).Select(row =>
-                new StoreGrowthOfferContent(row.order, row.building_type, row.building_lvl, new(GameConstants.HardCurrencyId, row.hard_amount), row.icon_id))]);
+            && Load<GrowthOfferData>(ShopGrowthTableName,
+                rows => growthOfferLevels = [.. rows.OrderBy(row => row.order).Select(row =>
+                    new StoreGrowthOfferContent(row.order, row.building_type, row.building_lvl,
+                        new(GameConstants.HardCurrencyId, row.hard_amount), row.icon_id))]);
         if (loaded)
             iaps = [.. iaps.Where(bundle => bundle.iapType != GameConstants.Store.TypeMonthlyOffer
                 || bundle.id is GameConstants.Store.MonthlyOfferNormalId or GameConstants.Store.MonthlyOfferPremiumId)];
     }
 
-    StoreItemContent[] GetKnown(IEnumerable<StoreItemContent> offers) => [.. offers.Where(offer => ContentHandler.Instance.inventoryContent.IsItemDefined(offer.id))];
+    StoreItemContent[] GetKnown(IEnumerable<StoreItemContent> offers) =>
+        [.. offers.Where(offer => ContentHandler.Instance.inventoryContent.IsItemDefined(offer.id))];
 
     static ItemCategory ParseCategory(string? type) => type switch
     {
@@ -59,7 +66,9 @@ public sealed class StoreContentHandler : ContentPartHandler
     {
         if (Array.Find(iaps, bundle => bundle.id == row.iap_id) is not { } bundle) return;
 
-        (bundle.hardReward, bundle.hardBonusReward, bundle.hardRewardDaily) = (row.hard, row.bonus_hard, row.hard_daily);
+        bundle.hardReward = row.hard;
+        bundle.hardBonusReward = row.bonus_hard;
+        bundle.hardRewardDaily = row.hard_daily;
         bundle.bonusGuildChestReward = row.guild_gift_id;
         bundle.itemRewards =
         [
@@ -73,8 +82,10 @@ public sealed class StoreContentHandler : ContentPartHandler
         ];
     }
 
-    /// <summary>Nothing when one of the lists is missing or shorter: nobody knows which amount belongs to which item then.</summary>
+    /// <summary>Nothing when one of the lists is missing or shorter: nobody knows
+    /// which amount belongs to which item then.</summary>
     static IEnumerable<ItemStack> Pair(string[]? ids, int[]? amounts) => ids is null || ids.Length != amounts?.Length
         ? []
-        : ids.Zip(amounts).Where(pair => !string.IsNullOrEmpty(pair.First)).Select(pair => new ItemStack(pair.First, pair.Second));
+        : ids.Zip(amounts).Where(pair => !string.IsNullOrEmpty(pair.First))
+        .Select(pair => new ItemStack(pair.First, pair.Second));
 }

@@ -19,7 +19,8 @@ sealed class StoreDomain : IDomain
         Badges.Add(AlertType.QuestDaily, () => Quests.GetClaimableQuestCount(QuestType.Daily), QuestManager.ChangedEvent);
         Badges.Add(AlertType.QuestWeekly, () => Quests.GetClaimableQuestCount(QuestType.Weekly), QuestManager.ChangedEvent);
 
-        Notices.Add(StoreManager.IAPRedeemSucceededEvent, (_, _) => CommonWindows.Tell(null, "text_redeem_iap_title", "text_redeem_iap_desc"));
+        Notices.Add(StoreManager.IAPRedeemSucceededEvent,
+            (_, _) => CommonWindows.Tell(null, "text_redeem_iap_title", "text_redeem_iap_desc"));
         Notices.Add(MonthlyOfferKeeper.ClaimedEvent, (_, rewards) => RewardPopup.Show(rewards));
         Notices.Add(QuestManager.RewardReceivedEvent, RewardPopup.Show);
 

@@ -24,18 +24,24 @@ partial class StoreManager
     public StoreItemContent? GetGuildItemContent(string id) => Array.Find(Content.guildItems, item => item.id == id);
     public bool CanBuyHardItem(string id, int quantity) => CanBuy(GetHardItemContent(id), quantity);
     public bool CanBuyGuildItem(string id, int quantity) => CanBuy(GetGuildItemContent(id), quantity);
-    public long GetBuyableGuildItemQuantity(string id) => GetGuildItemContent(id)?.cost is { quantity: > 0 } cost ? Inventory.GetItemQuantity(cost.id) / cost.quantity : 0;
+    public long GetBuyableGuildItemQuantity(string id) =>
+        GetGuildItemContent(id)?.cost is { quantity: > 0 } cost
+            ? Inventory.GetItemQuantity(cost.id) / cost.quantity : 0;
     public bool IsCustomBuyAndUseWorking(string itemId) => customBuyAndUseItems.Contains(itemId);
 
     /// <summary>How much of a resource lies in items that the player could open.</summary>
     public long GetTotalResourceQuantityInItems(string resourceId) => Inventory.GetItemsContentWithUseEffect(resourceId)
-        .Sum(item => Inventory.GetItemQuantity(item.id) * Array.Find(item.useEffects, effect => effect.id == resourceId)!.amount);
+        .Sum(item =>
+            Inventory.GetItemQuantity(item.id) * Array.Find(item.useEffects,
+                effect => effect.id == resourceId)!.amount);
 
     public void BuyHardItem(string id, int quantity) =>
-        Buy(ServerMethods.Inventory.StoreHardBuy, GetHardItemContent, id, quantity, success => HardItemBuyFinishedEvent.Invoke(success, id));
+        Buy(ServerMethods.Inventory.StoreHardBuy, GetHardItemContent, id, quantity,
+            success => HardItemBuyFinishedEvent.Invoke(success, id));
 
     public void BuyGuildItem(string id, int quantity) =>
-        Buy(ServerMethods.Inventory.StoreGuildBuy, GetGuildItemContent, id, quantity, success => GuildItemBuyFinishedEvent.Invoke(success, id));
+        Buy(ServerMethods.Inventory.StoreGuildBuy, GetGuildItemContent, id, quantity,
+            success => GuildItemBuyFinishedEvent.Invoke(success, id));
 
     public void UseItem(ItemStack item) => Ask(ServerMethods.Inventory.UseItem, new(item.id, item.quantity), answer =>
     {
@@ -45,38 +51,44 @@ partial class StoreManager
     }, _ => UseItemFinishedEvent.Invoke(new(false, item, [], [])));
 
     /// <summary>Buys and uses in one step: the items never lie in the bag.</summary>
-    public void BuyAndUseHardItem(string id, int quantity) => Ask(ServerMethods.Inventory.BuyAndUseItem, new(id, quantity), answer =>
-    {
-        HardItemBuyFinishedEvent.Invoke(true, id);
-        if (GetHardItemContent(id) is { } offer) Inventory.RemoveItem(offer.cost * quantity);
-        Receive(answer);
-        Tell(new(id, quantity), answer);
-    }, _ => HardItemBuyFinishedEvent.Invoke(false, id));
+    public void BuyAndUseHardItem(string id, int quantity) =>
+        Ask(ServerMethods.Inventory.BuyAndUseItem, new(id, quantity), answer =>
+        {
+            HardItemBuyFinishedEvent.Invoke(true, id);
+            if (GetHardItemContent(id) is { } offer) Inventory.RemoveItem(offer.cost * quantity);
+            Receive(answer);
+            Tell(new(id, quantity), answer);
+        }, _ => HardItemBuyFinishedEvent.Invoke(false, id));
 
     /// <summary>Buys, and as soon as the items are in the bag does with them what the caller wants.</summary>
-    public void BuyAndUseHardItem(string id, int quantity, Action customUseAction) => Run(BuyAndUse(id, quantity, customUseAction));
+    public void BuyAndUseHardItem(string id, int quantity, Action customUseAction) =>
+        Run(BuyAndUse(id, quantity, customUseAction));
 
-    static bool CanBuy(StoreItemContent? offer, int quantity) => offer is not null && Inventory.HasItem(offer.cost * quantity);
+    static bool CanBuy(StoreItemContent? offer, int quantity) =>
+        offer is not null && Inventory.HasItem(offer.cost * quantity);
 
-    static void Buy(ServerMethods.Method<ItemStackResponse, Nothing> method, Func<string, StoreItemContent?> find, string id, int quantity, Action<bool> finished)
-    {
-        if (!CanBuy(find(id), quantity))
+    static void Buy(ServerMethods.Method<ItemStackResponse, Nothing> method, Func<string, StoreItemContent?> find,
+        string id, int quantity, Action<bool> finished)
         {
-            finished(false);
-            return;
+            if (!CanBuy(find(id), quantity))
+            {
+                finished(false);
+                return;
+            }
+            Ask(method, new(id, quantity), () =>
+            {
+                Inventory.AddItem(id, quantity);
+                if (find(id) is { } offer) Inventory.RemoveItem(offer.cost * quantity);
+                finished(true);
+            }, _ => finished(false));
         }
-        Ask(method, new(id, quantity), () =>
-        {
-            Inventory.AddItem(id, quantity);
-            if (find(id) is { } offer) Inventory.RemoveItem(offer.cost * quantity);
-            finished(true);
-        }, _ => finished(false));
-    }
 
-    static void Receive(UseItemResponse answer) => Inventory.AddItems(answer.items.Select(item => item.ToStack()).Where(item => Inventory.IsItemDefined(item.id)));
+    static void Receive(UseItemResponse answer) =>
+        Inventory.AddItems(answer.items.Select(item => item.ToStack()).Where(item => Inventory.IsItemDefined(item.id)));
 
     static void Tell(ItemStack used, UseItemResponse answer) =>
-        UseItemFinishedEvent.Invoke(new(true, used, [.. answer.items.Select(item => item.ToStack())], [.. answer.buffs.Select(buff => buff.ToBuff())]));
+        UseItemFinishedEvent.Invoke(new(true, used, [.. answer.items.Select(item => item.ToStack())],
+            [.. answer.buffs.Select(buff => buff.ToBuff())]));
 
     IEnumerator<Wait> BuyAndUse(string id, int quantity, Action use)
     {

@@ -11,7 +11,8 @@ public sealed partial class StoreManager : MonoSingleton<StoreManager>
     public static readonly Event<string, List<ItemStack>> IAPRedeemSucceededEvent = new();
     public static readonly Event StatusUpdatedEvent = new();
 
-    /// <summary>What the shop keeps for the player: cards, ladders, offers. Whoever keeps one of them follows the event and reads it here.</summary>
+    /// <summary>What the shop keeps for the player: cards, ladders, offers. Whoever keeps
+    /// one of them follows the event and reads it here.</summary>
     public StoreStatusResponse Status { get; private set; } = new();
 
     /// <summary>The status is to be loaded before somebody looks at it.</summary>
@@ -19,7 +20,8 @@ public sealed partial class StoreManager : MonoSingleton<StoreManager>
 
     public void LoadStoreStatus() => Ask(ServerMethods.Inventory.StoreLoadStatus, status =>
     {
-        (Status, StoreStatusDirty) = (status, false);
+        Status = status;
+        StoreStatusDirty = false;
         StatusUpdatedEvent.Invoke();
     });
 
@@ -27,7 +29,8 @@ public sealed partial class StoreManager : MonoSingleton<StoreManager>
     {
         SetParent(PersistentAnchor.Get());
         Follow(UserManager.UserInfoRefreshedEvent, LoadOnce);
-        Follow(UserManager.UserLoggedOutEvent, _ => (Status, StoreStatusDirty, firstLoadPerformed) = (Status with { growth_offer = null }, true, false));
+        Follow(UserManager.UserLoggedOutEvent,
+            _ => (Status, StoreStatusDirty, firstLoadPerformed) = (Status with { growth_offer = null }, true, false));
     }
 
     void LoadOnce(UserOwn user)

@@ -35,4 +35,5 @@ public sealed class Building
 public sealed record BuildingStack(string id, int level, int quantity);
 
 /// <summary>What a building is now, and what its operation or next upgrade leads to.</summary>
-public sealed record BuildingOperationSummary(BuildingManager.Operation? operation, BuildingContent? currentContent, BuildingContent? targetContent);
+public sealed record BuildingOperationSummary(BuildingManager.Operation? operation, BuildingContent? currentContent,
+    BuildingContent? targetContent);

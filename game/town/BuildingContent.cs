@@ -5,7 +5,8 @@ public sealed class BuildingContent
 {
     public sealed record Requirement(string buildingId, int level);
 
-    /// <summary>A named number that the building gives. Research and the leader change <c>val</c>, always from <c>baseVal</c>.</summary>
+    /// <summary>A named number that the building gives. Research and the leader
+    /// change <c>val</c>, always from <c>baseVal</c>.</summary>
     public sealed class ExtraStat(string name, float value)
     {
         public readonly string name = name;

@@ -37,11 +37,13 @@ public sealed class BuildingContentHandler : ContentPartHandler
     public readonly Dictionary<string, double> baseCapacities = [];
     public readonly List<string> availableBuildingIds = [];
 
-    public BuildingContent? GetBuildingContent(string id, int level) => GetBuildingContentGroup(id)?.levels.Find(row => row.buildingLevel == level);
+    public BuildingContent? GetBuildingContent(string id, int level) =>
+        GetBuildingContentGroup(id)?.levels.Find(row => row.buildingLevel == level);
     public BuildingGroup? GetBuildingContentGroup(string id) => buildingGroupsDict.GetValueOrDefault(id);
     public Dictionary<string, BuildingGroup> GetBuildingContentGroups() => buildingGroupsDict;
     public int GetMaxBuildingLevel(string id) => GetBuildingContentGroup(id)?.maxLevel ?? -1;
-    public BuildingContent.StatSummary GetBuildingStatSummary(string id) => GetBuildingContentGroup(id)?.statSummary ?? new([], null);
+    public BuildingContent.StatSummary GetBuildingStatSummary(string id) =>
+        GetBuildingContentGroup(id)?.statSummary ?? new([], null);
     public Dictionary<string, PerkEffectType> GetBuildingEffectTypes() => BuildingEffectTypes.All;
 
     /// <summary>Every level of the types whose highest level gives this statistic.</summary>
@@ -49,7 +51,8 @@ public sealed class BuildingContentHandler : ContentPartHandler
     {
         if (!buildingsByStatCache.TryGetValue(statName, out var found))
             buildingsByStatCache[statName] = found =
-                [.. buildingGroups.Where(group => group.levels[^1].GetExtraStatHolder(statName) is not null).SelectMany(group => group.levels)];
+                [.. buildingGroups.Where(group => group.levels[^1].GetExtraStatHolder(statName) is not null)
+                    .SelectMany(group => group.levels)];
         return found;
     }
 
@@ -72,15 +75,18 @@ public sealed class BuildingContentHandler : ContentPartHandler
         && LoadColumns("buildings_resources_requirement", types, (level, columns) =>
             level.cost = [.. GetAmounts(columns).Select(cost => new ItemStack(cost.Id, cost.Amount))])
         && LoadColumns("buildings_buildings_requirement", types, (level, columns) =>
-            level.requirements = [.. GetAmounts(columns).Select(needed => new BuildingContent.Requirement(needed.Id, needed.Amount))])
-        && Load<BuildingResourceData>("building_resources_functions", rows => Array.ForEach(rows, row => SetProduction(types, row)))
+            level.requirements = [.. GetAmounts(columns)
+                .Select(needed => new BuildingContent.Requirement(needed.Id, needed.Amount))])
+        && Load<BuildingResourceData>("building_resources_functions",
+            rows => Array.ForEach(rows, row => SetProduction(types, row)))
         && LoadStats("building_units_functions", types)
         && LoadStats("castle_functions", types)
         && LoadStats("vault_functions", types)
         && LoadStats("trading_post_functions", types)
         && LoadStats("research_forge_functions", types)
         && LoadStats("guild_buildings_functions", types)
-        && LoadColumns("watchtower_functions", types, (level, columns) => AddStat(level, "watchtower_functions", GetWatchtowerLevel(columns)));
+        && LoadColumns("watchtower_functions", types,
+            (level, columns) => AddStat(level, "watchtower_functions", GetWatchtowerLevel(columns)));
 
     static void AddLevel(OrderedDictionary<string, List<BuildingContent>> types, BuildingOverallData row)
     {
@@ -105,7 +111,8 @@ public sealed class BuildingContentHandler : ContentPartHandler
     static BuildingContent? Find(OrderedDictionary<string, List<BuildingContent>> types, string type, int level) =>
         types.GetValueOrDefault(type)?.Find(row => row.buildingLevel == level);
 
-    bool LoadColumns(string tableName, OrderedDictionary<string, List<BuildingContent>> types, Action<BuildingContent, IEnumerable<JsonProperty>> use) =>
+    bool LoadColumns(string tableName, OrderedDictionary<string, List<BuildingContent>> types, Action<BuildingContent,
+        IEnumerable<JsonProperty>> use) =>
         Load<JsonElement>(tableName, rows =>
         {
             foreach (var row in rows)
@@ -117,11 +124,14 @@ public sealed class BuildingContentHandler : ContentPartHandler
         .Where(column => column.Value.ValueKind != JsonValueKind.Null)
         .Select(column => (column.Name, Amount: column.Value.GetInt32())).Where(column => column.Amount > 0);
 
-    bool LoadStats(string tableName, OrderedDictionary<string, List<BuildingContent>> types) => LoadColumns(tableName, types, (level, columns) =>
-    {
-        foreach (var column in columns)
-            AddStat(level, column.Name, column.Value.ValueKind switch { JsonValueKind.Number => column.Value.GetSingle(), JsonValueKind.True => 1, _ => 0 });
-    });
+    bool LoadStats(string tableName, OrderedDictionary<string, List<BuildingContent>> types) =>
+        LoadColumns(tableName, types, (level, columns) =>
+        {
+            foreach (var column in columns)
+                AddStat(level, column.Name,
+                    column.Value.ValueKind switch { JsonValueKind.Number => column.Value.GetSingle(),
+                        JsonValueKind.True => 1, _ => 0 });
+        });
 
     /// <summary>Only what a building really gives becomes a statistic.</summary>
     static void AddStat(BuildingContent level, string name, float value)
@@ -147,8 +157,10 @@ public sealed class BuildingContentHandler : ContentPartHandler
 
     static int GetWatchtowerLevel(IEnumerable<JsonProperty> columns)
     {
-        var on = columns.Where(column => column.Value.ValueKind == JsonValueKind.True).Select(column => column.Name).ToHashSet();
-        return on.Contains("fortify") ? 11 : Enumerable.Range(0, 12).LastOrDefault(level => on.Contains("watchtower_function_" + level));
+        var on = columns.Where(column => column.Value.ValueKind == JsonValueKind.True).Select(column => column.Name)
+            .ToHashSet();
+        return on.Contains("fortify")
+            ? 11 : Enumerable.Range(0, 12).LastOrDefault(level => on.Contains("watchtower_function_" + level));
     }
 
     // The castle's highest level tells how many copies there may ever be, the levels below when.
@@ -157,12 +169,14 @@ public sealed class BuildingContentHandler : ContentPartHandler
         if (GetBuildingContentGroup("castle") is not { } castle)
             return;
 
-        foreach (var stat in castle.levels[^1].extraStats.Where(stat => stat.name.StartsWith(CopiesPrefix, StringComparison.Ordinal)))
+        foreach (var stat in castle.levels[^1].extraStats.Where(stat =>
+            stat.name.StartsWith(CopiesPrefix, StringComparison.Ordinal)))
             if (GetBuildingContentGroup(stat.name[CopiesPrefix.Length..]) is { } group)
             {
                 group.maxPotentialCount = (int)stat.baseVal;
                 foreach (var level in castle.levels)
-                    if ((int)level.GetBaseExtraStat(stat.name) is var count and not 0 && count != group.maxCountInfos.LastOrDefault()?.maxCount)
+                    if ((int)level.GetBaseExtraStat(stat.name) is var count and not 0
+                        && count != group.maxCountInfos.LastOrDefault()?.maxCount)
                         group.maxCountInfos.Add(new(count, level.buildingLevel));
             }
     }
@@ -184,7 +198,8 @@ public sealed class BuildingContentHandler : ContentPartHandler
     void Refresh()
     {
         availableBuildingIds.Clear();
-        availableBuildingIds.AddRange(buildingGroups.Select(group => group.id).Where(id => GetBuildingContent(id, 1) is { buildable: true }));
+        availableBuildingIds.AddRange(buildingGroups.Select(group => group.id)
+            .Where(id => GetBuildingContent(id, 1) is { buildable: true }));
         buildingsByStatCache.Clear();
         if (GetBuildingContentGroup("castle") is { } castle)
             castle.usesRaceGraphics = true;

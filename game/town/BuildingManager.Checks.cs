@@ -20,7 +20,8 @@ partial class BuildingManager
     public BuildingOperationError GetUpgradeOperationError(string instanceId, bool useHard)
     {
         if (GetBuilding(instanceId) is not { } building) return BuildingOperationError.TargetDoesntExist;
-        if (GetBuildingContent(building.id, building.level + 1) is not { } content) return BuildingOperationError.ContentUnavailable;
+        if (GetBuildingContent(building.id, building.level + 1) is not { } content)
+            return BuildingOperationError.ContentUnavailable;
         return If(operation is not null && !useHard, BuildingOperationError.OperationSlotBusy)
             | If(building.level >= GetBuildingMaxLevel(building.id), BuildingOperationError.BuildingMaxed)
             | If(!AreRequirementsMet(content), BuildingOperationError.RequirementsNotMet)
@@ -30,28 +31,33 @@ partial class BuildingManager
     public BuildingOperationError GetDemolishOperationError(string instanceId)
     {
         if (GetBuilding(instanceId) is not { } building) return BuildingOperationError.TargetDoesntExist;
-        if (GetBuildingContent(building.id, building.level) is not { } content) return BuildingOperationError.ContentUnavailable;
+        if (GetBuildingContent(building.id, building.level) is not { } content)
+            return BuildingOperationError.ContentUnavailable;
         return If(operation is not null, BuildingOperationError.OperationSlotBusy)
             | If(!content.demolishable, BuildingOperationError.BuildingNotDemolishable)
-            | If(building.id == "barracks" && UnitManager.Instance.IsOperationActive(UnitOperationType.Train, UnitType.Troop),
+            | If(building.id == "barracks"
+                && UnitManager.Instance.IsOperationActive(UnitOperationType.Train, UnitType.Troop),
                 BuildingOperationError.UnitOperationInProgress);
     }
 
     public BuildingOperationError GetMoveOperationError(string instanceId)
     {
         if (GetBuilding(instanceId) is not { } building) return BuildingOperationError.TargetDoesntExist;
-        if (GetBuildingContent(building.id, building.level) is not { } content) return BuildingOperationError.ContentUnavailable;
+        if (GetBuildingContent(building.id, building.level) is not { } content)
+            return BuildingOperationError.ContentUnavailable;
         return If(!content.movable, BuildingOperationError.BuildingImmovable);
     }
 
-    public bool CanConstructBuilding(string id, BuildingOperationError ignoredErrorMask = 0) => (GetConstructOperationError(id) & ~ignoredErrorMask) == 0;
+    public bool CanConstructBuilding(string id, BuildingOperationError ignoredErrorMask = 0) =>
+        (GetConstructOperationError(id) & ~ignoredErrorMask) == 0;
     public bool CanUpgradeBuilding(string instanceId, bool useHard, BuildingOperationError ignoredErrorMask = 0) =>
         (GetUpgradeOperationError(instanceId, useHard) & ~ignoredErrorMask) == 0;
     public bool CanDemolishBuilding(string instanceId, BuildingOperationError ignoredErrorMask = 0) =>
         (GetDemolishOperationError(instanceId) & ~ignoredErrorMask) == 0;
     public bool CanMoveBuilding(string instanceId) => GetMoveOperationError(instanceId) == 0;
     public int GetConstructableBuildingCount() =>
-        operation is not null ? 0 : GetAvailableBuildingIds(includeMaxedCount: true).Count(id => GetConstructOperationError(id) == 0);
+        operation is not null ? 0 : GetAvailableBuildingIds(includeMaxedCount: true)
+            .Count(id => GetConstructOperationError(id) == 0);
 
     public bool AreRequirementsMet(BuildingContent content) => Array.TrueForAll(content.requirements, IsMet);
     public BuildingContent.Requirement[] GetUnmetBuildingRequirements(string buildingId, int level) =>
@@ -61,19 +67,24 @@ partial class BuildingManager
 
     // What it costs.
     public bool CanAfford(BuildingContent content, bool useHard) =>
-        useHard ? Inventory.HasItem(GetHardCurrencyItem(GetUpgradeBuildingHardCost(content))) : Inventory.HasItems(content.cost);
+        useHard ? Inventory.HasItem(GetHardCurrencyItem(GetUpgradeBuildingHardCost(content)))
+            : Inventory.HasItems(content.cost);
     public static ItemStack GetHardCurrencyItem(long quantity) => new(GameConstants.HardCurrencyId, quantity);
     public long GetUpgradeBuildingHardCost(BuildingContent? content) =>
         content is null ? -1 : TimeSkipManager.Instance.GetHardSkipCost(content.cost, GetTotalBuildTime(content));
     public long GetUpgradeBuildingHardCost(string instanceId) =>
-        GetBuilding(instanceId) is { } building ? GetUpgradeBuildingHardCost(GetBuildingContent(building.id, building.level + 1)) : -1;
-    public int GetTotalBuildTime(BuildingContent? content) => Numbers.Truncate(constructionTimeMult * (content?.baseBuildTime ?? 0));
+        GetBuilding(instanceId) is { } building
+            ? GetUpgradeBuildingHardCost(GetBuildingContent(building.id, building.level + 1)) : -1;
+    public int GetTotalBuildTime(BuildingContent? content) =>
+        Numbers.Truncate(constructionTimeMult * (content?.baseBuildTime ?? 0));
     public int GetTotalBuildTime(string buildingId, int level) => GetTotalBuildTime(GetBuildingContent(buildingId, level));
     public long GetShortenOperationHardCost(string opId) =>
-        GetOperation(opId) is { } running ? TimeSkipManager.Instance.GetHardSkipCost(null, running.GetRemainingSeconds()) : -1;
+        GetOperation(opId) is { } running
+            ? TimeSkipManager.Instance.GetHardSkipCost(null, running.GetRemainingSeconds()) : -1;
     public int GetCancelResourceReturnPercent() => Numbers.HalfUp(cancelResourceReturnMult * 100);
     public int GetCancelItemReturnPercent() => Numbers.HalfUp(cancelItemReturnMult * 100);
 
-    bool IsMet(BuildingContent.Requirement needed) => buildings.Exists(building => building.id == needed.buildingId && building.level >= needed.level);
+    bool IsMet(BuildingContent.Requirement needed) =>
+        buildings.Exists(building => building.id == needed.buildingId && building.level >= needed.level);
     static BuildingOperationError If(bool holds, BuildingOperationError error) => holds ? error : 0;
 }

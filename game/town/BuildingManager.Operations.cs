@@ -15,14 +15,15 @@ partial class BuildingManager
 
     static InventoryManager Inventory => InventoryManager.Instance;
 
-    public sealed class Operation(BuildingOperationType type, string targetId, int duration, DateTime finishTime) : TimedOperation(duration, finishTime), IWork
-    {
-        public BuildingOperationType Type => type;
-        public string TargetId => targetId;
-        public override TimeSkipTarget GetTimeSkipTarget() => TimeSkipTarget.Building;
-        public void Shorten(ItemStack[] items) => Instance.ShortenOperationWithItems(targetId, items);
-        public void Cancel() => Instance.CancelOperation(targetId);
-    }
+    public sealed class Operation(BuildingOperationType type, string targetId, int duration, DateTime finishTime)
+        : TimedOperation(duration, finishTime), IWork
+        {
+            public BuildingOperationType Type => type;
+            public string TargetId => targetId;
+            public override TimeSkipTarget GetTimeSkipTarget() => TimeSkipTarget.Building;
+            public void Shorten(ItemStack[] items) => Instance.ShortenOperationWithItems(targetId, items);
+            public void Cancel() => Instance.CancelOperation(targetId);
+        }
 
     // The slot.
     public Operation? GetOperation() => operation;
@@ -57,7 +58,8 @@ partial class BuildingManager
     {
         if (isBusy || GetUpgradeOperationError(instanceId, useHard) != 0) return;
         isBusy = true;
-        Ask(ServerMethods.Town.Upgrade.At(instanceId), new(useHard), state => UpgradeBuildingSucceeded(state, useHard), GenericRequestFailed);
+        Ask(ServerMethods.Town.Upgrade.At(instanceId), new(useHard), state => UpgradeBuildingSucceeded(state, useHard),
+            GenericRequestFailed);
     }
 
     public void DemolishBuilding(string instanceId)
@@ -85,16 +87,19 @@ partial class BuildingManager
         ShortenOperation(targetInstanceId, [GetHardCurrencyItem(GetShortenOperationHardCost(targetInstanceId))]);
     public void ShortenOperationWithItems(string targetInstanceId, string timeSkipId, int timeSkipQuantity) =>
         ShortenOperation(targetInstanceId, [new(timeSkipId, timeSkipQuantity)]);
-    public void ShortenOperationWithItems(string targetInstanceId, ItemStack[] timeSkipItems) => ShortenOperation(targetInstanceId, timeSkipItems);
+    public void ShortenOperationWithItems(string targetInstanceId, ItemStack[] timeSkipItems) =>
+        ShortenOperation(targetInstanceId, timeSkipItems);
 
     public void MoveBuilding(string targetInstanceId, IntVector2 newPos)
     {
         if (CanMoveBuilding(targetInstanceId))
-            Ask(ServerMethods.Town.Move.At(targetInstanceId), new(newPos.x, newPos.y), MoveBuildingSucceeded, GenericRequestFailed);
+            Ask(ServerMethods.Town.Move.At(targetInstanceId), new(newPos.x, newPos.y), MoveBuildingSucceeded,
+                GenericRequestFailed);
     }
 
     public void TutorialConstructBuilding(BuildingStateResponse mockResponse) => ConstructBuildingSucceeded(mockResponse);
-    public void TutorialShortenOperation(BuildingStateResponse mockResponse, ItemStack shortenItem) => ShortenOperationSucceeded(mockResponse, [shortenItem]);
+    public void TutorialShortenOperation(BuildingStateResponse mockResponse, ItemStack shortenItem) =>
+        ShortenOperationSucceeded(mockResponse, [shortenItem]);
 
     // Answers.
     void GenericRequestFailed(ResponseHandler.Error error) => isBusy = false;
@@ -135,7 +140,8 @@ partial class BuildingManager
             else
             {
                 building.currentOperationType = BuildingOperationType.Upgrade;
-                StartOperation(building.instanceId, BuildingOperationType.Upgrade, GetTotalBuildTime(content), state.finishTimestamp ?? default);
+                StartOperation(building.instanceId, BuildingOperationType.Upgrade, GetTotalBuildTime(content),
+                    state.finishTimestamp ?? default);
             }
         }
         BuildingsChangedEvent.Invoke();
@@ -155,7 +161,8 @@ partial class BuildingManager
             else
             {
                 building.currentOperationType = BuildingOperationType.Demolish;
-                StartOperation(building.instanceId, BuildingOperationType.Demolish, seconds, state.finishTimestamp ?? default);
+                StartOperation(building.instanceId, BuildingOperationType.Demolish, seconds,
+                    state.finishTimestamp ?? default);
             }
         }
         BuildingsChangedEvent.Invoke();
@@ -167,7 +174,8 @@ partial class BuildingManager
         {
             var type = building.currentOperationType;
             if (type is BuildingOperationType.Construct or BuildingOperationType.Upgrade)
-                ReturnCostsForCancelledConstruction(GetBuildingContent(building.id, type == BuildingOperationType.Upgrade ? building.level + 1 : building.level));
+                ReturnCostsForCancelledConstruction(GetBuildingContent(building.id,
+                    type == BuildingOperationType.Upgrade ? building.level + 1 : building.level));
             if (type == BuildingOperationType.Construct) buildings.Remove(building);
             building.currentOperationType = BuildingOperationType.Idle;
         }
@@ -179,7 +187,8 @@ partial class BuildingManager
     void ReturnCostsForCancelledConstruction(BuildingContent? content)
     {
         var group = Inventory.GetCategorizedGroup(content?.cost ?? []);
-        var returned = new CategorizedItemGroup(Share(group.backpackItems, cancelItemReturnMult), Share(group.resourceItems, cancelResourceReturnMult));
+        var returned = new CategorizedItemGroup(Share(group.backpackItems, cancelItemReturnMult),
+            Share(group.resourceItems, cancelResourceReturnMult));
         Inventory.AddItems(returned, allowResourceOverflow: true);
 
         static List<ItemStack> Share(List<ItemStack> stacks, float share) =>
@@ -205,7 +214,8 @@ partial class BuildingManager
     {
         if (operation is not { } running || GetBuilding(running.TargetId) is not { } target) return;
         var level = running.Type == BuildingOperationType.Construct ? target.level - 1 : target.level;
-        var helps = Array.FindAll(helpRequests, help => help.playerId == UserManager.Instance.UserId && help.helpType == GuildHelpRequest.HelpType.Construction
+        var helps = Array.FindAll(helpRequests, help => help.playerId == UserManager.Instance.UserId
+            && help.helpType == GuildHelpRequest.HelpType.Construction
             && !help.IsCancelled && !help.IsJustStarted && help.targetId == target.id && help.targetLvl == level);
         if (helps is not [.., var last]) return;
         running.FinishTime = last.IsFinished ? GameTime.UtcNow : last.finishTime;

@@ -18,7 +18,8 @@ partial class BuildingManager
         Buildings = statId => Instance.GetTotalBuildingStat(statId, 0),
     };
 
-    public float GetTotalBuildingStat(string statId, int defaultValue) => buildingExtraStats.GetValueOrDefault(statId, defaultValue);
+    public float GetTotalBuildingStat(string statId, int defaultValue) =>
+        buildingExtraStats.GetValueOrDefault(statId, defaultValue);
     public Dictionary<string, float> GetTotalBuildingStats() => buildingExtraStats;
     public float GetResourceProductionMultiplier(string resourceId) => Bonuses.Production(resourceId);
     public int GetMaxBuildingCount(string id) => maxBuildingQuantities.GetValueOrDefault(id, 1);
@@ -35,7 +36,8 @@ partial class BuildingManager
     public void RefreshExtraStats()
     {
         var maxWallHp = GetMaxWallHp();
-        buildingExtraStats = Buildings.Sum(buildings.Where(building => building.currentOperationType != BuildingOperationType.Construct)
+        buildingExtraStats =
+            Buildings.Sum(buildings.Where(building => building.currentOperationType != BuildingOperationType.Construct)
             .SelectMany(building => GetBuildingContent(building.id, building.level)?.extraStats ?? [])
             .Select(stat => KeyValuePair.Create(stat.name, stat.val)));
         if (GetMaxWallHp() != maxWallHp) SetCurrentWallHp(Wall.WithNewMaximum(wallHp, maxWallHp, GetMaxWallHp()));
@@ -59,6 +61,8 @@ partial class BuildingManager
         maxBuildingQuantities.Clear();
         var castle = GetHighestBuildingLevel("castle");
         foreach (var group in contentHandler.buildingGroups.Where(group => group.maxPotentialCount >= 2))
-            maxBuildingQuantities[group.id] = Buildings.AllowedCopies(group.maxCountInfos.Select(step => (step.maxCount, step.castleLvl)), castle, group.maxPotentialCount);
+            maxBuildingQuantities[group.id] =
+                Buildings.AllowedCopies(group.maxCountInfos.Select(step => (step.maxCount, step.castleLvl)), castle,
+                    group.maxPotentialCount);
     }
 }

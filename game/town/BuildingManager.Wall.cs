@@ -22,13 +22,15 @@ partial class BuildingManager
     public WallRepairInfo GetWallRepairInfo()
     {
         var (now, max, perSecond) = (GameTime.UtcNow, GetMaxWallHp(), GetTotalBuildingStat("wall_hp_regen", 0));
-        return new(GetCurrentWallHp(), max, perSecond, wallRepairStartDate, Wall.RepairEnd(now, wallRepairStartDate, wallHp, max, perSecond));
+        return new(GetCurrentWallHp(), max, perSecond, wallRepairStartDate,
+            Wall.RepairEnd(now, wallRepairStartDate, wallHp, max, perSecond));
     }
 
     public bool CanShortenWallRepair() => GetCurrentWallHp() < GetMaxWallHp() && wallRepairStartDate <= GameTime.UtcNow;
 
     public long GetShortenWallRepairHardCost() =>
-        TimeSkipManager.Instance.GetHardSkipCost(null, DateTimeUtils.GetSecondsBetweenDates(GameTime.UtcNow, GetWallRepairInfo().repairEndTime, 0));
+        TimeSkipManager.Instance.GetHardSkipCost(null,
+            DateTimeUtils.GetSecondsBetweenDates(GameTime.UtcNow, GetWallRepairInfo().repairEndTime, 0));
 
     public void ShortenWallRepairWithHard() => ShortenWallRepair([GetHardCurrencyItem(GetShortenWallRepairHardCost())]);
     public void ShortenWallRepairWithItems(ItemStack shortenItem) => ShortenWallRepair([shortenItem]);
@@ -72,4 +74,5 @@ partial class BuildingManager
 }
 
 /// <summary>The wall at one moment, and when it will be whole.</summary>
-public sealed record WallRepairInfo(float hp, float maxHp, float hpPerSecond, DateTime repairStartTime, DateTime repairEndTime);
+public sealed record WallRepairInfo(float hp, float maxHp, float hpPerSecond, DateTime repairStartTime,
+    DateTime repairEndTime);

@@ -8,7 +8,8 @@ using Ostrevalde.Rules;
 
 namespace Ostrevalde.Game.Town;
 
-/// <summary>The client's mirror of the player's town. This part loads it and answers questions; operations, statistics and the wall stand beside it.</summary>
+/// <summary>The client's mirror of the player's town. This part loads it and answers
+/// questions; operations, statistics and the wall stand beside it.</summary>
 public sealed partial class BuildingManager : MonoSingleton<BuildingManager>
 {
     const float SecondsUntilStale = 300;
@@ -47,21 +48,25 @@ public sealed partial class BuildingManager : MonoSingleton<BuildingManager>
 
     /// <summary>A building that is only being built counts as nothing.</summary>
     public int GetHighestBuildingLevel(string id) =>
-        GetBuildings(id).Select(building => building.currentOperationType == BuildingOperationType.Construct ? 0 : building.level).DefaultIfEmpty().Max();
+        GetBuildings(id).Select(building => building.currentOperationType == BuildingOperationType.Construct
+            ? 0 : building.level).DefaultIfEmpty().Max();
 
-    public Building? GetAnyUnitBuilding(UnitType type) => buildings.Find(building => building.id == (type == UnitType.Troop ? "barracks" : "wall"));
+    public Building? GetAnyUnitBuilding(UnitType type) =>
+        buildings.Find(building => building.id == (type == UnitType.Troop ? "barracks" : "wall"));
 
     public List<BuildingStack> GetBuildingList() =>
         [.. buildings.Where(building => building.currentOperationType != BuildingOperationType.Construct)
             .GroupBy(building => (building.id, building.level))
             .Select(same => new BuildingStack(same.Key.id, same.Key.level, same.Count()))];
 
-    public long GetTotalMight() => GetBuildingList().Sum(stack => (GetBuildingContent(stack.id, stack.level)?.might ?? 0) * stack.quantity);
+    public long GetTotalMight() =>
+        GetBuildingList().Sum(stack => (GetBuildingContent(stack.id, stack.level)?.might ?? 0) * stack.quantity);
 
     public BuildingContent? GetBuildingContent(string id, int level) => contentHandler.GetBuildingContent(id, level);
     public int GetBuildingMaxLevel(string id) => contentHandler.GetMaxBuildingLevel(id);
     public BuildingContent.StatSummary GetBuildingStatSummary(string id) => contentHandler.GetBuildingStatSummary(id);
-    public bool IsMaxLevel(string id, int level) => level >= GetBuildingMaxLevel(id) || GetBuildingContent(id, level + 1) is null;
+    public bool IsMaxLevel(string id, int level) =>
+        level >= GetBuildingMaxLevel(id) || GetBuildingContent(id, level + 1) is null;
 
     public List<string> GetAvailableBuildingIds(bool includeMaxedCount)
     {
@@ -71,24 +76,30 @@ public sealed partial class BuildingManager : MonoSingleton<BuildingManager>
 
     /// <summary>The race whose style a building shows; none for buildings that look the same for all.</summary>
     public string? GetPlayerBuildingRace(string buildingId) =>
-        contentHandler.GetBuildingContentGroup(buildingId)?.usesRaceGraphics == true ? UserManager.Instance.GetCachedUserInfo()?.race : null;
+        contentHandler.GetBuildingContentGroup(buildingId)?.usesRaceGraphics == true
+            ? UserManager.Instance.GetCachedUserInfo()?.race : null;
 
     /// <summary>The tutorial's town comes from no server.</summary>
     public void TutorialSetTownState(List<Building> newBuildings)
     {
-        (buildings, operation, mapSize) = (newBuildings, null, new(40, 40));
-        (TownStatus, TownStatusDirty) = (TownLoadStatus.Loaded, false);
+        buildings = newBuildings;
+        operation = null;
+        mapSize = new(40, 40);
+        TownStatus = TownLoadStatus.Loaded;
+        TownStatusDirty = false;
         RefreshExtraStats();
         BuildingsChangedEvent.Invoke();
         OperationsChangedEvent.Invoke();
     }
 
     public void DebugSetWallHp(int hp) => Ask(ServerMethods.Town.DebugSetWallHp, new(hp), Reload);
-    public void DebugChangeBuildingLevel(string instanceId, int level) => Ask(ServerMethods.Town.DebugChangeLevel, new(instanceId, level), Reload);
+    public void DebugChangeBuildingLevel(string instanceId, int level) =>
+        Ask(ServerMethods.Town.DebugChangeLevel, new(instanceId, level), Reload);
     public void DebugDemolishBuilding(string instanceId) => Ask(ServerMethods.Town.DebugDemolish.At(instanceId), Reload);
 
     public void DebugSetResources(ResourceStackResponse[] resources) =>
-        Ask(ServerMethods.Town.DebugSetResources, new(resources.ToDictionary(stack => stack.resource_id, stack => stack.amount)), Reload);
+        Ask(ServerMethods.Town.DebugSetResources,
+            new(resources.ToDictionary(stack => stack.resource_id, stack => stack.amount)), Reload);
 
     protected override void Init()
     {
@@ -123,7 +134,9 @@ public sealed partial class BuildingManager : MonoSingleton<BuildingManager>
 
     void HandleLogout(string reason)
     {
-        (TownStatus, TownStatusDirty, operation) = (TownLoadStatus.NotLoaded, false, null);
+        TownStatus = TownLoadStatus.NotLoaded;
+        TownStatusDirty = false;
+        operation = null;
         CancelInvoke(MarkStatusDirty);
         CancelRefresh();
         buildings.Clear();
@@ -138,7 +151,10 @@ public sealed partial class BuildingManager : MonoSingleton<BuildingManager>
     void LoadTownStatusSucceeded(TownStatusResponse town)
     {
         var now = GameTime.UtcNow;
-        (operation, TownStatus, TownStatusDirty, mapSize) = (null, TownLoadStatus.Loaded, false, new(town.xSize, town.ySize));
+        operation = null;
+        TownStatus = TownLoadStatus.Loaded;
+        TownStatusDirty = false;
+        mapSize = new(town.xSize, town.ySize);
         buildings.Clear();
         foreach (var building in town.buildings) SyncBuilding(building, now);
         foreach (var stack in town.inventory) GameResourceManager.Instance.Set(stack.resource_id, stack.amount);
@@ -159,8 +175,13 @@ public sealed partial class BuildingManager : MonoSingleton<BuildingManager>
         var building = GetBuilding(state._id);
         if (building is null) buildings.Add(building = new());
         var type = state.OperationType();
-        (building.instanceId, building.id, building.level) = (state._id, state.building_type, state.building_lvl);
-        (building.x, building.y, building.size, building.rotation) = (state.x, state.y, state.size, state.rotation);
+        building.instanceId = state._id;
+        building.id = state.building_type;
+        building.level = state.building_lvl;
+        building.x = state.x;
+        building.y = state.y;
+        building.size = state.size;
+        building.rotation = state.rotation;
         if (type == BuildingOperationType.Construct) building.level = Math.Max(building.level, 1);
         if (GetBuildingContent(building.id, building.level) is null) buildings.Remove(building);
         else SyncOperation(building, type, state.finishTimestamp ?? default, now);
@@ -184,8 +205,10 @@ public sealed partial class BuildingManager : MonoSingleton<BuildingManager>
             return;
         }
         if (type == BuildingOperationType.Idle || finish <= now) return;
-        var content = GetBuildingContent(building.id, type == BuildingOperationType.Upgrade ? building.level + 1 : building.level);
+        var content = GetBuildingContent(building.id, type == BuildingOperationType.Upgrade
+            ? building.level + 1 : building.level);
         building.currentOperationType = type;
-        StartOperation(building.instanceId, type, type == BuildingOperationType.Demolish ? content?.destroyTime ?? 0 : GetTotalBuildTime(content), finish);
+        StartOperation(building.instanceId, type, type == BuildingOperationType.Demolish
+            ? content?.destroyTime ?? 0 : GetTotalBuildTime(content), finish);
     }
 }

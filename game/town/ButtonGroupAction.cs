@@ -47,7 +47,8 @@ public sealed partial class ButtonGroupAction : Window
         buttonSpecial.IsActive = specialIcons.TryGetValue(content.buildingId, out var icon);
         buttonSpecial.Sign.Sprite = ResourceHandler.Instance.GetSprite(icon);
         var isDemolished = summary.operation?.Type == BuildingOperationType.Demolish;
-        buttonUpgrade.IsActive = summary.operation is null ? !Town.IsMaxLevel(content.buildingId, content.buildingLevel) : !isDemolished;
+        buttonUpgrade.IsActive = summary.operation is null ? !Town.IsMaxLevel(content.buildingId, content.buildingLevel)
+            : !isDemolished;
         buttonDemolish.IsActive = summary.operation is null ? summary.currentContent?.demolishable == true : isDemolished;
     }
 

@@ -13,7 +13,8 @@ public static class OperationQuestions
             CommonWindows.Open(origin, new()
             {
                 titleId = titleId,
-                description = LocalizationManager.GetText(items < 0 ? "text_popup_cancel" : "text_popup_cancel_items", $"{100 - resources}", $"{100 - items}"),
+                description = LocalizationManager.GetText(items < 0 ? "text_popup_cancel" : "text_popup_cancel_items",
+                    $"{100 - resources}", $"{100 - items}"),
                 actionList = [new("button_no", style: Red), new("button_yes", confirm, Blue)],
                 closeCheck = operation is null ? null : () => operation.IsFinished,
             });
@@ -21,14 +22,19 @@ public static class OperationQuestions
     }
 
     /// <summary>The title, and what comes back of resources and items in percent; a negative one is not spoken of.</summary>
-    static (string TitleId, int Resources, int Items) GetCancelShares(IOperation? operation) => operation?.GetTimeSkipTarget() switch
-    {
-        TimeSkipTarget.Building =>
-            ("text_popup_cancel_construction", BuildingManager.Instance.GetCancelResourceReturnPercent(), BuildingManager.Instance.GetCancelItemReturnPercent()),
-        TimeSkipTarget.Research =>
-            ("text_popup_cancel_research", ResearchManager.Instance.GetCancelResourceReturnPercent(), ResearchManager.Instance.GetCancelItemReturnPercent()),
-        TimeSkipTarget.TroopTrain or TimeSkipTarget.TrapTrain => ("text_popup_cancel_training", UnitManager.Instance.GetCancelCostReturnPercent(), -1),
-        TimeSkipTarget.TroopHeal or TimeSkipTarget.TrapHeal => ("text_popup_cancel_healing", UnitManager.Instance.GetCancelCostReturnPercent(), -1),
-        _ => ("text_popup_cancel_operation", 50, -1),
-    };
+    static (string TitleId, int Resources, int Items) GetCancelShares(IOperation? operation) =>
+        operation?.GetTimeSkipTarget() switch
+        {
+            TimeSkipTarget.Building =>
+                ("text_popup_cancel_construction", BuildingManager.Instance.GetCancelResourceReturnPercent(),
+                    BuildingManager.Instance.GetCancelItemReturnPercent()),
+            TimeSkipTarget.Research =>
+                ("text_popup_cancel_research", ResearchManager.Instance.GetCancelResourceReturnPercent(),
+                    ResearchManager.Instance.GetCancelItemReturnPercent()),
+            TimeSkipTarget.TroopTrain or TimeSkipTarget.TrapTrain =>
+                ("text_popup_cancel_training", UnitManager.Instance.GetCancelCostReturnPercent(), -1),
+            TimeSkipTarget.TroopHeal or TimeSkipTarget.TrapHeal =>
+                ("text_popup_cancel_healing", UnitManager.Instance.GetCancelCostReturnPercent(), -1),
+            _ => ("text_popup_cancel_operation", 50, -1),
+        };
 }

@@ -56,7 +56,8 @@ partial class TownDebugSubWindow
 
     static void DrawTraining(IGui gui)
     {
-        var training = Units.GetOperation(UnitOperationType.Train, UnitType.Troop) ?? Units.GetOperation(UnitOperationType.Train, UnitType.Trap);
+        var training = Units.GetOperation(UnitOperationType.Train, UnitType.Troop)
+            ?? Units.GetOperation(UnitOperationType.Train, UnitType.Trap);
         if (training is null) return;
         gui.Box($"Training op: {training.FirstUnit} finish: {training.GetRemainingSeconds()}");
         var cost = Units.GetShortenTrainingHardCost(training.InstanceId);

@@ -67,7 +67,8 @@ public sealed partial class TownDebugSubWindow : DebugSubWindow
         var isRepairing = wall.repairStartTime <= GameTime.UtcNow;
         gui.Box(isRepairing ? $"Repairing at {wall.hpPerSecond:0.00} per s" : $"Repair start at: {wall.repairStartTime}");
         gui.Box($"Full hp at: {wall.repairEndTime}");
-        if (TimeSkipManager.Instance.GetItemIds(TimeSkipTarget.WallRepair, onlyAvailable: true) is not [var item, ..]) return;
+        if (TimeSkipManager.Instance.GetItemIds(TimeSkipTarget.WallRepair, onlyAvailable: true) is not [var item, ..])
+            return;
         if (gui.Button("Repair wall")) Buildings.ShortenWallRepairWithItems(new ItemStack(item, 1));
     }
 
@@ -83,7 +84,8 @@ public sealed partial class TownDebugSubWindow : DebugSubWindow
         using (gui.Row())
         {
             if (gui.Button("Zero values")) SetAll(_ => 0);
-            if (gui.Button("Current values")) SetAll(id => Resources.IsResource(id) ? Resources.GetExact(id) : Inventory.GetItemQuantity(id));
+            if (gui.Button("Current values"))
+                SetAll(id => Resources.IsResource(id) ? Resources.GetExact(id) : Inventory.GetItemQuantity(id));
             if (gui.Button("Set")) SendResources();
         }
     }
@@ -94,7 +96,8 @@ public sealed partial class TownDebugSubWindow : DebugSubWindow
     {
         var stocks = newResources.Where(pair => Resources.IsResource(pair.Key));
         Buildings.DebugSetResources([.. stocks.Select(pair => new ResourceStackResponse(pair.Key, pair.Value))]);
-        BackpackManager.Instance.DebugSetItems([new(GameConstants.HardCurrencyId, (long)newResources[GameConstants.HardCurrencyId])]);
+        BackpackManager.Instance.DebugSetItems(
+            [new(GameConstants.HardCurrencyId, (long)newResources[GameConstants.HardCurrencyId])]);
     }
 
     void DrawBuilding(IGui gui, Building building)

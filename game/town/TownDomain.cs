@@ -5,13 +5,16 @@ namespace Ostrevalde.Game.Town;
 /// <summary>The town: its map, its buildings, and what is done to them.</summary>
 sealed class TownDomain : IDomain
 {
-    static readonly WindowRules shelf = WindowRules.Bar with { Hides = [HideableElement.Type.Hub, HideableElement.Type.Chat], Dims = true };
+    static readonly WindowRules shelf =
+        WindowRules.Bar with { Hides = [HideableElement.Type.Hub, HideableElement.Type.Chat], Dims = true };
 
     public void Describe()
     {
         WindowTable.Add(Window.Type.TownMap, WindowRules.Map, () => new TownMapPane());
-        WindowTable.Add(Window.Type.ButtonGroupAction, WindowRules.Bar with { Yields = true }, () => new ButtonGroupAction());
-        WindowTable.Add(Window.Type.ButtonGroupAccept, WindowRules.Bar with { Hides = WindowRules.Large.Hides }, () => new ButtonGroupAccept());
+        WindowTable.Add(Window.Type.ButtonGroupAction, WindowRules.Bar with { Yields = true },
+            () => new ButtonGroupAction());
+        WindowTable.Add(Window.Type.ButtonGroupAccept, WindowRules.Bar with { Hides = WindowRules.Large.Hides },
+            () => new ButtonGroupAccept());
         WindowTable.Add(Window.Type.OperationBusy, WindowRules.Small, () => new OperationBusyWindow());
         WindowTable.Add(Window.Type.Construction, shelf, () => new ConstructionWindow());
         WindowTable.Add(Window.Type.BuildingGeneric, WindowRules.Beside, () => new BuildingGenericWindow());

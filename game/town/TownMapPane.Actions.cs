@@ -7,16 +7,19 @@ namespace Ostrevalde.Game.Town;
 // What the buttons around the selected building do.
 partial class TownMapPane
 {
-    public void ActionBuildingUpgrade() => Open(Type.BuildingGeneric, id => new BuildingGenericWindow.Data(id, Page.Upgrade));
+    public void ActionBuildingUpgrade() =>
+        Open(Type.BuildingGeneric, id => new BuildingGenericWindow.Data(id, Page.Upgrade));
     public void ActionBuildingStats() => Open(Type.BuildingLevelStat, id => new BuildingLevelStatsWindow.Data(id));
 
     public void ActionBuildingInfo()
     {
-        if (Town.GetBuilding(SelectedId)?.id == "castle") Open(Type.BuildingSpecialStat, id => new BuildingSpecialStatsWindow.Data(id));
+        if (Town.GetBuilding(SelectedId)?.id == "castle")
+            Open(Type.BuildingSpecialStat, id => new BuildingSpecialStatsWindow.Data(id));
         else Open(Type.BuildingGeneric, id => new BuildingGenericWindow.Data(id, Page.Info));
     }
 
-    /// <summary>Leads into the building. What is still being built can't be entered, except for the wall and the watchtower.</summary>
+    /// <summary>Leads into the building. What is still being built can't be entered,
+    /// except for the wall and the watchtower.</summary>
     public virtual void ActionSpecial()
     {
         if (Town.GetBuilding(SelectedId) is not { } building) return;
@@ -43,7 +46,8 @@ partial class TownMapPane
     {
         "infirmary" => () => Open(Type.BuildingInfirmary, _ => null),
         "academy" => () => Open(Type.TechnologyTree, _ => null),
-        "embassy" => () => Open(Type.GuildMilitaryAssist, _ => new GuildMilitaryAssistWindow.Data(MilitaryAssist.Type.Reinforce)),
+        "embassy" => () =>
+            Open(Type.GuildMilitaryAssist, _ => new GuildMilitaryAssistWindow.Data(MilitaryAssist.Type.Reinforce)),
         "barracks" => () => Open(Type.BuildingGeneric, id => new BuildingGenericWindow.Data(id, Page.UnitDisplay)),
         _ => null,
     };

@@ -22,12 +22,14 @@ partial class TownMapPane
         if (!Town.CanConstructBuilding(buildingId) || Town.GetBuildingContent(buildingId, 1) is not { } content) return;
         SpawnGhost(GhostTaskType.Build, content, null);
         MoveBuildingGhost(controller.FindPlace(content.size));
-        controller.InitSmoothCameraMove(ghostedBuilding!.bounds.origin + new IntVector2(content.size / 2, content.size / 2), new(0.5f));
+        controller.InitSmoothCameraMove(
+            ghostedBuilding!.bounds.origin + new IntVector2(content.size / 2, content.size / 2), new(0.5f));
     }
 
     public void ActionBuildingHold(string instanceId)
     {
-        if (!Town.CanMoveBuilding(instanceId) || Town.GetBuilding(instanceId) is not { } building || Town.GetBuildingContent(building.id, building.level) is not { } content) return;
+        if (!Town.CanMoveBuilding(instanceId) || Town.GetBuilding(instanceId) is not { } building
+            || Town.GetBuildingContent(building.id, building.level) is not { } content) return;
         SpawnGhost(GhostTaskType.Move, content, instanceId);
         ghostedBuilding!.SetRotation(building.rotation);
         MoveBuildingGhost(new(building.x, building.y));

@@ -6,7 +6,8 @@ using Ostrevalde.Game.Town.Home;
 
 namespace Ostrevalde.Game.Town;
 
-/// <summary>The own town, where the player is at home: he looks around and picks a building to do something with it.</summary>
+/// <summary>The own town, where the player is at home: he looks around and
+/// picks a building to do something with it.</summary>
 public partial class TownMapPane : BaseMapWindow, ITownScreen
 {
     const float StatusCheckEvery = 2;
@@ -77,12 +78,15 @@ public partial class TownMapPane : BaseMapWindow, ITownScreen
     /// <summary>Glides until a cell stands beside the windows.</summary>
     public void InitSmoothCameraMove(IntVector2 target) => controller.InitSmoothCameraMove(target, besideWindow);
 
-    public void ActionGarrison() => Windows.Open(this, Type.GuildMilitaryAssist, data: new GuildMilitaryAssistWindow.Data(MilitaryAssist.Type.Garrison));
+    public void ActionGarrison() =>
+        Windows.Open(this, Type.GuildMilitaryAssist,
+            data: new GuildMilitaryAssistWindow.Data(MilitaryAssist.Type.Garrison));
 
     /// <summary>As long as something is open about a building, it stays selected.</summary>
     void ITownScreen.ObjectsReplaced()
     {
-        if (!Windows.IsTop(this) && selectedTile?.staticObject is TownMapBuilding building && building.instanceId == markedId) controller.MarkSelected(building);
+        if (!Windows.IsTop(this) && selectedTile?.staticObject is TownMapBuilding building
+            && building.instanceId == markedId) controller.MarkSelected(building);
         else DeselectTile();
     }
 
@@ -115,13 +119,16 @@ public partial class TownMapPane : BaseMapWindow, ITownScreen
         controller.MarkSelected(building);
         Windows.ForceOpen(this, Type.ButtonGroupAction, data: new ButtonGroupAction.Data(instanceId));
         RefreshUIGroups();
-        if (IsHidden(controller.GetScreenPosition(building))) controller.InitSmoothCameraMove(building.MiddleOnGround, new(0.5f));
+        if (IsHidden(controller.GetScreenPosition(building)))
+            controller.InitSmoothCameraMove(building.MiddleOnGround, new(0.5f));
         if (building.id == "castle") building.model?.SetAnimationActive(true);
         if (building.id == "vault" && vaultTask is not { IsRunning: true }) vaultTask = Run(HandleVaultAnim(building));
     }
 
     /// <summary>Below the main screen's own things.</summary>
-    bool IsHidden(SKPoint place) => place.X < mainScreen.Left || place.Y < mainScreen.Top || place.X > Rect.Width - mainScreen.Right || place.Y > Rect.Height - 2 * mainScreen.Bottom;
+    bool IsHidden(SKPoint place) =>
+        place.X < mainScreen.Left || place.Y < mainScreen.Top || place.X > Rect.Width - mainScreen.Right
+            || place.Y > Rect.Height - 2 * mainScreen.Bottom;
 
     // The door stays open while the player looks at the vault or at a window about it.
     IEnumerator<Wait> HandleVaultAnim(TownMapBuilding vault)
@@ -158,5 +165,6 @@ public partial class TownMapPane : BaseMapWindow, ITownScreen
         else if (Profile.CanShowRater()) Windows.Open(this, Type.Rater);
     }
 
-    void LevelClaimed(int levelFrom, int levelTo) => Windows.ForceOpen(this, Type.UserLevelUp, data: new UserLevelUpWindow.Data(levelFrom, levelTo));
+    void LevelClaimed(int levelFrom, int levelTo) =>
+        Windows.ForceOpen(this, Type.UserLevelUp, data: new UserLevelUpWindow.Data(levelFrom, levelTo));
 }

@@ -8,7 +8,8 @@ public sealed class WallRepairOperation : IShortenable
     static BuildingManager Town => BuildingManager.Instance;
 
     public bool IsFinished => Town.GetCurrentWallHp() >= Town.GetMaxWallHp();
-    public int GetRemainingSeconds() => DateTimeUtils.GetSecondsBetweenDates(GameTime.UtcNow, Town.GetWallRepairInfo().repairEndTime);
+    public int GetRemainingSeconds() =>
+        DateTimeUtils.GetSecondsBetweenDates(GameTime.UtcNow, Town.GetWallRepairInfo().repairEndTime);
     public float GetProgress() => 1 - (float)Town.GetCurrentWallHp() / Math.Max(Town.GetMaxWallHp(), 1);
     public TimeSkipTarget GetTimeSkipTarget() => TimeSkipTarget.WallRepair;
     public void Shorten(ItemStack[] items) => Town.ShortenWallRepairWithItems(items);

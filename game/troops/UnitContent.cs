@@ -33,13 +33,15 @@ public sealed class UnitContent
 
     public float GetStat(UnitStat statType) => Stat(statType);
     public void SetStat(UnitStat statType, float value) => Stat(statType) = value;
-    public float GetSimplifiedStatValue(UnitStat stat) => Array.Find(simplifiedStats, simplified => simplified.stat == stat)?.val ?? 0;
+    public float GetSimplifiedStatValue(UnitStat stat) =>
+        Array.Find(simplifiedStats, simplified => simplified.stat == stat)?.val ?? 0;
 
     /// <summary>The same unit in the hands of a player with these bonuses.</summary>
     public UnitContent With(Bonuses bonuses)
     {
         var unit = (UnitContent)MemberwiseClone();
-        (unit.attack, unit.defense, unit.health, unit.might, unit.capacity) = Units.Raise(new(attack, defense, health, might, capacity), Class, bonuses);
+        (unit.attack, unit.defense, unit.health, unit.might, unit.capacity) =
+            Units.Raise(new(attack, defense, health, might, capacity), Class, bonuses);
         unit.BuildCosts = [.. BuildCosts.Select(cost => cost with { amount = Units.Price(cost.amount, Class, bonuses) })];
         unit.HealCosts = [.. HealCosts.Select(cost => cost with { amount = Units.Price(cost.amount, Class, bonuses) })];
         unit.BuildTime *= Units.TrainingTime(Class.IsTrap, bonuses);

@@ -63,20 +63,27 @@ public sealed class UnitContentHandler : ContentPartHandler
         HealTime = row.repair_time,
     };
 
-    bool LoadCosts(string tableName, List<UnitContent> units, string kind, Action<UnitContent, ItemPile[]> set) => Load<JsonElement>(tableName, rows =>
-    {
-        foreach (var row in rows)
-            if (units.Find(unit => unit.Id == row.GetText(kind + "_id")) is { } unit)
-                set(unit, [.. row.GetColumnsExcept([kind + "_id", kind + "_name"])
-                    .Select(column => new ItemPile(column.Name, column.Value.GetInt32())).Where(cost => cost.amount > 0)]);
-    });
+    bool LoadCosts(string tableName, List<UnitContent> units, string kind, Action<UnitContent, ItemPile[]> set) =>
+        Load<JsonElement>(tableName, rows =>
+        {
+            foreach (var row in rows)
+                if (units.Find(unit => unit.Id == row.GetText(kind + "_id")) is { } unit)
+                    set(unit, [.. row.GetColumnsExcept([kind + "_id", kind + "_name"])
+                        .Select(column => new ItemPile(column.Name, column.Value.GetInt32()))
+                        .Where(cost => cost.amount > 0)]);
+        });
 
     static void SetStats(List<UnitContent> troops, TroopStatsData row)
     {
         if (troops.Find(unit => unit.Id == row.troop_id) is not { } troop) return;
 
-        (troop.attack, troop.defense, troop.health, troop.might) = (row.attack, row.defense, row.health, row.might);
-        (troop.capacity, troop.speed, troop.upkeep) = (row.capacity, row.speed, row.upkeep);
+        troop.attack = row.attack;
+        troop.defense = row.defense;
+        troop.health = row.health;
+        troop.might = row.might;
+        troop.capacity = row.capacity;
+        troop.speed = row.speed;
+        troop.upkeep = row.upkeep;
     }
 
     static void SetStats(List<UnitContent> traps, TrapStatsData row)

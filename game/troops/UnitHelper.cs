@@ -6,7 +6,8 @@ namespace Ostrevalde.Game.Troops;
 /// <summary>Counts and sorts units. A list holds one stack for each kind.</summary>
 public static class UnitHelper
 {
-    public static int GetUnitQuantity(IEnumerable<UnitStack>? unitCollection, string id) => unitCollection?.FirstOrDefault(stack => stack.id == id)?.quantity ?? 0;
+    public static int GetUnitQuantity(IEnumerable<UnitStack>? unitCollection, string id) =>
+        unitCollection?.FirstOrDefault(stack => stack.id == id)?.quantity ?? 0;
     public static int GetTotalQuantity(IEnumerable<UnitStack> units) => units.Sum(stack => stack.quantity);
 
     /// <param name="pruneEmpty">Stacks of nothing, or less, leave the list.</param>
@@ -41,7 +42,8 @@ public static class UnitHelper
         return merged;
     }
 
-    /// <summary>The troop that a text of the tables or reports names; a trap counts as the troop it is made against.</summary>
+    /// <summary>The troop that a text of the tables or reports names; a trap
+    /// counts as the troop it is made against.</summary>
     public static UnitSubType ParseSubType(string? subType) => subType switch
     {
         "Ranged" or "Anti Ranged" => UnitSubType.Archer,
@@ -50,8 +52,10 @@ public static class UnitHelper
         _ => UnitSubType.Infantry,
     };
 
-    /// <summary>Where a kind stands in every list: troops before traps, the best first. -1 for one that the tables don't know.</summary>
+    /// <summary>Where a kind stands in every list: troops before traps, the best
+    /// first. -1 for one that the tables don't know.</summary>
     public static int GetUnitSortOrder(string id) => Array.FindIndex(
         [.. ContentHandler.Instance.unitContent.GetAllUnitsContent().Values
-            .OrderBy(unit => unit.Type).ThenByDescending(unit => unit.Tier).ThenBy(unit => unit.SubType)], unit => unit.Id == id);
+            .OrderBy(unit => unit.Type).ThenByDescending(unit => unit.Tier).ThenBy(unit => unit.SubType)],
+            unit => unit.Id == id);
 }

@@ -22,7 +22,8 @@ partial class UnitManager
     /// <summary>As the tables have it.</summary>
     public UnitContent? GetUnitBaseContent(string unitId) => baseUnitsContent.GetValueOrDefault(unitId);
     public UnitContent[] GetUnitsContent(UnitType type) => [.. unitsContent.Values.Where(unit => unit.Type == type)];
-    public UnitContent[] GetUnitsContent(UnitType type, int tier) => [.. unitsContent.Values.Where(unit => unit.Type == type && unit.Tier == tier)];
+    public UnitContent[] GetUnitsContent(UnitType type, int tier) =>
+        [.. unitsContent.Values.Where(unit => unit.Type == type && unit.Tier == tier)];
     public int[] GetAvailableUnitTiers() => ContentHandler.Instance.unitContent.availableTiers;
     public float GetUnitBuildTime(string id) => GetUnitContent(id)?.BuildTime ?? -1;
     public float GetUnitHealTime(string id) => GetUnitContent(id)?.HealTime ?? -1;
@@ -36,13 +37,18 @@ partial class UnitManager
     public bool CanUseRallyPriority => HasEffect("rally_priority");
 
     // How many.
-    public int GetMaxUnitQuantity(UnitType type) => type == UnitType.Troop ? UnitRules.MostTroops : Numbers.Truncate(bonuses.Buildings("traps_capacity"));
-    public int GetMaxUnitQuantityPerTraining(UnitType type) => type == UnitType.Troop ? Numbers.Truncate(bonuses.Buildings("troops_train_capacity")) : int.MaxValue;
-    public int GetTrainableUnitQuantityPerTraining(UnitType type) => Math.Min(GetTrainableUnitQuantity(type), GetMaxUnitQuantityPerTraining(type));
+    public int GetMaxUnitQuantity(UnitType type) =>
+        type == UnitType.Troop ? UnitRules.MostTroops : Numbers.Truncate(bonuses.Buildings("traps_capacity"));
+    public int GetMaxUnitQuantityPerTraining(UnitType type) =>
+        type == UnitType.Troop ? Numbers.Truncate(bonuses.Buildings("troops_train_capacity")) : int.MaxValue;
+    public int GetTrainableUnitQuantityPerTraining(UnitType type) =>
+        Math.Min(GetTrainableUnitQuantity(type), GetMaxUnitQuantityPerTraining(type));
     public int GetTrainableUnitQuantity(UnitType type) => UnitRules.Trainable(
-        GetMaxUnitQuantity(type), GetTotalUnitQuantity(type), GetTotalWoundedUnitQuantity(type), GetTotalOperatingUnitQuantity(type), type == UnitType.Trap);
+        GetMaxUnitQuantity(type), GetTotalUnitQuantity(type), GetTotalWoundedUnitQuantity(type),
+            GetTotalOperatingUnitQuantity(type), type == UnitType.Trap);
     public int GetHealableUnitQuantity(UnitType type) => UnitRules.Healable(
-        GetMaxUnitQuantity(type), GetTotalUnitQuantity(type), GetTotalWoundedUnitQuantity(type), GetTotalOperatingUnitQuantity(type));
+        GetMaxUnitQuantity(type), GetTotalUnitQuantity(type), GetTotalWoundedUnitQuantity(type),
+            GetTotalOperatingUnitQuantity(type));
 
     // For what.
     public ItemStack[] GetTotalCost(UnitOperationType operation, string unitId, int quantity, bool useHard) =>
@@ -53,21 +59,30 @@ partial class UnitManager
         if (stacks.Length == 0) return [];
         var total = new List<ItemStack>();
         foreach (var stack in stacks)
-            ItemHelper.AddItems(total, GetUnitResourceCost(operation, stack.id).Select(cost => new ItemStack(cost.id, UnitRules.Total(cost.amount, stack.quantity))));
-        return useHard ? [new(GameConstants.HardCurrencyId, TimeSkipManager.Instance.GetHardSkipCost([.. total], GetTotalSeconds(operation, stacks)))] : [.. total];
+            ItemHelper.AddItems(total, GetUnitResourceCost(operation, stack.id)
+                .Select(cost => new ItemStack(cost.id, UnitRules.Total(cost.amount, stack.quantity))));
+        return useHard
+            ? [new(GameConstants.HardCurrencyId,
+                TimeSkipManager.Instance.GetHardSkipCost([.. total], GetTotalSeconds(operation, stacks)))] : [.. total];
     }
 
-    public long GetTrainUnitHardCost(string id, int quantity) => GetTotalCost(UnitOperationType.Train, id, quantity, useHard: true)[0].quantity;
+    public long GetTrainUnitHardCost(string id, int quantity) =>
+        GetTotalCost(UnitOperationType.Train, id, quantity, useHard: true)[0].quantity;
     public ItemStack[] GetHealUnitCost(UnitStack[] wounded) => GetTotalCost(UnitOperationType.Heal, wounded, useHard: false);
-    public long GetHealUnitHardCost(UnitStack[] wounded) => GetTotalCost(UnitOperationType.Heal, wounded, useHard: true).FirstOrDefault()?.quantity ?? 0;
+    public long GetHealUnitHardCost(UnitStack[] wounded) =>
+        GetTotalCost(UnitOperationType.Heal, wounded, useHard: true).FirstOrDefault()?.quantity ?? 0;
     public bool CanAfford(ItemStack[] costs) => Inventory.HasItems(costs);
     public int GetCancelCostReturnPercent() => Numbers.HalfUp(cancelOperationResourceReturnMult * 100);
 
     public int GetTotalSeconds(UnitOperationType operation, UnitStack[] stacks) =>
-        UnitRules.Seconds(stacks.Select(stack => (operation == UnitOperationType.Train ? GetUnitBuildTime(stack.id) : GetUnitHealTime(stack.id), stack.quantity)));
+        UnitRules.Seconds(
+            stacks.Select(stack =>
+                (operation == UnitOperationType.Train ? GetUnitBuildTime(stack.id) : GetUnitHealTime(stack.id),
+                    stack.quantity)));
 
     /// <summary>2 when training takes half its time.</summary>
-    public float GetCurrentTrainingSpeedMultiplier(UnitType type) => 1 / UnitRules.TrainingTime(type == UnitType.Trap, bonuses);
+    public float GetCurrentTrainingSpeedMultiplier(UnitType type) =>
+        1 / UnitRules.TrainingTime(type == UnitType.Trap, bonuses);
 
     // What they are worth.
     public long GetTotalMight() => Sum(units, unit => unit.might);
@@ -78,7 +93,8 @@ partial class UnitManager
     public long GetArmyCapacity(Army? army) => Sum(army?.units ?? [], unit => unit.capacity);
 
     /// <summary>Seconds for one tile of the map. The slowest sets the pace.</summary>
-    public int GetArmySpeed(IEnumerable<UnitStack>? army) => UnitRules.Pace((army ?? []).Select(stack => GetUnitSpeed(stack.id)));
+    public int GetArmySpeed(IEnumerable<UnitStack>? army) =>
+        UnitRules.Pace((army ?? []).Select(stack => GetUnitSpeed(stack.id)));
     public int GetArmySpeed(Army? army) => army is null ? 0 : GetArmySpeed(army.units);
 
     long Sum(IEnumerable<UnitStack> stacks, Func<UnitContent, float> figure) =>

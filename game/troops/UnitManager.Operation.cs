@@ -6,7 +6,8 @@ namespace Ostrevalde.Game.Troops;
 partial class UnitManager
 {
     /// <summary>Training or healing of troops, building or repair of traps.</summary>
-    public sealed class Operation(string instanceId, UnitType type, UnitOperationType opType, int duration, DateTime finishTime, UnitStack[] units)
+    public sealed class Operation(string instanceId, UnitType type, UnitOperationType opType, int duration,
+        DateTime finishTime, UnitStack[] units)
         : TimedOperation(duration, finishTime), IWork
     {
         public string InstanceId => instanceId;

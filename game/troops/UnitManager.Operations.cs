@@ -3,27 +3,33 @@ using static Ostrevalde.Rules.Wire.UnitStatusResponse;
 
 namespace Ostrevalde.Game.Troops;
 
-/// <summary>Training and healing that is under way. There is at most one of each for troops, and one of each for traps.</summary>
+/// <summary>Training and healing that is under way. There is at most one of each
+/// for troops, and one of each for traps.</summary>
 partial class UnitManager
 {
     readonly List<Operation> operations = [];
 
-    public Operation? GetOperation(UnitOperationType operation, UnitType type) => operations.Find(running => running.OpType == operation && running.Type == type);
+    public Operation? GetOperation(UnitOperationType operation, UnitType type) =>
+        operations.Find(running => running.OpType == operation && running.Type == type);
     public Operation? GetOperation(string instanceId) => operations.Find(running => running.InstanceId == instanceId);
     public bool IsOperationActive(UnitOperationType operation, UnitType type) => GetOperation(operation, type) is not null;
     public bool IsOperationActive(string instanceId) => GetOperation(instanceId) is not null;
     public bool IsAnyOperationActive() => operations.Count > 0;
 
-    public int GetTotalOperatingUnitQuantity(UnitOperationType operation, UnitType type) => GetOperation(operation, type)?.Units.Sum(stack => stack.quantity) ?? 0;
+    public int GetTotalOperatingUnitQuantity(UnitOperationType operation, UnitType type) =>
+        GetOperation(operation, type)?.Units.Sum(stack => stack.quantity) ?? 0;
 
     public int GetTotalOperatingUnitQuantity(UnitType type) =>
-        GetTotalOperatingUnitQuantity(UnitOperationType.Train, type) + GetTotalOperatingUnitQuantity(UnitOperationType.Heal, type);
+        GetTotalOperatingUnitQuantity(UnitOperationType.Train, type)
+            + GetTotalOperatingUnitQuantity(UnitOperationType.Heal, type);
 
     public int GetOperatingUnitQuantity(UnitOperationType operation, string id) =>
         GetUnitType(id) is { } type ? UnitHelper.GetUnitQuantity(GetOperation(operation, type)?.Units, id) : 0;
 
-    Operation Read(UnitOperationResponse order, UnitType type) => Create(order._id, type, UnitOperationType.Train, order.finishTimestamp, order.GetUnits());
-    Operation Read(UnitHealOperationResponse order, UnitType type) => Create(order._id, type, UnitOperationType.Heal, order.finishTimestamp, order.GetUnits());
+    Operation Read(UnitOperationResponse order, UnitType type) =>
+        Create(order._id, type, UnitOperationType.Train, order.finishTimestamp, order.GetUnits());
+    Operation Read(UnitHealOperationResponse order, UnitType type) =>
+        Create(order._id, type, UnitOperationType.Heal, order.finishTimestamp, order.GetUnits());
 
     Operation Create(string id, UnitType type, UnitOperationType operation, DateTime finish, SpecificUnitStack[] counts)
     {
@@ -47,11 +53,12 @@ partial class UnitManager
 
     void FinishOperations()
     {
-        foreach (var finished in operations.Where(running => !running.PreventFinish && running.GetRemainingSeconds() <= 0).ToArray())
-        {
-            AddAbleUnits(finished.Units);
-            Remove(finished);
-        }
+        foreach (var finished in operations.Where(running => !running.PreventFinish
+            && running.GetRemainingSeconds() <= 0).ToArray())
+            {
+                AddAbleUnits(finished.Units);
+                Remove(finished);
+            }
         CancelInvoke(FinishOperations);
         if (operations.Count > 0) Invoke(FinishOperations, operations.Min(running => running.GetRemainingSeconds()));
         GameResourceManager.Instance.SetUpkeep(FoodId, GetTotalUpkeep());

@@ -7,7 +7,8 @@ using static Ostrevalde.Rules.Wire.UnitStatusResponse;
 
 namespace Ostrevalde.Game.Troops;
 
-/// <summary>The client's mirror of the player's troops and traps. This part loads it and counts; orders and figures stand beside it.</summary>
+/// <summary>The client's mirror of the player's troops and traps. This part loads it
+/// and counts; orders and figures stand beside it.</summary>
 public sealed partial class UnitManager : MonoSingleton<UnitManager>, IStepped
 {
     const string FoodId = "food";
@@ -98,7 +99,9 @@ public sealed partial class UnitManager : MonoSingleton<UnitManager>, IStepped
     /// <summary>The next player must not see this one's army.</summary>
     void Clear()
     {
-        (units, availableUnits, woundedUnits) = ([], [], []);
+        units = [];
+        availableUnits = [];
+        woundedUnits = [];
         operations.Clear();
         CancelInvoke(FinishOperations);
         unitsChanged = operationsChanged = true;
@@ -121,7 +124,8 @@ public sealed partial class UnitManager : MonoSingleton<UnitManager>, IStepped
         unitsChanged = true;
     }
 
-    int Count(List<UnitStack> stacks, UnitType type) => stacks.Where(stack => GetUnitType(stack.id) == type).Sum(stack => stack.quantity);
+    int Count(List<UnitStack> stacks, UnitType type) =>
+        stacks.Where(stack => GetUnitType(stack.id) == type).Sum(stack => stack.quantity);
 
     static List<UnitStack> Read(params SpecificUnitStack[][] lists) => [.. lists.SelectMany(list => list).Select(Read)];
     static UnitStack Read(SpecificUnitStack stack) => new(stack.GetId(), stack.amount);

@@ -24,12 +24,16 @@ public static class UnitTexts
         };
 
         public static void SetUnitTrainTile(LocalizedLabel label, UnitType type, string id) =>
-            label.Refresh(type == UnitType.Troop ? "text_troop_train_title" : "text_trap_train_title", LocalizationHandler.GetUnitNameString(id));
+            label.Refresh(type == UnitType.Troop ? "text_troop_train_title" : "text_trap_train_title",
+                LocalizationHandler.GetUnitNameString(id));
 
-        public static void SetTimeSkipOperation(LocalizedLabel label, UnitOperationType opType, UnitType unitType, int quantity, string unitId) =>
-            label.Refresh($"text_timeskip_window_desc_{opType}_{unitType}", $"{quantity}", LocalizationHandler.GetUnitNameString(unitId));
+        public static void SetTimeSkipOperation(LocalizedLabel label, UnitOperationType opType, UnitType unitType,
+            int quantity, string unitId) =>
+            label.Refresh($"text_timeskip_window_desc_{opType}_{unitType}", $"{quantity}",
+                LocalizationHandler.GetUnitNameString(unitId));
 
-        public static void SetTimeSkipOperation(LocalizedLabel label, UnitOperationType opType, UnitType unitType, int quantity) =>
+        public static void SetTimeSkipOperation(LocalizedLabel label, UnitOperationType opType, UnitType unitType,
+            int quantity) =>
             label.Refresh($"text_timeskip_window_desc_{opType}_{unitType}", $"{quantity}");
     }
 }

@@ -17,7 +17,8 @@ public sealed partial class RaceChooseWindow : Window
     {
         base.OnOpen();
         CloseButton.IsActive = false;
-        races.Show(ContentHandler.Instance.otherContent.races, race => race.race, (card, race) => card.Set(race.race, RaceChosen));
+        races.Show(ContentHandler.Instance.otherContent.races, race => race.race,
+            (card, race) => card.Set(race.race, RaceChosen));
     }
 
     /// <summary>There is no game without a people.</summary>
@@ -28,7 +29,8 @@ public sealed partial class RaceChooseWindow : Window
         Windows.Open(this, Type.GenericPopup, data: new GenericPopupWindow.Data
         {
             description = LocalizationManager.GetText("tutorial_start_select_confirm", raceName),
-            actionList = [new("button_cancel", () => RaceChooseCancelled(raceId), Red), new("button_confirm", () => RaceAccepted(raceId), Green)],
+            actionList = [new("button_cancel", () => RaceChooseCancelled(raceId), Red),
+                new("button_confirm", () => RaceAccepted(raceId), Green)],
         });
         Tutorial.SendAnalyticsEvent(new("tut_start_select_race"), withMissedTaps: true);
     }

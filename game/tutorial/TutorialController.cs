@@ -5,7 +5,8 @@ namespace Ostrevalde.Game.Tutorial;
 /// <summary>Leads a new player from step to step, over a town that already looks like his own.</summary>
 public sealed class TutorialController : MonoSingleton<TutorialController>
 {
-    static readonly HideableElement.Type[] hidden = [Player, Resources, Rewards, CriticalRewards, Hub, HideableElement.Type.Chat, Operation0];
+    static readonly HideableElement.Type[] hidden = [Player, Resources, Rewards, CriticalRewards, Hub,
+        HideableElement.Type.Chat, Operation0];
 
     static TutorialManager Tutorial => TutorialManager.Instance;
     static WindowController Windows => WindowController.Instance;

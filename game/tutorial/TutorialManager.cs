@@ -10,7 +10,8 @@ public sealed class TutorialManager : MonoSingleton<TutorialManager>
     /// <summary>What the steps call the buildings of the first town, in its order.</summary>
     static readonly string[] instanceIds =
     [
-        "tut_castle", "tut_wall", "tut_watch", "tut_vault", "tut_farm", "tut_gold_mine", "tut_log_camp", "tut_ore_mine", "tut_quarry", "tut_infirmary", "tut_barracks",
+        "tut_castle", "tut_wall", "tut_watch", "tut_vault", "tut_farm", "tut_gold_mine", "tut_log_camp", "tut_ore_mine",
+        "tut_quarry", "tut_infirmary", "tut_barracks",
     ];
 
     double stepStartTime;
@@ -27,7 +28,8 @@ public sealed class TutorialManager : MonoSingleton<TutorialManager>
     public int GetMightOffset() => 0;
 
     /// <summary>The player as long as there is no account.</summary>
-    public UserOwn GetTutorialUser() => new() { _id = GameConstants.Tutorial.PlayerId, name = GameConstants.Tutorial.PlayerName, lvl = 1, race = Race };
+    public UserOwn GetTutorialUser() =>
+        new() { _id = GameConstants.Tutorial.PlayerId, name = GameConstants.Tutorial.PlayerName, lvl = 1, race = Race };
 
     public void Initialize()
     {
@@ -47,7 +49,8 @@ public sealed class TutorialManager : MonoSingleton<TutorialManager>
     {
         eventData.eventParams.Add(new("tut_inter_time", paramValFloat: (float)(World.Game.Now - stepStartTime)));
         if (withMissedTaps) eventData.eventParams.Add(new("tut_miss_tap_amount", paramValInt: stepMissedTaps));
-        (stepStartTime, stepMissedTaps) = (World.Game.Now, 0);
+        stepStartTime = World.Game.Now;
+        stepMissedTaps = 0;
         Analytics.Instance.SendEvent(eventData);
     }
 
@@ -65,8 +68,11 @@ public sealed class TutorialManager : MonoSingleton<TutorialManager>
         State = TutorialSteps.End;
     }
 
-    static void PrepareTown() => BuildingManager.Instance.TutorialSetTownState([.. Rules.Buildings.FirstTown.Zip(instanceIds, (place, instanceId) => new Building
-    {
-        id = place.Id, instanceId = instanceId, level = 1, x = place.X, y = place.Y, size = place.Id == "castle" ? 10 : 5,
-    })]);
+    static void PrepareTown() =>
+        BuildingManager.Instance.TutorialSetTownState(
+            [.. Rules.Buildings.FirstTown.Zip(instanceIds, (place, instanceId) => new Building
+        {
+            id = place.Id, instanceId = instanceId, level = 1, x = place.X, y = place.Y,
+            size = place.Id == "castle" ? 10 : 5,
+        })]);
 }

@@ -15,9 +15,11 @@ public sealed record Regiment(string Unit, string Type, int Tier, int Count, Uni
 /// <param name="Beds">So many of his wounded find a place; the others die.</param>
 /// <param name="Benches">So many of his damaged traps do.</param>
 public sealed record OwnedArmy(
-    string Owner, IReadOnlyList<Regiment> Regiments, bool AtHome = false, int Beds = int.MaxValue, int Benches = int.MaxValue);
+    string Owner, IReadOnlyList<Regiment> Regiments, bool AtHome = false, int Beds = int.MaxValue,
+        int Benches = int.MaxValue);
 
-/// <param name="Host">All that the report tells beforehand: who it is and where, his heroes, his might at the start, his wall.</param>
+/// <param name="Host">All that the report tells beforehand: who it is and where,
+/// his heroes, his might at the start, his wall.</param>
 public sealed record BattleSide(BattleReport.BattleParticipant Host, IReadOnlyList<OwnedArmy> Armies)
 {
     /// <summary>In percent.</summary>

@@ -7,7 +7,8 @@ namespace Ostrevalde.Rules.Battle;
 sealed class Ranks(BattleSide side)
 {
     readonly Line[] lines =
-        [.. side.Armies.SelectMany(army => army.Regiments).Where(units => units.Count > 0).GroupBy(units => units.Unit).Select(Line.Of)];
+        [.. side.Armies.SelectMany(army => army.Regiments).Where(units => units.Count > 0).GroupBy(units => units.Unit)
+            .Select(Line.Of)];
 
     public double Capacity => lines.Sum(line => line.Count * (double)line.Figures.Capacity);
     public double LostMight => lines.Sum(line => (line.Start - line.Count) * (double)line.Figures.Might);
@@ -45,11 +46,13 @@ sealed class Ranks(BattleSide side)
         var units = new BattleReport.UnitStatus[army.Regiments.Count];
         foreach (var (place, regiment) in army.Regiments.Index().OrderByDescending(entry => entry.Item.Tier))
         {
-            var fallen = regiment.Count > 0 ? lines.First(line => line.Unit == regiment.Unit).LossesOfNext(regiment.Count) : 0;
+            var fallen = regiment.Count > 0 ? lines.First(line => line.Unit == regiment.Unit)
+                .LossesOfNext(regiment.Count) : 0;
             ref var room = ref regiment.IsTrap ? ref benches : ref beds;
             var saved = (int)Math.Min(fallen * (army.AtHome ? 80L : 60L) / 100, room);
             room -= saved;
-            units[place] = new(regiment.Unit, regiment.IsTrap ? "trap" : "troop", regiment.Count - fallen, saved, fallen - saved);
+            units[place] = new(regiment.Unit, regiment.IsTrap ? "trap" : "troop", regiment.Count - fallen, saved,
+                fallen - saved);
         }
         return new() { owner = army.Owner, units = units };
     }
@@ -61,7 +64,8 @@ sealed class Ranks(BattleSide side)
         foreach (var at in enemies.Where(enemy => enemy.Count * from.Advantage(enemy) > 0))
         {
             var units = from.Count * at.Count * from.Advantage(at) / reach;
-            yield return new(from, at, units, units * attack * force * from.Advantage(at) * attack / (attack + at.Figures.Defense));
+            yield return new(from, at, units,
+                units * attack * force * from.Advantage(at) * attack / (attack + at.Figures.Defense));
         }
     }
 

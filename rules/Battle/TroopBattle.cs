@@ -3,7 +3,8 @@ using static Ostrevalde.Rules.Wire.BattleReport;
 
 namespace Ostrevalde.Rules.Battle;
 
-/// <summary>Armies meet, first at the wall and then behind it. There is no chance in it: the same armies fight the same battle.</summary>
+/// <summary>Armies meet, first at the wall and then behind it. There is no chance in
+/// it: the same armies fight the same battle.</summary>
 public sealed class TroopBattle
 {
     const int SiegeRounds = 8, EncounterRounds = 12;
@@ -15,8 +16,10 @@ public sealed class TroopBattle
 
     TroopBattle(BattleSide attacker, BattleSide defender)
     {
-        (this.attacker, this.defender) = (attacker, defender);
-        (attackers, defenders) = (new(attacker), new(defender));
+        this.attacker = attacker;
+        this.defender = defender;
+        attackers = new(attacker);
+        defenders = new(defender);
         wall = defender.Host.wall?.currentHp ?? 0;
     }
 
@@ -86,7 +89,8 @@ public sealed class TroopBattle
 
     PhaseResult Result()
     {
-        var battle = IsWon ? PhaseResult.Success : wall > 0 && attackers.IsBroken ? PhaseResult.CompleteFailure : PhaseResult.Failure;
+        var battle = IsWon ? PhaseResult.Success : wall > 0 && attackers.IsBroken ? PhaseResult.CompleteFailure
+            : PhaseResult.Failure;
         return new(battle, SuccessIf(wall <= 0), SuccessIf(IsWon), SuccessIf(!IsWon));
     }
 

@@ -1,6 +1,7 @@
 namespace Ostrevalde.Rules.Land;
 
-/// <summary>Smooth noise from 0 to 1 that repeats after 256 units. The same everywhere and forever: places in worlds depend on it.</summary>
+/// <summary>Smooth noise from 0 to 1 that repeats after 256 units. The same
+/// everywhere and forever: places in worlds depend on it.</summary>
 public static class Perlin
 {
     static readonly int[] order = Shuffle();

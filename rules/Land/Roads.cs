@@ -41,7 +41,8 @@ sealed class Roads
         for (var right = -Search; right <= Search; right++)
             for (var up = -Search; up <= Search; up++)
             {
-                var (place, distance) = (new Vector2(x + right, y + up) * KingdomLand.Tile, Vector2.Distance(wish, new(right, up)));
+                var (place, distance) = (new Vector2(x + right, y + up) * KingdomLand.Tile,
+                    Vector2.Distance(wish, new(right, up)));
                 if (distance < nearest && IsGood(place)) (best, nearest) = (place, distance);
             }
         return best;
@@ -109,10 +110,12 @@ sealed class Roads
         if (across.LengthSquared() < 0.5f) across = other - bank;
         across = Vector2.Normalize(across);
         var reach = 0f;
-        while (reach < LongestBridge && (Relief.ToWater(middle + across * reach) < 0 || Relief.ToWater(middle - across * reach) < 0)) reach++;
+        while (reach < LongestBridge
+            && (Relief.ToWater(middle + across * reach) < 0 || Relief.ToWater(middle - across * reach) < 0)) reach++;
         var half = across * (reach + 2);
         Bridges.Add((middle - half, middle + half));
-        points.AddRange([middle - half - across * BeyondTheBank, middle - half, middle + half, middle + half + across * BeyondTheBank]);
+        points.AddRange([middle - half - across * BeyondTheBank, middle - half, middle + half,
+            middle + half + across * BeyondTheBank]);
     }
 
     static Vector2 Swerve(Vector2 from, Vector2 to)
@@ -124,11 +127,13 @@ sealed class Roads
     Vector2 KeepDry(Vector2 place)
     {
         var shore = Relief.ToWater(place);
-        return shore > Shoulder || Bridges.Any(bridge => IsNear(bridge, place)) ? place : place + Uphill(place) * (Shoulder - shore);
+        return shore > Shoulder || Bridges.Any(bridge => IsNear(bridge, place))
+            ? place : place + Uphill(place) * (Shoulder - shore);
     }
 
     static bool IsNear((Vector2 From, Vector2 To) bridge, Vector2 place) =>
-        Vector2.Distance((bridge.From + bridge.To) / 2, place) < Vector2.Distance(bridge.From, bridge.To) / 2 + BeyondTheBank;
+        Vector2.Distance((bridge.From + bridge.To) / 2, place) < Vector2.Distance(bridge.From, bridge.To) / 2
+            + BeyondTheBank;
 
     /// <summary>Away from the water.</summary>
     static Vector2 Uphill(Vector2 place)

@@ -44,7 +44,8 @@ public record HeroSkillData
         poison_dmg_per_tick, poison_dmg_per_tick_growth, absorbs_dmg, absorbs_dmg_growth,
         absorbs_mdmg, absorbs_mdmg_growth, up_per_sec, up_per_sec_growth;
 
-    public float? increases_str, increases_str_growth, increases_dex, increases_dex_growth, increases_int, increases_int_growth,
+    public float? increases_str, increases_str_growth, increases_dex, increases_dex_growth, increases_int,
+        increases_int_growth,
         increases_atk, increases_atk_growth, increases_matk, increases_matk_growth,
         increases_def, increases_def_growth, increases_mdef, increases_mdef_growth,
         increases_recovery, increases_recovery_growth, increases_recharge, increases_recharge_growth,

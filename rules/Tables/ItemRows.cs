@@ -25,6 +25,7 @@ public record TimeskipData
     public string item_id = "", speedups_name = "";
     public int? speedup_time;
     public float? speedup_reduce_travel;
-    public bool speedup_travel_time, speedup_constructing, speedup_research, speedup_castle_wall, speedup_army, speedup_recovery_army,
+    public bool speedup_travel_time, speedup_constructing, speedup_research, speedup_castle_wall, speedup_army,
+        speedup_recovery_army,
         speedup_building_traps, speedup_recovery_traps, speedup_hero_rank, speedup_hero_grade;
 }

@@ -2,7 +2,8 @@ namespace Ostrevalde.Rules.Tables;
 
 public record KingdomRulesData
 {
-    public int resources_cancel_return, premium_items_cancel_return, units_resources_cancel_return, rsrch_resources_cancel_return,
+    public int resources_cancel_return, premium_items_cancel_return, units_resources_cancel_return,
+        rsrch_resources_cancel_return,
         rsrch_premium_items_cancel_return, map_army_distance, player_bookmark_limit, acc_link_hard;
 }
 

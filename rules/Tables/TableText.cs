@@ -5,7 +5,8 @@ using System.Text.Json;
 namespace Ostrevalde.Rules.Tables;
 
 /// <summary>
-/// Tables as the server sends them: JSON with the rows under "data". A serializer would do the same, but it first prepares itself
+/// Tables as the server sends them: JSON with the rows under "data". A
+/// serializer would do the same, but it first prepares itself
 /// for each of the sixty kinds of rows, which takes ten times as long as writing or reading them once.
 /// </summary>
 public static class TableText
@@ -34,7 +35,8 @@ public static class TableText
         return text.ToArray();
     }
 
-    /// <summary>Fills records by the names of their fields, or gives the rows as they are. Unknown columns are skipped, a value of another type throws.</summary>
+    /// <summary>Fills records by the names of their fields, or gives the rows as they are. Unknown
+    /// columns are skipped, a value of another type throws.</summary>
     public static T[] Read<T>(string text) where T : new()
     {
         var rows = JsonElement.Parse(text).GetProperty("data").EnumerateArray();
@@ -82,10 +84,12 @@ public static class TableText
     static object ReadRow(object row, JsonElement columns, Dictionary<string, FieldInfo> fields)
     {
         foreach (var column in columns.EnumerateObject())
-            if (fields.TryGetValue(column.Name, out var field)) field.SetValue(row, ReadValue(column.Value, field.FieldType));
+            if (fields.TryGetValue(column.Name, out var field))
+                field.SetValue(row, ReadValue(column.Value, field.FieldType));
         return row;
     }
 
     static object? ReadValue(JsonElement value, Type type) =>
-        value.ValueKind == JsonValueKind.Null && !type.IsPrimitive ? null : readers[Nullable.GetUnderlyingType(type) ?? type](value);
+        value.ValueKind == JsonValueKind.Null && !type.IsPrimitive
+            ? null : readers[Nullable.GetUnderlyingType(type) ?? type](value);
 }

@@ -8,13 +8,15 @@ partial class ServerMethods
             KingdomChatSend = new(1101, POST, "/chat/kingdom/send", status: 204),
             GuildChatSend = new(1103, POST, "/chat/guild/send", status: 204);
 
-        /// <summary>The newest lines; for the guild and its board with "?limit=", for the guild also with "&amp;skip=".</summary>
+        /// <summary>The newest lines; for the guild and its board with "?limit=",
+        /// for the guild also with "&amp;skip=".</summary>
         public static readonly Method<ChatMessageResponse[]>
             KingdomChatHistory = new(1102, GET, "/chat/kingdom/history"),
             GuildChatHistory = new(1104, GET, "/chat/guild/history"),
             DiplomacyChatHistory = new(1105, GET, "/chat/diplomacy/history/{0}");
 
-        public static readonly Method<Nothing> DiplomacyChatDelete = new(1106, DELETE, "/chat/diplomacy/delete/{0}", status: 204);
+        public static readonly Method<Nothing> DiplomacyChatDelete = new(1106, DELETE, "/chat/diplomacy/delete/{0}",
+            status: 204);
     }
 }
 

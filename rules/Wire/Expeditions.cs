@@ -18,22 +18,27 @@ partial class ServerMethods
         public static readonly Method<ExpeditionStartRequest, ExpeditionStatusResponse>
             Start = new(305, POST, "/expedition/start", RequestTag.MapExpeditions);
 
-        public static readonly Method<ExpeditionStatusResponse> Recall = new(306, POST, "/expedition/cancel/{0}", RequestTag.MapExpeditions);
+        public static readonly Method<ExpeditionStatusResponse> Recall = new(306, POST, "/expedition/cancel/{0}",
+            RequestTag.MapExpeditions);
 
         public static readonly Method<ExpeditionShortenRequest, ExpeditionStatusResponse>
             Shorten = new(307, POST, "/expedition/speedup/{0}", RequestTag.MapExpeditions);
 
-        public static readonly Method<ExpeditionDebugShortenRequest, Nothing> DebugShorten = new(399, POST, "/debug/expedition/speedup", status: 204);
+        public static readonly Method<ExpeditionDebugShortenRequest, Nothing> DebugShorten = new(399, POST,
+            "/debug/expedition/speedup", status: 204);
 
         public static readonly Method
             Get = new(301, GET, "/expedition/all/public-info", RequestTag.MapExpeditions),
             GetByKingdom = new(302, GET, "/expedition/all/public-info/{0}");
 
         public static readonly Method<RallyResponse[]> GetRallies = new(311, GET, "/expedition/rallies");
-        public static readonly Method<RallyRecallRequest, Nothing> RecallRallyAllies = new(312, POST, "/expedition/rally-ally/cancel", status: 204);
+        public static readonly Method<RallyRecallRequest, Nothing> RecallRallyAllies = new(312, POST,
+            "/expedition/rally-ally/cancel", status: 204);
         public static readonly Method<AssistsResponse> GetAssists = new(313, GET, "/army/military-assist");
-        public static readonly Method<ReinforcementStatusResponse> GetReinforceStatus = new(314, GET, "/army/reinforce/limit/{0}");
-        public static readonly Method<AssistRecallRequest, Nothing> RecallAssistAllies = new(315, POST, "/expedition/military-assist/cancel", status: 204);
+        public static readonly Method<ReinforcementStatusResponse> GetReinforceStatus = new(314, GET,
+            "/army/reinforce/limit/{0}");
+        public static readonly Method<AssistRecallRequest, Nothing> RecallAssistAllies = new(315, POST,
+            "/expedition/military-assist/cancel", status: 204);
     }
 }
 
@@ -63,7 +68,8 @@ public sealed record ExpeditionDebugShortenRequest(string id, float percent);
 
 public static class ExpeditionTasks
 {
-    public const string Gather = "gather", Hunt = "attack_monster", AttackCastle = "attack_castle", Scout = "scout", Garrison = "garrison",
+    public const string Gather = "gather", Hunt = "attack_monster", AttackCastle = "attack_castle", Scout = "scout",
+        Garrison = "garrison",
         Reinforce = "reinforce", JoinRally = "join_rally", LeadRally = "lead_rally", Occupy = "camp", Supply = "supply",
         AttackResource = "gather_attack", AttackCamp = "camp_attack";
 }
@@ -111,10 +117,11 @@ public sealed record KingdomMapOperation : ExpeditionStatusResponse
 }
 
 /// <summary>A march is home again.</summary>
-public sealed record ExpeditionReturnMessage(string task, ExpeditionReturnMessage.Loot[]? loots = null, SpecificUnitStack[]? army = null)
-{
-    public sealed record Loot(string lootId, int amount);
-}
+public sealed record ExpeditionReturnMessage(string task, ExpeditionReturnMessage.Loot[]? loots = null,
+    SpecificUnitStack[]? army = null)
+    {
+        public sealed record Loot(string lootId, int amount);
+    }
 
 /// <summary>What the watchtower tells of a hostile march. What it can't make out is absent.</summary>
 public sealed record ExpeditionHostileInfoResponse
@@ -132,7 +139,8 @@ public sealed record ExpeditionHostileInfoResponse
     public Hero[]? heroes;
     public Target? target;
 
-    public sealed record Army(bool isAccurate, int? totalAmount = null, UnitTypeBreakdown? types = null, Unit[]? units = null);
+    public sealed record Army(bool isAccurate, int? totalAmount = null, UnitTypeBreakdown? types = null,
+        Unit[]? units = null);
     public sealed record UnitTypeBreakdown(int u_inf = 0, int u_rng = 0, int u_cav = 0, int u_sge = 0);
     public sealed record Unit(string unit_id, int amount);
     public sealed record Hero(Hero.Info info, string grade, int rank)

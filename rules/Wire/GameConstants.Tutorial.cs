@@ -5,8 +5,10 @@ partial class GameConstants
     /// <summary>The small world in which the tutorial plays, without a server.</summary>
     public static class Tutorial
     {
-        public const string TutorialKingdom = "k1", PlayerId = "tutuser", PlayerName = "Player", PlayerCastleId = "tut_castle_our";
-        public const string EnemyId = "tut_enemy", EnemyName = "Giant Enemy Vuduvave", EnemyRace = RaceHuman, EnemyCastleId = "tut_castle_enm";
+        public const string TutorialKingdom = "k1", PlayerId = "tutuser", PlayerName = "Player",
+            PlayerCastleId = "tut_castle_our";
+        public const string EnemyId = "tut_enemy", EnemyName = "Giant Enemy Vuduvave", EnemyRace = RaceHuman,
+            EnemyCastleId = "tut_castle_enm";
         public const string MapResourceId = "maptile_gold";
 
         public static readonly IntVector2

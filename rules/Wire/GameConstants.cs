@@ -20,20 +20,24 @@ public static partial class GameConstants
     public const string OfferGroupRemoteKey = "offer_group", RaterRemoteKey = "rater_place";
 
     public const string
-        WoodResourceId = "wood", OreResourceId = "ore", StoneResourceId = "stone", FoodResourceId = "food", GoldResourceId = "gold",
+        WoodResourceId = "wood", OreResourceId = "ore", StoneResourceId = "stone", FoodResourceId = "food",
+            GoldResourceId = "gold",
         HardCurrencyId = "hard_currency", GuildCurrencyId = "guild_coins", TimeCurrencyId = "time",
         VipPointId = "vip_point", EnergyPointId = "energy", StaminaPointId = "stamina", ExpPointId = "hero_exp_point";
 
     public const string
-        ItemRelocatorMigrationId = "migration_scroll", ItemRelocatorRandomId = "relocator_random", ItemRelocatorNormalId = "relocator_free",
+        ItemRelocatorMigrationId = "migration_scroll", ItemRelocatorRandomId = "relocator_random",
+            ItemRelocatorNormalId = "relocator_free",
         ItemRelocatorStarterId = "relocator_starter", ItemWithdraw = "withdraw_army",
-        ItemChangeName = "name_changer", ItemChangeGuildName = "guild_name_changer", ItemChangeGuildTag = "guild_tag_changer";
+        ItemChangeName = "name_changer", ItemChangeGuildName = "guild_name_changer",
+            ItemChangeGuildTag = "guild_tag_changer";
 
     public const string RaceHuman = "human", RaceElf = "elf", RaceDwarf = "dwarf", RaceOrc = "orc", RaceUndead = "undead";
     public const string HeroPlaceholderId = "hero_placeholder";
 
     public const int MaxBookmarkNameLength = 24;
-    public const string BookmarkExcludeNamePattern = @"[^a-zA-Z0-9!?@#$%^&*() ,._\-\[\]]*", BookmarkStartNamePattern = @"^[A-Za-z0-9\[\]]";
+    public const string BookmarkExcludeNamePattern = @"[^a-zA-Z0-9!?@#$%^&*() ,._\-\[\]]*",
+        BookmarkStartNamePattern = @"^[A-Za-z0-9\[\]]";
 
     public static class PlayerStat
     {
@@ -43,7 +47,8 @@ public static partial class GameConstants
     public static class Store
     {
         public const string MonthlyOfferNormalId = "monthly_normal", MonthlyOfferPremiumId = "monthly_premium";
-        public const string TypeHard = "hard", TypeSpecialPack = "special_pack", TypeMonthlyOffer = "monthly_card", TypeGrowth = "growth",
+        public const string TypeHard = "hard", TypeSpecialPack = "special_pack", TypeMonthlyOffer = "monthly_card",
+            TypeGrowth = "growth",
             TypeStarter = "starter_pack", TypeHeroPack = "hero_pack";
     }
 }

@@ -11,7 +11,8 @@ partial class ServerMethods
         public static readonly Method<GuildCreateInfo, Nothing> Create = new(603, POST, "/guild/create", status: 204);
         public static readonly Method<GuildNames, GuildNames> CheckValid = new(604, POST, "/guild/check/valid");
         public static readonly Method<GuildUpdate, Nothing> Edit = new(605, POST, "/guild/edit/info", status: 204);
-        public static readonly Method<RecruitmentRequest, Nothing> ChangeRecruitStyle = new(609, POST, "/guild/recruitment", status: 204);
+        public static readonly Method<RecruitmentRequest, Nothing> ChangeRecruitStyle = new(609, POST,
+            "/guild/recruitment", status: 204);
         public static readonly Method<Nothing>
             Delete = new(606, POST, "/guild/delete", status: 204),
             Join = new(607, POST, "/guild/{0}/join", status: 204),
@@ -19,8 +20,10 @@ partial class ServerMethods
             ChangeKingdom = new(611, POST, "/guild/change/kingdom/{0}", status: 204);
 
         public static readonly Method<GuildInfoResponse.Member[]> MembersGet = new(616, GET, "/guild/members");
-        public static readonly Method<RankRequest, Nothing> ChangeMemberRank = new(610, POST, "/guild/change/rank/{0}", status: 204);
-        public static readonly Method<TakeoverRequest, Nothing> TakeoverLeader = new(626, POST, "/guild/takeover/leader", status: 204);
+        public static readonly Method<RankRequest, Nothing> ChangeMemberRank = new(610, POST, "/guild/change/rank/{0}",
+            status: 204);
+        public static readonly Method<TakeoverRequest, Nothing> TakeoverLeader = new(626, POST,
+            "/guild/takeover/leader", status: 204);
         public static readonly Method<Nothing>
             MemberRemove = new(617, POST, "/guild/member/{0}/remove", status: 204),
             ChangeLeader = new(625, POST, "/guild/transfer/leader/{0}", status: 204),
@@ -35,20 +38,26 @@ partial class ServerMethods
 
         public static readonly Method<HelpAllyRequest, HelpAllyResponse> HelpAlly = new(627, POST, "/guild/help");
         public static readonly Method<HelpAllyResponse[]> HelpAllAllies = new(628, POST, "/guild/help/all");
-        public static readonly Method<HelpStartRequest, GuildInfoResponse.HelpRequest> HelpRequest = new(629, POST, "/guild/help/start");
+        public static readonly Method<HelpStartRequest, GuildInfoResponse.HelpRequest> HelpRequest = new(629, POST,
+            "/guild/help/start");
 
         public static readonly Method<GiftInfo> GiftOpen = new(620, POST, "/reward/gift/open/one/{0}");
         public static readonly Method<GiftInfo[]> GiftOpenAll = new(621, POST, "/reward/gift/open/all");
         public static readonly Method<Nothing> GiftDelete = new(622, POST, "/reward/gift/delete/one/{0}");
         public static readonly Method<string[]> GiftDeleteAll = new(623, POST, "/reward/gift/delete/all");
-        public static readonly Method<GiftAnonymityRequest, Nothing> GiftAnonymityChange = new(631, POST, "/user/set/gift/anonymity");
+        public static readonly Method<GiftAnonymityRequest, Nothing> GiftAnonymityChange = new(631, POST,
+            "/user/set/gift/anonymity");
 
         public static readonly Method<MailRequest, Nothing> MailSend = new(624, POST, "/inbox/guild/send");
 
-        public static readonly Method<DebugGiftRequest, Nothing> DebugAddGift = new(696, POST, "/debug/guild/gift/add", status: 204);
-        public static readonly Method<DebugBoxRequest, Nothing> DebugChangeBox = new(697, POST, "/debug/guild/box/change", status: 204);
-        public static readonly Method<DebugKeysRequest, Nothing> DebugChangeKeys = new(698, POST, "/debug/guild/keys/set", status: 204);
-        public static readonly Method<DebugExpRequest, Nothing> DebugChangeExp = new(699, POST, "/debug/guild/exp/change", status: 204);
+        public static readonly Method<DebugGiftRequest, Nothing> DebugAddGift = new(696, POST, "/debug/guild/gift/add",
+            status: 204);
+        public static readonly Method<DebugBoxRequest, Nothing> DebugChangeBox = new(697, POST,
+            "/debug/guild/box/change", status: 204);
+        public static readonly Method<DebugKeysRequest, Nothing> DebugChangeKeys = new(698, POST,
+            "/debug/guild/keys/set", status: 204);
+        public static readonly Method<DebugExpRequest, Nothing> DebugChangeExp = new(699, POST,
+            "/debug/guild/exp/change", status: 204);
     }
 }
 
@@ -113,7 +122,8 @@ public sealed record GuildInfoResponse
     public sealed record Leader(string userId, string name);
 
     /// <param name="lastActive">Milliseconds; -1 for somebody who is here right now.</param>
-    public sealed record Member(string userId, string name, int rank, DateTime joinDate, long lastActive, int lvl, string avatar, long might, double troopKilled, PlaceResponse? location);
+    public sealed record Member(string userId, string name, int rank, DateTime joinDate, long lastActive, int lvl,
+        string avatar, long might, double troopKilled, PlaceResponse? location);
 
     public sealed record HelpRequest
     {
@@ -133,7 +143,8 @@ public sealed record GuildInfoResponse
     }
 }
 
-public sealed record GuildApplicationResponse(string userId, string name, string avatar, long might, DateTime applicationDate);
+public sealed record GuildApplicationResponse(string userId, string name, string avatar, long might,
+    DateTime applicationDate);
 
 /// <summary>In the player's own record: a guild he has applied to.</summary>
 public sealed record PrivateGuildApplication(string guildId, string guildName, DateTime applicationDate);
@@ -144,7 +155,8 @@ public sealed record GuildCreateInfo(string name, string tag, string language, G
 public sealed record GuildNames(string? name = null, string? tag = null);
 
 /// <summary>What stays as it is, is left out.</summary>
-public sealed record GuildUpdate(string? name = null, string? tag = null, string? language = null, string? message = null, GuildBanner? banner = null);
+public sealed record GuildUpdate(string? name = null, string? tag = null, string? language = null,
+    string? message = null, GuildBanner? banner = null);
 
 public sealed record RecruitmentRequest(string status);
 public sealed record RankRequest(int newRank);
@@ -162,7 +174,8 @@ public sealed record HelpAllyResponse(string helpId, int reward, int helpCount, 
 
 /// <param name="guild_gift_id">What kind of gift it is.</param>
 /// <param name="rewardId">What was in it; empty until it is opened.</param>
-public sealed record GiftInfo(string _id, string guild_gift_id, DateTime expireDate, string source, string donor, string rewardId);
+public sealed record GiftInfo(string _id, string guild_gift_id, DateTime expireDate, string source, string donor,
+    string rewardId);
 
 public sealed record GiftRemoval(string _id);
 public sealed record GiftUpdate(int keys = -1, int lvl = -1, int exp = -1, string nextBox = "");

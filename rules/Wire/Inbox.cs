@@ -20,10 +20,12 @@ partial class ServerMethods
         public static readonly Method<CategoryRequest,
             ItemStackResponse[]> ClaimAll = new(505, POST, "/inbox/claim", RequestTag.Inbox);
 
-        public static readonly Method<DeleteMessagesRequest, Nothing> Delete = new(506, POST, "/inbox/delete", RequestTag.Inbox);
+        public static readonly Method<DeleteMessagesRequest, Nothing> Delete = new(506, POST, "/inbox/delete",
+            RequestTag.Inbox);
         public static readonly Method<CategoryRequest, Nothing> DeleteAllRead = new(512, POST, "/inbox/delete/read");
 
-        public static readonly Method<InboxMessageResponse> MarkFav = new(508, POST, "/inbox/favourite/{0}", RequestTag.Inbox);
+        public static readonly Method<InboxMessageResponse> MarkFav = new(508, POST, "/inbox/favourite/{0}",
+            RequestTag.Inbox);
         public static readonly Method<SendMessageRequest, Nothing> Send = new(511, POST, "/inbox/send", RequestTag.Inbox);
     }
 }
@@ -43,16 +45,17 @@ public sealed record InboxInfoResponse(InboxCounts? read = null, InboxCounts? un
 public sealed record InboxCounts(int system = 0, int report = 0, int mail = 0, int favourite = 0);
 
 /// <param name="type">One of <see cref="InboxMessageTypes"/>.</param>
-public sealed record InboxMessageResponse(string _id, string type, string title, DateTime createDate, DateTime? readDate = null)
-{
-    public Correspondent? sender { get; init; }
-    public Correspondent? receiver { get; init; }
-    public bool claimable { get; init; }
-    public bool isClaimed { get; init; }
-    public bool isFavourite { get; init; }
+public sealed record InboxMessageResponse(string _id, string type, string title, DateTime createDate,
+    DateTime? readDate = null)
+    {
+        public Correspondent? sender { get; init; }
+        public Correspondent? receiver { get; init; }
+        public bool claimable { get; init; }
+        public bool isClaimed { get; init; }
+        public bool isFavourite { get; init; }
 
-    public sealed record Correspondent(string userId, string name);
-}
+        public sealed record Correspondent(string userId, string name);
+    }
 
 /// <param name="category">"system", "report" or "mail".</param>
 public sealed record CategoryRequest(string category);

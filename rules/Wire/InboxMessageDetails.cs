@@ -7,10 +7,11 @@ public sealed record InboxMessageDetailsLoot(string lootId, float amount);
 
 /// <summary>What the system, a guild or another player writes.</summary>
 /// <param name="body">Text ids in angle brackets are replaced by their texts.</param>
-public sealed record InboxMessageDetailsMail(string body, InboxMessageDetailsMail.Reward[]? rewards = null, string? guildId = null)
-{
-    public sealed record Reward(string item_id, int amount = 0, int lvl = 0);
-}
+public sealed record InboxMessageDetailsMail(string body, InboxMessageDetailsMail.Reward[]? rewards = null,
+    string? guildId = null)
+    {
+        public sealed record Reward(string item_id, int amount = 0, int lvl = 0);
+    }
 
 /// <summary>All gathering that has come home, the latest first.</summary>
 public sealed record InboxMessageDetailsGather(InboxMessageDetailsGather.InfoGather[] info)
@@ -35,7 +36,8 @@ public sealed record InboxMessageDetailsScoutDefensive(InboxMessageDetailsScoutD
 }
 
 /// <summary>How a hunt went.</summary>
-public sealed record InboxMessageDetailsHunt(InboxMessageDetailsHunt.Monster? monster, InboxMessageDetailsHunt.Player? attacker,
+public sealed record InboxMessageDetailsHunt(InboxMessageDetailsHunt.Monster? monster,
+    InboxMessageDetailsHunt.Player? attacker,
     InboxMessageDetailsHunt.Loot[]? loots = null, string? status = null)
 {
     public sealed record Monster(Monster.Health? hp, ReportLocation location)
@@ -71,10 +73,11 @@ public sealed record InboxMessageDetailsScoutOffensive(InboxMessageDetailsScoutO
     public sealed record Hero(string hero_id, string grade, int rank);
     public sealed record LeaderStatus(Hero? hero, bool inCastle);
 
-    public sealed record TownInfo(TownInfo.Wall? wallHp, Dictionary<string, int>? buildings, Dictionary<string, float>? resources)
-    {
-        public sealed record Wall(bool estimated, float? amount);
-    }
+    public sealed record TownInfo(TownInfo.Wall? wallHp, Dictionary<string, int>? buildings,
+        Dictionary<string, float>? resources)
+        {
+            public sealed record Wall(bool estimated, float? amount);
+        }
 
     public sealed record ArmyInfo(int? amount, bool estimated)
     {

@@ -12,7 +12,8 @@ public static class InboxMessageTypes
         MailGuild = "mail_guild", MailGuildInvite = "mail_guild_invite", MailPrivate = "mail_private",
         ReportScoutOffensive = "report_scout_attacker", ReportScoutDefensive = "report_info_scout_defender",
         ReportBattleOffensive = "report_battle_attacker", ReportBattleDefensive = "report_battle_defender",
-        ReportBattleOffensiveGrsn = "report_battle_garrison_attacker", ReportBattleDefensiveGrsn = "report_battle_garrison_defender",
+        ReportBattleOffensiveGrsn = "report_battle_garrison_attacker",
+            ReportBattleDefensiveGrsn = "report_battle_garrison_defender",
         ReportGather = "report_info_gather", ReportHunt = "report_monster", ReportSupply = "report_info_supply";
 
     /// <summary>A player has one message of these, and each new report joins the earlier ones in it.</summary>

@@ -10,19 +10,22 @@ public class IntVector2(int x, int y) : IEquatable<IntVector2>
     public IntVector2() : this(0, 0) { }
 
     public IntVector2(int[]? arr) : this(0, 0) =>
-        (x, y) = arr is [var first, var second] ? (first, second) : throw new ArgumentException($"Invalid array: {arr?.Length}");
+        (x, y) = arr is [var first, var second]
+            ? (first, second) : throw new ArgumentException($"Invalid array: {arr?.Length}");
 
     public static IntVector2 GetRandom(IntVector2 range, Random chance) => new(chance.Next(range.x), chance.Next(range.y));
 
     /// <summary>A king's moves on a chessboard.</summary>
-    public static int GridDistance(IntVector2 first, IntVector2 second) => Math.Max(Math.Abs(first.x - second.x), Math.Abs(first.y - second.y));
+    public static int GridDistance(IntVector2 first, IntVector2 second) =>
+        Math.Max(Math.Abs(first.x - second.x), Math.Abs(first.y - second.y));
     public static float Distance(IntVector2 first, IntVector2 second) => MathF.Sqrt(SqrDistance(first, second));
     public static float SqrDistance(IntVector2 first, IntVector2 second) => (second - first).ToVector2().LengthSquared();
 
     public static bool IsBetween(IntVector2 point, IntVector2 leftBottom, IntVector2 rightTop) =>
         leftBottom.x <= point.x && point.x <= rightTop.x && leftBottom.y <= point.y && point.y <= rightTop.y;
 
-    public static IntVector2 Lerp(IntVector2 from, IntVector2 to, float t) => RoundToInt(Math.Clamp(t, 0, 1) * (to - from).ToVector2() + from.ToVector2());
+    public static IntVector2 Lerp(IntVector2 from, IntVector2 to, float t) =>
+        RoundToInt(Math.Clamp(t, 0, 1) * (to - from).ToVector2() + from.ToVector2());
     public static IntVector2 RoundToInt(Vector2 place) => new((int)MathF.Round(place.X), (int)MathF.Round(place.Y));
 
     public static IntVector2 operator +(IntVector2 first, IntVector2 second) => new(first.x + second.x, first.y + second.y);
@@ -46,7 +49,8 @@ public class IntVector2(int x, int y) : IEquatable<IntVector2>
 public readonly record struct IntBounds(IntVector2 origin, IntVector2 size)
 {
     public bool Overlaps(IntBounds other) =>
-        origin.x < other.origin.x + other.size.x && other.origin.x < origin.x + size.x && origin.y < other.origin.y + other.size.y && other.origin.y < origin.y + size.y;
+        origin.x < other.origin.x + other.size.x && other.origin.x < origin.x + size.x
+            && origin.y < other.origin.y + other.size.y && other.origin.y < origin.y + size.y;
 
     public override string ToString() => $"origin: {origin}, size: {size}";
 }

@@ -47,7 +47,8 @@ public sealed record UseItemResponse
 
 /// <summary>The heroes on offer these days.</summary>
 /// <param name="heroOffers">Bundles on sale; none while there are no such offers.</param>
-public record LimitedOfferResponse(string heroGroup = "", DateTime? heroGroupResetTs = null, DateTime? heroOfferResetTs = null, string[]? heroOffers = null);
+public record LimitedOfferResponse(string heroGroup = "", DateTime? heroGroupResetTs = null,
+    DateTime? heroOfferResetTs = null, string[]? heroOffers = null);
 
 /// <summary>What the shop keeps for a player.</summary>
 public sealed record StoreStatusResponse : LimitedOfferResponse
@@ -61,7 +62,8 @@ public sealed record StoreStatusResponse : LimitedOfferResponse
     public MonthlyOfferStatusResponse? monthly_premium { get; init; }
 }
 
-public sealed record MonthlyOfferStatusResponse(DateTime activeUntil = default, DateTime lastClaimed = default, DateTime nextReset = default, bool claimedToday = false);
+public sealed record MonthlyOfferStatusResponse(DateTime activeUntil = default, DateTime lastClaimed = default,
+    DateTime nextReset = default, bool claimedToday = false);
 
 /// <summary>How a player shortens a wait: to its end with premium currency, or with speed-up items.</summary>
 public record SpeedUpRequest(bool? useHard = null, ItemStackResponse? speedup = null, ItemStackResponse[]? speedups = null);

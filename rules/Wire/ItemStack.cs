@@ -4,7 +4,8 @@ namespace Ostrevalde.Rules.Wire;
 public sealed record ItemStack(string id, long quantity)
 {
     public static ItemStack operator *(ItemStack stack, int times) => stack with { quantity = stack.quantity * times };
-    public static ItemStack operator /(ItemStack stack, int parts) => stack with { quantity = parts == 0 ? 0 : stack.quantity / parts };
+    public static ItemStack operator /(ItemStack stack, int parts) =>
+        stack with { quantity = parts == 0 ? 0 : stack.quantity / parts };
 
     public ItemPile ToPile() => new(id, quantity);
     public override string ToString() => $"{id} x{quantity}";

@@ -11,7 +11,8 @@ partial class ServerMethods
             GetInfoById = new(402, GET, "/kingdom/get/{0}", RequestTag.MapLocations);
 
         public static readonly Method<ScoutCostResponse> GetScoutCost = new(404, GET, "/field/scout/cost/{0}/{1}");
-        public static readonly Method<RouteScanArea> ProtoGetArea = new(405, GET, "/field/proto/{0}/scan/{1}/{2}", RequestTag.MapScan);
+        public static readonly Method<RouteScanArea> ProtoGetArea = new(405, GET, "/field/proto/{0}/scan/{1}/{2}",
+            RequestTag.MapScan);
 
         public static readonly Method
             GetArea = new(403, GET, "/field/{0}/scan/{1}/{2}") { tags = [RequestTag.MapLocations, RequestTag.MapScan] };

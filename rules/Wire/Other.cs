@@ -11,7 +11,8 @@ partial class ServerMethods
         public static readonly Method<VersionResponse> Version = new(1204, GET, "/core/version") { access = Access.Open };
 
         public static readonly Method<BattleInput, BattleReport> BattleSimulate = new(1202, POST, "/simulate/battle");
-        public static readonly Method<BattleInput, InboxMessageDetailsHunt> MonsterSimulate = new(1203, POST, "/simulate/attack-monster");
+        public static readonly Method<BattleInput, InboxMessageDetailsHunt> MonsterSimulate = new(1203, POST,
+            "/simulate/attack-monster");
 
         public static readonly Method<BugReport, Nothing> ReportBug = new(1299, POST, "/debug/bug/report", status: 204);
     }

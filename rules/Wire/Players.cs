@@ -33,7 +33,8 @@ public sealed class UserOwn : User
 
     public sealed record BackpackItem(string item_id, double amount);
     public sealed record GuildCoinInfo(double recentlyEarned, DateTime resetDate);
-    public sealed record MightStatus(double buildings, double heroes, double technology, double troops, double traps, double quest);
+    public sealed record MightStatus(double buildings, double heroes, double technology, double troops, double traps,
+        double quest);
     public sealed record StatGroup(double enemyTroopsDefeated);
 
     public sealed record FieldBuff(FieldBuff.Field field, FieldBuff.Buff[] buffs)

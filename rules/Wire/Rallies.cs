@@ -17,7 +17,8 @@ public sealed record RallyResponse
 {
     public const string Attack = "attack_rally", Defense = "defense_rally";
 
-    public string _id = "", attackerId = "", attackerName = "", attackerAvatar = "", attackerGuildTag = "", defenderId = "", kingdomId = "";
+    public string _id = "", attackerId = "", attackerName = "", attackerAvatar = "", attackerGuildTag = "",
+        defenderId = "", kingdomId = "";
     public string? defenderAvatar;
 
     /// <summary>As the reader's guild sees it: <see cref="Attack"/> or <see cref="Defense"/>.</summary>
@@ -43,10 +44,11 @@ public sealed record AssistsResponse(AssistResponse[]? garrison = null, AssistRe
 
 /// <param name="task">"garrison" or "reinforce".</param>
 /// <param name="status"><see cref="OnRoute"/> until it has arrived.</param>
-public sealed record AssistResponse(string expeditionId, string userId, string userName, string task, string status, SpecificUnitStack[]? army = null)
-{
-    public const string OnRoute = "on_route";
-}
+public sealed record AssistResponse(string expeditionId, string userId, string userName, string task, string status,
+    SpecificUnitStack[]? army = null)
+    {
+        public const string OnRoute = "on_route";
+    }
 
 /// <param name="taken">Places of the embassy that are in use.</param>
 public sealed record ReinforcementStatusResponse(int taken, int maxLimit, int embassyLevel);

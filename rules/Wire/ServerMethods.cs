@@ -18,12 +18,14 @@ public enum Access
 }
 
 /// <summary>
-/// Every call that the server knows, said once for both sides: the server maps its routes by these constants, the client asks by them.
+/// Every call that the server knows, said once for both sides: the server maps its
+/// routes by these constants, the client asks by them.
 /// Each domain has a file with its calls and with the records that they carry.
 /// </summary>
 public static partial class ServerMethods
 {
-    const string GET = nameof(GET), POST = nameof(POST), PATCH = nameof(PATCH), HEAD = nameof(HEAD), DELETE = nameof(DELETE), PUT = nameof(PUT);
+    const string GET = nameof(GET), POST = nameof(POST), PATCH = nameof(PATCH), HEAD = nameof(HEAD),
+        DELETE = nameof(DELETE), PUT = nameof(PUT);
 
     /// <param name="code">Names the call where a player reports a fault.</param>
     /// <param name="address">Values of the path stand in numbered places.</param>
@@ -52,7 +54,8 @@ public static partial class ServerMethods
     }
 
     /// <summary>A call without a body.</summary>
-    public sealed record Method<TAnswer>(int code, string verb, string address, RequestTag tag = RequestTag.Other, int status = 200)
+    public sealed record Method<TAnswer>(int code, string verb, string address, RequestTag tag = RequestTag.Other,
+        int status = 200)
         : Method(code, verb, address, tag, status)
     {
         public Method<TAnswer> At(params object[] values) => this with { path = values };
@@ -60,12 +63,15 @@ public static partial class ServerMethods
         /// <summary>Asks for a part of what there is. Values that are null or empty are left out.</summary>
         public Method<TAnswer> Where(params (string Name, object? Value)[] values)
         {
-            var parts = values.Where(pair => $"{pair.Value}" != "").Select(pair => $"{pair.Name}={Uri.EscapeDataString($"{pair.Value}")}").ToArray();
-            return parts.Length == 0 ? this : this with { query = (address.Contains('?') ? "&" : "?") + string.Join('&', parts) };
+            var parts = values.Where(pair => $"{pair.Value}" != "")
+                .Select(pair => $"{pair.Name}={Uri.EscapeDataString($"{pair.Value}")}").ToArray();
+            return parts.Length == 0
+                ? this : this with { query = (address.Contains('?') ? "&" : "?") + string.Join('&', parts) };
         }
     }
 
-    public sealed record Method<TBody, TAnswer>(int code, string verb, string address, RequestTag tag = RequestTag.Other, int status = 200)
+    public sealed record Method<TBody, TAnswer>(int code, string verb, string address,
+        RequestTag tag = RequestTag.Other, int status = 200)
         : Method(code, verb, address, tag, status)
     {
         public Method<TBody, TAnswer> At(params object[] values) => this with { path = values };

@@ -3,7 +3,8 @@ namespace Ostrevalde.Rules.Wire;
 /// <summary>The ways on which the server speaks first, and on which some messages are sent to it.</summary>
 public static class Channels
 {
-    public const string System = "SYSTEM", Kingdom = "KINGDOM", Guild = "GUILD", Personal = "PERSONAL", Diplomacy = "DIPLOMATIC";
+    public const string System = "SYSTEM", Kingdom = "KINGDOM", Guild = "GUILD", Personal = "PERSONAL",
+        Diplomacy = "DIPLOMATIC";
 }
 
 /// <summary>A kind of message that the server pushes. Without a channel it counts on any.</summary>

@@ -7,7 +7,8 @@ partial class ServerMethods
         public static readonly Method<TownStatusResponse> Get = new(101, GET, "/town", RequestTag.Town);
 
         public static readonly Method<SpeedUpRequest, WallRepairResponse>
-            WallRepair = new(102, PATCH, "/town/wallhp/speedup", RequestTag.Town) { statuses = [200, 201], mayBeSilent = true };
+            WallRepair = new(102, PATCH, "/town/wallhp/speedup",
+                RequestTag.Town) { statuses = [200, 201], mayBeSilent = true };
 
         public static readonly Method<BuildRequest, BuildingStateResponse>
             Construct = new(103, POST, "/building/build", RequestTag.Town, 201);
@@ -31,15 +32,19 @@ partial class ServerMethods
             Relocate = new(109, POST, "/town/relocate"),
             DebugRelocate = new(196, POST, "/debug/relocate");
 
-        public static readonly Method<RelocateCheckRequest, RelocateTownInfoResponse> RelocateCheck = new(110, POST, "/town/relocate/check");
+        public static readonly Method<RelocateCheckRequest, RelocateTownInfoResponse> RelocateCheck = new(110, POST,
+            "/town/relocate/check");
 
         public static readonly Method<Nothing>
             DebugResetBuffs = new(194, POST, "/debug/buffs/reset", status: 204),
             DebugDemolish = new(198, POST, "/debug/building/demolish/{0}", status: 204);
 
-        public static readonly Method<WallHpRequest, Nothing> DebugSetWallHp = new(195, POST, "/debug/building/change/wall/hp", status: 204);
-        public static readonly Method<LevelRequest, Nothing> DebugChangeLevel = new(197, POST, "/debug/building/change-level", status: 204);
-        public static readonly Method<ResourcesRequest, Nothing> DebugSetResources = new(199, POST, "/debug/set/resources", status: 204);
+        public static readonly Method<WallHpRequest, Nothing> DebugSetWallHp = new(195, POST,
+            "/debug/building/change/wall/hp", status: 204);
+        public static readonly Method<LevelRequest, Nothing> DebugChangeLevel = new(197, POST,
+            "/debug/building/change-level", status: 204);
+        public static readonly Method<ResourcesRequest, Nothing> DebugSetResources = new(199, POST,
+            "/debug/set/resources", status: 204);
     }
 }
 

@@ -4,8 +4,10 @@ partial class ServerMethods
 {
     public static class User
     {
-        public static readonly Method<RegisterRequest, CreateUserResponse> Create = new(1, POST, "/auth/register", status: 201) { access = Access.Versioned };
-        public static readonly Method<LoginRequest, TokenResponse> Login = new(6, POST, "/auth/login") { access = Access.Versioned };
+        public static readonly Method<RegisterRequest, CreateUserResponse> Create = new(1, POST, "/auth/register",
+            status: 201) { access = Access.Versioned };
+        public static readonly Method<LoginRequest, TokenResponse> Login = new(6, POST,
+            "/auth/login") { access = Access.Versioned };
 
         public static readonly Method<UserOwn> Get = new(3, GET, "/user");
         public static readonly Method<UserPublic>
@@ -18,7 +20,8 @@ partial class ServerMethods
             CheckNameValid = new(10, POST, "/user/check/valid");
 
         public static readonly Method<LinkRequest, LinkResponse> LinkToFB = new(11, POST, "/auth/link/to/fb");
-        public static readonly Method<RestoreRequest, CredentialsResponse> LinkFromFB = new(12, POST, "/auth/link/from/fb") { access = Access.Versioned };
+        public static readonly Method<RestoreRequest, CredentialsResponse> LinkFromFB = new(12, POST,
+            "/auth/link/from/fb") { access = Access.Versioned };
         public static readonly Method<Nothing> DebugUnlinkFromFB = new(99, POST, "/debug/unlink/fb", status: 204);
     }
 }

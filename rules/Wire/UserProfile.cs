@@ -8,7 +8,8 @@ partial class ServerMethods
         public static readonly Method<ClaimLevelResponse> ClaimLevel = new(1402, POST, "/user/claim/lvl");
         public static readonly Method<ClaimRaterResponse> ClaimRater = new(1403, POST, "/user/claim/rater");
 
-        public static readonly Method<ExperienceRequest, Nothing> DebugAddExp = new(1495, POST, "/debug/user/xp/add", status: 204);
+        public static readonly Method<ExperienceRequest, Nothing> DebugAddExp = new(1495, POST, "/debug/user/xp/add",
+            status: 204);
         public static readonly Method<Nothing>
             DebugResetExp = new(1496, POST, "/debug/user/xp/reset", status: 204),
             DebugResetAll = new(1498, POST, "/debug/statistic/reset/all", status: 204);

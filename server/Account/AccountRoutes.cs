@@ -48,8 +48,8 @@ static class AccountRoutes
         Refuse.If(body.select is not (null or KeepLinked or KeepThis), "select");
         Refuse.If(call.World.Credentials.PlayerOf(body.login, body.password) != player.Id, "login or password");
         var linked = LinkedTo(call, account);
-        if (linked == null || linked == player || body.select == KeepThis) return new(hard: LinkTo(account, player, linked));
-        if (body.select == null) return new([Choice(linked, KeepLinked), Choice(player, KeepThis)]);
+        if (linked is null || linked == player || body.select == KeepThis) return new(hard: LinkTo(account, player, linked));
+        if (body.select is null) return new([Choice(linked, KeepLinked), Choice(player, KeepThis)]);
 
         // This device keeps its login, which from now on leads to the chosen player.
         call.World.Credentials.PointTo(body.login, linked.Id);
@@ -72,7 +72,8 @@ static class AccountRoutes
 
     static CredentialsResponse Restore(Call call, RestoreRequest body)
     {
-        var player = Refuse.IfNull(LinkedTo(call, SocialLogin.AccountOf(body.token)), "social account", ServerError.UserDoesNotExist);
+        var player = Refuse.IfNull(LinkedTo(call, SocialLogin.AccountOf(body.token)), "social account",
+            ServerError.UserDoesNotExist);
         var (login, password) = call.World.Credentials.Create(player.Id);
         return new(login, password);
     }
@@ -80,5 +81,6 @@ static class AccountRoutes
     static void Unlink(Call call) => call.Player.Profile.SocialAccount = "";
 
     static Player? LinkedTo(Call call, string account) =>
-        call.World.Players.All.FirstOrDefault(player => player.Profile.SocialAccount == account) is { } player ? call.FindPlayer(player.Id) : null;
+        call.World.Players.All.FirstOrDefault(player => player.Profile.SocialAccount == account) is { } player
+            ? call.FindPlayer(player.Id) : null;
 }

@@ -2,7 +2,8 @@ using System.Security.Cryptography;
 
 namespace Ostrevalde.Server.Account;
 
-/// <summary>Logins and what proves them. They lie apart from the players, so that a login can be pointed at another one.</summary>
+/// <summary>Logins and what proves them. They lie apart from the players, so
+/// that a login can be pointed at another one.</summary>
 sealed class Credentials(Store store)
 {
     const int Rounds = 100_000;
@@ -18,15 +19,19 @@ sealed class Credentials(Store store)
     public string? PlayerOf(string login, string password)
     {
         var known = store.Read("SELECT salt, hash, player FROM credential WHERE login = $1", row =>
-            (Salt: row.GetFieldValue<byte[]>(0), Hash: row.GetFieldValue<byte[]>(1), Player: row.GetString(2)), login).FirstOrDefault();
+            (Salt: row.GetFieldValue<byte[]>(0), Hash: row.GetFieldValue<byte[]>(1), Player: row.GetString(2)), login)
+            .FirstOrDefault();
         // An unknown login costs the same time, so that nobody learns which ones exist.
-        var right = CryptographicOperations.FixedTimeEquals(Hash(password, known.Salt ?? new byte[16]), known.Hash ?? new byte[32]);
+        var right = CryptographicOperations.FixedTimeEquals(Hash(password, known.Salt ?? new byte[16]),
+            known.Hash ?? new byte[32]);
         return right ? known.Player : null;
     }
 
-    public void PointTo(string login, string player) => store.Write("UPDATE credential SET player = $2 WHERE login = $1", login, player);
+    public void PointTo(string login, string player) =>
+        store.Write("UPDATE credential SET player = $2 WHERE login = $1", login, player);
 
     static string Secret() => Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(16));
 
-    static byte[] Hash(string password, byte[] salt) => Rfc2898DeriveBytes.Pbkdf2(password, salt, Rounds, HashAlgorithmName.SHA256, 32);
+    static byte[] Hash(string password, byte[] salt) =>
+        Rfc2898DeriveBytes.Pbkdf2(password, salt, Rounds, HashAlgorithmName.SHA256, 32);
 }

@@ -10,11 +10,13 @@ sealed class NameBook(Store store)
         store.Read("SELECT player FROM name WHERE folded = $1", row => row.GetString(0), Fold(name)).FirstOrDefault();
 
     /// <summary>Why this player may not be called so, in the words the client knows; null when it is fine.</summary>
-    public string? Fault(string name, string player) => Names.PlayerFault(name) ?? (IsFree(name, player) ? null : "NameInaccessible");
+    public string? Fault(string name, string player) =>
+        Names.PlayerFault(name) ?? (IsFree(name, player) ? null : "NameInaccessible");
 
     public void Take(string name, string player)
     {
-        if (Fault(name, player) is { } fault) throw new Refusal(fault == "NameInaccessible" ? fault : Refuse.InvalidRequest, fault);
+        if (Fault(name, player) is { } fault)
+            throw new Refusal(fault == "NameInaccessible" ? fault : Refuse.InvalidRequest, fault);
         store.Write("INSERT OR REPLACE INTO name VALUES ($1, $2)", Fold(name), player);
     }
 

@@ -6,7 +6,8 @@ using Ostrevalde.Server.Town;
 
 namespace Ostrevalde.Server.Account;
 
-/// <summary>What everybody begins with: the town as the tutorial leaves it, and enough in the bag to try things out.</summary>
+/// <summary>What everybody begins with: the town as the tutorial leaves it,
+/// and enough in the bag to try things out.</summary>
 static class NewPlayer
 {
     /// <summary>Gives a name, a free place and all of this to somebody new.</summary>
@@ -35,7 +36,8 @@ static class NewPlayer
         Race = race,
         LastSeen = now,
         Town = Town(now),
-        Army = new() { Troops = { Home = new() { ["u_inf_1"] = 50, ["u_rng_1"] = 50, ["u_cav_1"] = 50, ["u_sge_1"] = 25 } } },
+        Army = new() { Troops = { Home = new() { ["u_inf_1"] = 50, ["u_rng_1"] = 50, ["u_cav_1"] = 50,
+            ["u_sge_1"] = 25 } } },
         Research = new() { Unlocked = new() { ["rsrch_scouting"] = 1, ["rsrch_hunt_1"] = 1 } },
         Heroes = new() { Heroes = [new Hero { Id = "h1", Kind = $"hero_{race}_1" }], Leader = "h1" },
         Backpack = Bag(race),

@@ -6,7 +6,8 @@ namespace Ostrevalde.Server.Account;
 /// <summary>How far a player has come, and what he is counted for.</summary>
 sealed class Profile
 {
-    static readonly Dictionary<int, int> needed = Tables.Rows<PlayerLevelData>("player_lvl").ToDictionary(row => row.player_lvl, row => row.player_exp_needed);
+    static readonly Dictionary<int, int> needed = Tables.Rows<PlayerLevelData>("player_lvl")
+        .ToDictionary(row => row.player_lvl, row => row.player_exp_needed);
 
     static readonly EnergyData full = Tables.Rows<EnergyData>("energy").First();
 
@@ -34,8 +35,10 @@ sealed class Profile
     {
         if (now <= StrengthAt) return;
         var seconds = (float)(now - StrengthAt).TotalSeconds;
-        Energy = Strength.After(seconds, Energy, Strength.MostEnergy(full.energy, bonuses), Strength.EnergyRecovery(bonuses) / full.energy_regeneration);
-        Stamina = Strength.After(seconds, Stamina, Strength.MostStamina(full.stamina, bonuses), Strength.StaminaRecovery(bonuses) / full.stamina_regeneration);
+        Energy = Strength.After(seconds, Energy, Strength.MostEnergy(full.energy, bonuses),
+            Strength.EnergyRecovery(bonuses) / full.energy_regeneration);
+        Stamina = Strength.After(seconds, Stamina, Strength.MostStamina(full.stamina, bonuses),
+            Strength.StaminaRecovery(bonuses) / full.stamina_regeneration);
         StrengthAt = now;
     }
 

@@ -14,7 +14,9 @@ static class ProfileRoutes
         routes.On(ServerMethods.User.GetByName, ByName);
         routes.On(ServerMethods.User.SetName, SetName);
         routes.On(ServerMethods.User.CheckNameValid, CheckName);
-        routes.On(ServerMethods.UserProfile.LoadStats, call => call.Player.Profile.Statistics.ToDictionary(statistic => statistic.Key, statistic => (double)statistic.Value));
+        routes.On(ServerMethods.UserProfile.LoadStats,
+            call => call.Player.Profile.Statistics.ToDictionary(statistic => statistic.Key,
+                statistic => (double)statistic.Value));
         routes.On(ServerMethods.UserProfile.ClaimLevel, ClaimLevel);
         routes.On(ServerMethods.UserProfile.ClaimRater, ClaimRater);
         routes.On(ServerMethods.UserProfile.DebugAddExp, AddExperience);
@@ -38,7 +40,8 @@ static class ProfileRoutes
             energy = profile.Energy,
             stamina = profile.Stamina,
             backpack = [.. player.Backpack.Select(item => new UserOwn.BackpackItem(item.Key, item.Value))],
-            activeBuffs = [.. player.Buffs.Select(buff => new BuffResponse(buff.buffId, buff.startTimestamp, buff.finishTimestamp))],
+            activeBuffs = [.. player.Buffs.Select(buff =>
+                new BuffResponse(buff.buffId, buff.startTimestamp, buff.finishTimestamp))],
             fieldBuffs = player.HuntRow is { } row ? [row.ToWire()] : [],
             guild = player.Guild,
             applications = [.. call.ApplicationsOf(player)],
@@ -92,7 +95,8 @@ static class ProfileRoutes
     }
 
     // The answer's name is the fault, and empty for a good name.
-    static NameResponse CheckName(Call call, NameRequest body) => new(call.World.Names.Fault(body.newName, call.Player.Id) ?? "");
+    static NameResponse CheckName(Call call, NameRequest body) =>
+        new(call.World.Names.Fault(body.newName, call.Player.Id) ?? "");
 
     static ClaimLevelResponse ClaimLevel(Call call)
     {
@@ -120,7 +124,9 @@ static class ProfileRoutes
 
     static void ResetExperience(Call call)
     {
-        (call.Player.Profile.Level, call.Player.Profile.ClaimedLevel, call.Player.Profile.Experience) = (1, 1, 0);
+        call.Player.Profile.Level = 1;
+        call.Player.Profile.ClaimedLevel = 1;
+        call.Player.Profile.Experience = 0;
     }
 
     static void ResetStatistic(Call call, StatisticRequest body)

@@ -1,6 +1,7 @@
 namespace Ostrevalde.Server.Account;
 
-/// <summary>Stands in for a social network: its tokens are plain texts like "social:anna", which anybody may write.</summary>
+/// <summary>Stands in for a social network: its tokens are plain texts like
+/// "social:anna", which anybody may write.</summary>
 static class SocialLogin
 {
     const string Prefix = "social:";

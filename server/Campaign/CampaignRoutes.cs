@@ -43,7 +43,8 @@ static class CampaignRoutes
         var stage = Open(player, body, body.repeats);
         Refuse.If(player.Campaign.Of(stage).stars < Rules.Campaign.MostStars, "stars");
         var chance = new Random(call.Now.GetHashCode());
-        var loot = Spoils.Together(Enumerable.Range(0, body.repeats).SelectMany(_ => Spoils.Of(stage, isFirst: false, chance)));
+        var loot = Spoils.Together(Enumerable.Range(0, body.repeats)
+            .SelectMany(_ => Spoils.Of(stage, isFirst: false, chance)));
         player.Profile.SpendStamina(body.repeats * (long)stage.Row.stamina_cost);
         player.Campaign.Win(stage, Rules.Campaign.MostStars, body.repeats);
         player.GainLoot(loot);
@@ -54,7 +55,8 @@ static class CampaignRoutes
     static ChapterClaim Claim(Call call, ChapterRequest body)
     {
         var campaign = call.Player.Campaign;
-        var row = Tables.Rows<ChapterPrizeData>(body.isHard ? "chapter_hard_prize" : "chapter_normal_prize").FirstOrDefault(row => row.chapter == body.chapter);
+        var row = Tables.Rows<ChapterPrizeData>(body.isHard ? "chapter_hard_prize" : "chapter_normal_prize")
+            .FirstOrDefault(row => row.chapter == body.chapter);
         Refuse.IfNull(row, "chapter");
         (int Stars, ItemStackResponse Prize)[] milestones =
         [
@@ -63,7 +65,8 @@ static class CampaignRoutes
             (row.milestone3_stars, new(row.milestone3_item_id, row.milestone3_prize_amount)),
         ];
         var before = campaign.Of(body);
-        Refuse.If(!Rules.Campaign.CanClaim([.. milestones.Select(milestone => milestone.Stars)], before.milestones, campaign.StarsIn(before)), "stars");
+        Refuse.If(!Rules.Campaign.CanClaim([.. milestones.Select(milestone => milestone.Stars)], before.milestones,
+            campaign.StarsIn(before)), "stars");
         ItemStackResponse[] prize = [milestones[before.milestones].Prize];
         call.Player.GainLoot(prize);
         return new(campaign.ClaimNext(before).milestones, prize);
@@ -79,10 +82,12 @@ static class CampaignRoutes
     }
 
     static StageAttempt Force(Call call, ForceStageRequest body) =>
-        Encounter.Fight(call, call.Player, Refuse.IfNull(Stage.Find(body), "stage"), call.Player.Heroes.Team(body.heroIds), Math.Clamp(body.stars, 0, 3));
+        Encounter.Fight(call, call.Player, Refuse.IfNull(Stage.Find(body), "stage"),
+            call.Player.Heroes.Team(body.heroIds), Math.Clamp(body.stars, 0, 3));
 
     static void Unlock(Call call, StageRequest body)
     {
-        foreach (var (stage, stars) in Refuse.IfNull(Stage.Find(body), "stage").Requirements) call.Player.Campaign.Win(stage, stars, times: 0);
+        foreach (var (stage, stars) in Refuse.IfNull(Stage.Find(body), "stage").Requirements)
+            call.Player.Campaign.Win(stage, stars, times: 0);
     }
 }

@@ -17,8 +17,10 @@ static class Encounter
         var loot = stars > 0 ? Win(step, player, stage, stars) : [];
         if (stars > 0) player.TeachHeroes(step, team.Select(hero => hero.Id), CampaignTables.HeroExperience(stage.Row));
         return new(stars, loot, stars > 0 ? stage.Prize.exp_player : 0,
-            [.. team.Select(hero => new HeroExpInfo(hero.Id, hero.Kind, hero.Experience, hero.Rank, hero.Level, hero.Grade))],
-            [.. team.Zip(outcome.Heroes, (hero, deeds) => new SummaryHeroInfo(hero.Id, dmg: MathF.Round(deeds.Dealt), taken: MathF.Round(deeds.Taken)))],
+            [.. team.Select(hero =>
+                new HeroExpInfo(hero.Id, hero.Kind, hero.Experience, hero.Rank, hero.Level, hero.Grade))],
+            [.. team.Zip(outcome.Heroes, (hero, deeds) =>
+                new SummaryHeroInfo(hero.Id, dmg: MathF.Round(deeds.Dealt), taken: MathF.Round(deeds.Taken)))],
             Tell(stage, team, outcome.Waves));
     }
 
@@ -38,7 +40,8 @@ static class Encounter
     {
         var left = (float)SecondsForAllWaves;
         return [.. waves.Select((wave, number) => new WaveInfo(
-            [.. team.Zip(wave.Heroes, (hero, health) => new WaveUnitInfo(hero.Id, health)), .. Enemies(stage.Waves[number].Enemies, wave.Enemies)],
+            [.. team.Zip(wave.Heroes, (hero, health) => new WaveUnitInfo(hero.Id, health)),
+                .. Enemies(stage.Waves[number].Enemies, wave.Enemies)],
             duration: 100 * wave.Seconds, timeLeft: 100 * (left -= wave.Seconds)))];
     }
 

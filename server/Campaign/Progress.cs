@@ -12,7 +12,8 @@ sealed class Progress
     public DateTime Today;
 
     public StageStatus Of(Stage stage) =>
-        Array.Find(Stages, known => known.mode == Mode(stage.IsHard) && known.chapter == stage.Row.chapter && known.stage == stage.Row.stage)
+        Array.Find(Stages, known => known.mode == Mode(stage.IsHard) && known.chapter == stage.Row.chapter
+            && known.stage == stage.Row.stage)
         ?? new(Mode(stage.IsHard), stage.Row.chapter, stage.Row.stage);
 
     public ChapterStatus Of(ChapterRequest chapter) =>
@@ -23,7 +24,8 @@ sealed class Progress
 
     public int EntriesLeft(Stage stage) => Rules.Campaign.EntriesLeft(stage.Limit, Of(stage).entries);
 
-    public int StarsIn(ChapterStatus chapter) => Stages.Where(stage => stage.mode == chapter.mode && stage.chapter == chapter.chapter).Sum(stage => stage.stars);
+    public int StarsIn(ChapterStatus chapter) =>
+        Stages.Where(stage => stage.mode == chapter.mode && stage.chapter == chapter.chapter).Sum(stage => stage.stars);
 
     public void AdvanceTo(DateTime now)
     {
@@ -36,7 +38,8 @@ sealed class Progress
     public void Win(Stage stage, int stars, int times = 1)
     {
         var before = Of(stage);
-        Stages = [.. Stages.Where(known => known != before), before with { stars = Math.Max(before.stars, stars), entries = before.entries + times }];
+        Stages = [.. Stages.Where(known => known != before),
+            before with { stars = Math.Max(before.stars, stars), entries = before.entries + times }];
     }
 
     public ChapterStatus ClaimNext(ChapterStatus before)

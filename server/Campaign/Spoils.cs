@@ -12,10 +12,12 @@ static class Spoils
         foreach (var prize in stage.Prize.prize_id)
             if (isFirst || chance.Next(100) < CampaignTables.PrizeChance) yield return new(prize, 1);
         if (stage.Prize.hero_unlocked && (isFirst || stage.IsHard))
-            yield return new(stage.Prize.hero_souls_id, stage.IsHard ? CampaignTables.HardSouls : CampaignTables.NormalSouls);
+            yield return new(stage.Prize.hero_souls_id,
+                stage.IsHard ? CampaignTables.HardSouls : CampaignTables.NormalSouls);
     }
 
     /// <summary>The loot of several wins, each thing once.</summary>
     public static ItemStackResponse[] Together(IEnumerable<ItemStackResponse> loot) =>
-        [.. loot.GroupBy(stack => stack.item_id, (id, stacks) => new ItemStackResponse(id, stacks.Sum(stack => stack.amount)))];
+        [.. loot.GroupBy(stack => stack.item_id,
+            (id, stacks) => new ItemStackResponse(id, stacks.Sum(stack => stack.amount)))];
 }

@@ -12,7 +12,8 @@ sealed record Stage(bool IsHard, StageData Row, StagePrizeData Prize)
     static readonly Stage[] normal = Of("stage_normal", isHard: false), hard = Of("stage_hard", isHard: true);
 
     public static Stage? Find(StageRequest place) =>
-        Array.Find(place.isHard ? hard : normal, stage => stage.Row.chapter == place.chapter && stage.Row.stage == place.stage);
+        Array.Find(place.isHard ? hard : normal, stage => stage.Row.chapter == place.chapter
+            && stage.Row.stage == place.stage);
 
     /// <summary>Entries a day; 0 without a limit.</summary>
     public int Limit => IsHard ? hardEntries : 0;

@@ -13,7 +13,8 @@ static class ChatFrames
             Habits.Greet(step, player);
             Days.Watch(step, player);
         });
-        hub.On(Topics.KingdomChat.name, (step, player, connection, frame) => Conversation.Hear(step, player, frame.channel, connection.Board, frame.payload ?? ""));
+        hub.On(Topics.KingdomChat.name, (step, player, connection, frame) =>
+            Conversation.Hear(step, player, frame.channel, connection.Board, frame.payload ?? ""));
         hub.On(Topics.DiplomacyConnect.name, (_, _, connection, frame) => connection.Board = frame.diplomaticGuildId);
         hub.On(Topics.DiplomacyDisconnect.name, (_, _, connection, _) => connection.Board = null);
     }

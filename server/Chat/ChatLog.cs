@@ -19,16 +19,20 @@ sealed class ChatLog(Store store)
         store.Write("INSERT INTO chat(channel, owner, sender, text, at) VALUES ($1, $2, $3, $4, $5)",
             room.Channel, room.Owner, Json.Write(sender), Json.Write(text), now.ToUnixMilliseconds());
         var id = store.Read("SELECT last_insert_rowid()", row => row.GetInt64(0)).Single();
-        store.Write("DELETE FROM chat WHERE id IN (SELECT id FROM chat WHERE channel = $1 AND owner = $2 ORDER BY id DESC LIMIT -1 OFFSET $3)",
+        store.Write(
+            "DELETE FROM chat WHERE id IN (SELECT id FROM chat WHERE channel = $1 AND owner = $2 ORDER BY id DESC LIMIT -1 OFFSET $3)",
             room.Channel, room.Owner, Kept);
         return new(id, sender, text, now);
     }
 
     /// <summary>Newest first.</summary>
     public List<ChatLine> Read(ChatRoom room, int limit = Kept, int skip = 0) =>
-        store.Read("SELECT id, sender, text, at FROM chat WHERE channel = $1 AND owner = $2 ORDER BY id DESC LIMIT $3 OFFSET $4", row => new ChatLine(row.GetInt64(0),
-            Json.Read<Sender>(row.GetFieldValue<byte[]>(1)), Json.Read<Phrase>(row.GetFieldValue<byte[]>(2)), DateTime.UnixEpoch.AddMilliseconds(row.GetInt64(3))),
-            room.Channel, room.Owner, limit, skip);
+        store.Read(
+            "SELECT id, sender, text, at FROM chat WHERE channel = $1 AND owner = $2 ORDER BY id DESC LIMIT $3 OFFSET $4", row => new ChatLine(row.GetInt64(0),
+                Json.Read<Sender>(row.GetFieldValue<byte[]>(1)), Json.Read<Phrase>(row.GetFieldValue<byte[]>(2)),
+                DateTime.UnixEpoch.AddMilliseconds(row.GetInt64(3))),
+                room.Channel, room.Owner, limit, skip);
 
-    public bool Delete(ChatRoom room, string id) => store.Write("DELETE FROM chat WHERE channel = $1 AND owner = $2 AND id = $3", room.Channel, room.Owner, id) > 0;
+    public bool Delete(ChatRoom room, string id) =>
+        store.Write("DELETE FROM chat WHERE channel = $1 AND owner = $2 AND id = $3", room.Channel, room.Owner, id) > 0;
 }

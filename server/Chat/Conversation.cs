@@ -15,7 +15,8 @@ static class Conversation
             var line = step.World.ChatLog.Add(room, speaker, text, step.Now);
             foreach (var listener in ListenersOf(step, room))
                 step.PushTo(listener, TopicOf(room), text.In(step.World.Hub.LanguageOf(listener)), speaker, $"{line.Id}");
-            if (room.Channel == Channels.Diplomacy && step.World.Guilds.Find(room.Owner) is { } guild) NoteOnBoard(step, guild);
+            if (room.Channel == Channels.Diplomacy && step.World.Guilds.Find(room.Owner) is { } guild)
+                NoteOnBoard(step, guild);
         }
     }
 
@@ -27,7 +28,8 @@ static class Conversation
         {
             Channels.Kingdom => new ChatRoom(channel, player.Kingdom),
             Channels.Guild when player.Guild != "" => new ChatRoom(channel, player.Guild),
-            Channels.Diplomacy when board != null && player.Town.HighestLevel("castle") >= ChatRules.BoardCastleLevel => new ChatRoom(channel, board),
+            Channels.Diplomacy when board is not null && player.Town.HighestLevel("castle") >= ChatRules.BoardCastleLevel =>
+                new ChatRoom(channel, board),
             _ => null,
         };
         if (room is null) return;
@@ -39,12 +41,14 @@ static class Conversation
         step.World.Players.All.Where(player => room.Channel switch
         {
             Channels.Guild => player.Guild == room.Owner,
-            Channels.Diplomacy => player.Guild != room.Owner && player.Kingdom == step.World.Guilds.Look(room.Owner)?.Kingdom,
+            Channels.Diplomacy =>
+                player.Guild != room.Owner && player.Kingdom == step.World.Guilds.Look(room.Owner)?.Kingdom,
             _ => player.Kingdom == room.Owner,
         });
 
     public static IEnumerable<string> ListenersOf(Step step, ChatRoom room) => room.Channel == Channels.Diplomacy
-        ? step.World.Hub.ReadersOf(room.Owner) : step.World.Hub.Players.Intersect(PeopleOf(step, room).Select(player => player.Id));
+        ? step.World.Hub.ReadersOf(room.Owner)
+        : step.World.Hub.Players.Intersect(PeopleOf(step, room).Select(player => player.Id));
 
     static Topic<string> TopicOf(ChatRoom room) => room.Channel switch
     {

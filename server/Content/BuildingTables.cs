@@ -5,7 +5,8 @@ namespace Ostrevalde.Server.Content;
 
 /// <summary>One level of a building type: what it costs and needs, and the statistics that it gives.</summary>
 public sealed record BuildingLevel(string Type, int Level, int Seconds, int Might,
-    IReadOnlyDictionary<string, int> Cost, IReadOnlyDictionary<string, int> Requirements, IReadOnlyDictionary<string, double> Statistics);
+    IReadOnlyDictionary<string, int> Cost, IReadOnlyDictionary<string, int> Requirements,
+        IReadOnlyDictionary<string, double> Statistics);
 
 public static class BuildingTables
 {
@@ -34,7 +35,8 @@ public static class BuildingTables
     ];
 
     static readonly Dictionary<string, string> produced =
-        new() { ["farm"] = "food", ["logging_camp"] = "wood", ["quarry"] = "stone", ["mines"] = "ore", ["gold_mine"] = "gold" };
+        new() { ["farm"] = "food", ["logging_camp"] = "wood", ["quarry"] = "stone", ["mines"] = "ore",
+            ["gold_mine"] = "gold" };
 
     /// <summary>They stand where the town was founded and are never built anew, moved or torn down.</summary>
     static readonly string[] founded = ["castle", "wall", "watchtower"];
@@ -44,7 +46,8 @@ public static class BuildingTables
 
     static readonly int[] stationedHeroes = [2, 2, 3, 3, 4, 4, 5, 5, 5, 5];
 
-    public static IReadOnlyList<BuildingLevel> Levels { get; } = [.. kinds.SelectMany(kind => Curves.Levels.Select(level => Level(kind, level)))];
+    public static IReadOnlyList<BuildingLevel> Levels { get; } = [
+        .. kinds.SelectMany(kind => Curves.Levels.Select(level => Level(kind, level)))];
 
     static readonly Dictionary<(string, int), BuildingLevel> byLevel = Levels.ToDictionary(b => (b.Type, b.Level));
 
@@ -64,11 +67,13 @@ public static class BuildingTables
         ["guild_buildings_functions"] = Statistics("embassy", "battle_hall"),
         ["watchtower_functions"] = [.. Curves.Levels.Select(Watchtower)],
         ["buildings_table"] = [.. kinds.Select(Summary)],
-        ["starting_parameters"] = [.. Ids.Resources.Select(id => new StartParamsData { resource_id = id, base_capacity = 20000 })],
+        ["starting_parameters"] = [
+            .. Ids.Resources.Select(id => new StartParamsData { resource_id = id, base_capacity = 20000 })],
     };
 
     static BuildingLevel Level(Kind kind, int level) => new(kind.Id, level, Seconds(kind, level),
-        Whole((kind.Id == "castle" ? 100 : 20) * Might(level)), Cost(kind, level), Requirements(kind.Id, level), Statistics(kind.Id, level));
+        Whole((kind.Id == "castle" ? 100 : 20) * Might(level)), Cost(kind, level), Requirements(kind.Id, level),
+            Statistics(kind.Id, level));
 
     // The tutorial pays for the first barracks in exactly these amounts.
     static bool IsFirstBarracks(Kind kind, int level) => kind.Id == "barracks" && level == 1;
@@ -106,7 +111,8 @@ public static class BuildingTables
             ["guild_help_research"] = 5 + level,
             ["allied_troops_travel_speed"] = 5 * level,
         },
-        "battle_hall" => new() { ["max_coalition_Army_Size"] = 3 * ArmySize(level), ["increases_coalition_army_atk"] = level },
+        "battle_hall" =>
+            new() { ["max_coalition_Army_Size"] = 3 * ArmySize(level), ["increases_coalition_army_atk"] = level },
         "trading_post" => new()
         {
             ["supply_capacity"] = Growing(5000, 1.8, level),
@@ -128,25 +134,30 @@ public static class BuildingTables
     {
         var statistics = new Dictionary<string, double>
         {
-            ["army_size"] = ArmySize(level), ["army_limit"] = 2 + level / 4, ["stationed_heroes"] = stationedHeroes[level - 1],
+            ["army_size"] = ArmySize(level), ["army_limit"] = 2 + level / 4,
+                ["stationed_heroes"] = stationedHeroes[level - 1],
         };
         foreach (var kind in kinds.Where(kind => kind.Copies.Length > 1))
             statistics["max_buildings_" + kind.Id] = kind.Copies.Count(castle => castle <= level);
         return statistics;
     }
 
-    static Dictionary<string, double> Vault(int level) => Ids.Resources.Select(id => ("res_cap_" + id, (double)VaultStorage(level)))
-        .Concat(Ids.Resources.Select(id => ("max_storage_" + id, 0.4 * VaultStorage(level)))).ToDictionary(s => s.Item1, s => s.Item2);
+    static Dictionary<string, double> Vault(int level) =>
+        Ids.Resources.Select(id => ("res_cap_" + id, (double)VaultStorage(level)))
+        .Concat(Ids.Resources.Select(id => ("max_storage_" + id, 0.4 * VaultStorage(level))))
+        .ToDictionary(s => s.Item1, s => s.Item2);
 
     static Dictionary<string, double> Wall(int level)
     {
         var health = Growing(1000, 1.5, level);
-        return new() { ["wall_max_hp"] = health, ["wall_hp_regen"] = health / 2000.0, ["traps_capacity"] = Growing(50, 1.4, level), ["wall_def"] = level };
+        return new() { ["wall_max_hp"] = health, ["wall_hp_regen"] = health / 2000.0,
+            ["traps_capacity"] = Growing(50, 1.4, level), ["wall_def"] = level };
     }
 
     static int Growing(double first, double factor, int level) => Whole(first * Math.Pow(factor, level - 1));
 
-    static int Output(string type, int level) => type == "gold_mine" ? Curves.Production(level) / 2 : Curves.Production(level);
+    static int Output(string type, int level) =>
+        type == "gold_mine" ? Curves.Production(level) / 2 : Curves.Production(level);
 
     static BuildingOverallData Overall(BuildingLevel b) => new()
     {
@@ -162,10 +173,14 @@ public static class BuildingTables
         building_destroy = !founded.Contains(b.Type),
     };
 
-    static object[] Statistics(params string[] types) => Columns(Levels.Where(b => types.Contains(b.Type)), b => b.Statistics);
+    static object[] Statistics(params string[] types) =>
+        Columns(Levels.Where(b => types.Contains(b.Type)), b => b.Statistics);
 
-    static object[] Columns<T>(IEnumerable<BuildingLevel> levels, Func<BuildingLevel, IReadOnlyDictionary<string, T>> values) where T : notnull =>
-        [.. levels.Select(b => new BuildingColumnsData { building_type = b.Type, building_lvl = b.Level, columns = Ids.Columns(values(b)) })];
+    static object[] Columns<T>(IEnumerable<BuildingLevel> levels, Func<BuildingLevel,
+        IReadOnlyDictionary<string, T>> values) where T : notnull =>
+        [.. levels.Select(b =>
+            new BuildingColumnsData { building_type = b.Type, building_lvl = b.Level,
+                columns = Ids.Columns(values(b)) })];
 
     static BuildingResourceData Production(BuildingLevel b) => new()
     {
@@ -199,7 +214,8 @@ public static class BuildingTables
         if (kind.Id == "watchtower") return new() { building_type = kind.Id, table_bonus_0 = "watchtower_functions" };
 
         // The vault's window has room for one of its capacities, which are the same for all resources.
-        var keys = Statistics(kind.Id, HighestLevel).Keys.Where(key => !key.StartsWith("res_") || kind.Id == "vault" && key == "res_cap_food").ToArray();
+        var keys = Statistics(kind.Id, HighestLevel).Keys.Where(key => !key.StartsWith("res_") || kind.Id == "vault"
+            && key == "res_cap_food").ToArray();
         return new()
         {
             building_type = kind.Id,

@@ -45,30 +45,34 @@ public static class CampaignTables
         ["stage_hard"] = [.. Numbers.Select(number => Stage(number, stamina: 10, addedLevels: 10))],
         ["stage_normal_prize"] = [.. Numbers.Select(NormalPrize)],
         ["stage_hard_prize"] = [.. Numbers.Select(HardPrize)],
-        ["stage_enemies"] = [.. enemies.SelectMany(pair => pair).Select(id => new StageEnemyData { id = id, sprite_id = "portrait_" + id })],
+        ["stage_enemies"] = [.. enemies.SelectMany(pair => pair)
+            .Select(id => new StageEnemyData { id = id, sprite_id = "portrait_" + id })],
     };
 
     static int Chapter(int number) => (number - 1) / StagesInChapter + 1;
 
     static int InChapter(int number) => (number - 1) % StagesInChapter + 1;
 
-    static object[] Chapters(params (string Item, int Amount)[] prizes) => [.. enemies.Select((_, index) => new ChapterPrizeData
-    {
-        chapter = index + 1,
-        milestone1_stars = 8,
-        milestone1_item_id = prizes[0].Item,
-        milestone1_prize_amount = prizes[0].Amount,
-        milestone2_stars = 16,
-        milestone2_item_id = prizes[1].Item,
-        milestone2_prize_amount = prizes[1].Amount,
-        milestone3_stars = 24,
-        milestone3_item_id = prizes[2].Item,
-        milestone3_prize_amount = prizes[2].Amount,
-    })];
+    static object[] Chapters(params (string Item, int Amount)[] prizes) =>
+        [.. enemies.Select((_, index) => new ChapterPrizeData
+        {
+            chapter = index + 1,
+            milestone1_stars = 8,
+            milestone1_item_id = prizes[0].Item,
+            milestone1_prize_amount = prizes[0].Amount,
+            milestone2_stars = 16,
+            milestone2_item_id = prizes[1].Item,
+            milestone2_prize_amount = prizes[1].Amount,
+            milestone3_stars = 24,
+            milestone3_item_id = prizes[2].Item,
+            milestone3_prize_amount = prizes[2].Amount,
+        })];
 
     static StageData Stage(int number, int stamina, int addedLevels)
     {
-        string[] Enemies(int wave) => [.. Enumerable.Range(0, Min(5, 1 + (number + 2 * wave - 3) / 8)).Select(i => enemies[Chapter(number) - 1][i % 2])];
+        string[] Enemies(int wave) =>
+            [.. Enumerable.Range(0, Min(5, 1 + (number + 2 * wave - 3) / 8))
+                .Select(i => enemies[Chapter(number) - 1][i % 2])];
         int[] Levels(int wave) => [.. Enemies(wave).Select(_ => Max(1, Whole(0.8 * number)) + addedLevels)];
         return new()
         {
@@ -97,7 +101,8 @@ public static class CampaignTables
             exp_player = 10 + number,
             hero_unlocked = hasSouls,
             hero_souls_id = hasSouls ? Soul(soul) : "",
-            prize_id = [.. slots.Select(slot => $"gear_{HeroTables.GearSlots[slot]}_{Chapter(number)}"), Chapter(number) < 4 ? "exp_flask_1" : "exp_flask_2"],
+            prize_id = [.. slots.Select(slot => $"gear_{HeroTables.GearSlots[slot]}_{Chapter(number)}"),
+                Chapter(number) < 4 ? "exp_flask_1" : "exp_flask_2"],
         };
     }
 

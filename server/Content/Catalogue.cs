@@ -5,7 +5,8 @@ using Ostrevalde.Rules.Tables;
 
 namespace Ostrevalde.Server.Content;
 
-/// <summary>The content tables as the client downloads them. Written in the background, because the first request comes later.</summary>
+/// <summary>The content tables as the client downloads them. Written in the
+/// background, because the first request comes later.</summary>
 sealed class Catalogue
 {
     public sealed record Table(string Name, int Version, byte[] Text);
@@ -26,7 +27,9 @@ sealed class Catalogue
     {
         Table[] tables = [.. Tables.All.Select(table => Write(table.Key, table.Value))];
         var version = Hash(string.Join(' ', tables.Select(table => $"{table.Name} {table.Version}")));
-        return (tables, version, Answer.Ok(new { target = version, sheets = tables.Select(table => new { name = table.Name, version = table.Version }) }));
+        return (tables, version,
+            Answer.Ok(new { target = version,
+                sheets = tables.Select(table => new { name = table.Name, version = table.Version }) }));
     }
 
     static Table Write(string name, object[] rows)

@@ -9,5 +9,6 @@ sealed class ContentRoutes(Catalogue catalogue)
         routes.On(ContentMethods.Table, Table);
     }
 
-    Answer Table(Call call) => new(200, Refuse.IfNull(catalogue.All.FirstOrDefault(table => table.Name == call.Path(1)), "table").Text);
+    Answer Table(Call call) =>
+        new(200, Refuse.IfNull(catalogue.All.FirstOrDefault(table => table.Name == call.Path(1)), "table").Text);
 }

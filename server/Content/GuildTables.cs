@@ -23,7 +23,8 @@ public static class GuildTables
         ["guild_bronze_box", "guild_silver_box", "guild_gold_box", "guild_platinum_box", "guild_diamond_box"];
 
     static readonly string[] colors =
-        ["B03A2E", "D98E32", "E8C547", "5B8C3A", "2E7D73", "3B6FA8", "5A4A9C", "9C4A86", "7A5236", "2B2B33", "8C8F96", "F2EBDC"];
+        ["B03A2E", "D98E32", "E8C547", "5B8C3A", "2E7D73", "3B6FA8", "5A4A9C", "9C4A86", "7A5236", "2B2B33",
+            "8C8F96", "F2EBDC"];
 
     public static Dictionary<string, object[]> All => new()
     {
@@ -43,9 +44,11 @@ public static class GuildTables
         ],
         ["guild_functions_rank"] = [.. Enumerable.Range(1, 5).Select(Rank)],
         ["guild_gift_keys"] = [.. Gifts.Select(gift =>
-            new GuildGiftKeysData { guild_gift_id = gift.Id, guild_gift_keys = gift.Keys, guild_gift_rarity = gift.Rarity })],
+            new GuildGiftKeysData { guild_gift_id = gift.Id, guild_gift_keys = gift.Keys,
+                guild_gift_rarity = gift.Rarity })],
         ["guild_giftbox_levels"] = [.. Enumerable.Range(1, 2 * Boxes.Count).Select(level =>
-            new GuildGiftLevelData { guild_gift_level = level, guild_gift_exp_needed = Whole(100 * Math.Pow(1.5, level - 1)) })],
+            new GuildGiftLevelData { guild_gift_level = level,
+                guild_gift_exp_needed = Whole(100 * Math.Pow(1.5, level - 1)) })],
         ["guild_rules"] =
         [
             new GuildRulesData
@@ -61,10 +64,14 @@ public static class GuildTables
         ],
         ["guild_banner"] = [.. new[] { "round", "pointed", "swallow", "square", "notched", "long" }
             .Select(shape => new GuildBannerData { banner_shape = shape })],
-        ["guild_crest"] = [.. new[] { "castle", "tree", "stag", "boar", "kettle", "moon", "key", "wheel", "owl", "bridge", "sword", "candle" }
+        ["guild_crest"] = [
+            .. new[] { "castle", "tree", "stag", "boar", "kettle", "moon", "key", "wheel", "owl", "bridge",
+                "sword", "candle" }
             .Select(crest => new GuildCrestData { crest = crest })],
-        ["language"] = [.. new[] { "EN", "DE", "FR", "ES", "PL" }.Select(language => new GuildLanguageData { language = language })],
-        ["colors"] = [.. colors.Select(color => new GuildColorData { guild_banner_color = color, color_first = true, color_second = true })],
+        ["language"] = [.. new[] { "EN", "DE", "FR", "ES", "PL" }.Select(language =>
+            new GuildLanguageData { language = language })],
+        ["colors"] = [.. colors.Select(color =>
+            new GuildColorData { guild_banner_color = color, color_first = true, color_second = true })],
     };
 
     /// <summary>Each rank may do what the one below may, and more.</summary>

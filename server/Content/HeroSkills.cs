@@ -67,7 +67,8 @@ static class HeroSkills
         _ => throw new ArgumentOutOfRangeException(nameof(role), role, "No skills for this role"),
     };
 
-    static HeroSkillData Strike(string name) => new() { skill_name = name, target = "single", target_who = "enemies", target_how = "closest" };
+    static HeroSkillData Strike(string name) =>
+        new() { skill_name = name, target = "single", target_who = "enemies", target_how = "closest" };
 
     static HeroSkillData Circle(string name, int radius) => Strike(name) with { target = "aoe_circle", aoe = [radius] };
 

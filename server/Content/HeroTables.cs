@@ -15,7 +15,8 @@ public static class HeroTables
     /// <summary>One word for each place where a hero wears something, in the order of the places.</summary>
     public static readonly string[] GearSlots = ["helm", "mail", "gloves", "boots", "ring", "blade"];
 
-    public sealed record Hero(string Id, string Name, string Race, string Role, string Troops, string FirstPerk, string SecondPerk);
+    public sealed record Hero(string Id, string Name, string Race, string Role, string Troops, string FirstPerk,
+        string SecondPerk);
 
     public static readonly Hero[] Heroes =
     [
@@ -80,7 +81,8 @@ public static class HeroTables
         ["heroes_grade"] = [.. Heroes.SelectMany(hero => Grades.Select((_, grade) => Grade(hero, grade)))],
         ["battle_skills"] = [.. perks.Select(perk => Perk(perk.Id, perk.Name, perk.Type, perk.Common))],
         ["heroes_level"] = [.. Enumerable.Range(1, HighestHeroLevel).Select(Level)],
-        ["heroes_equipment"] = [.. Enumerable.Range(1, Ranks).SelectMany(rank => GearSlots.Select(slot => Gear(slot, rank)))],
+        ["heroes_equipment"] = [.. Enumerable.Range(1, Ranks)
+            .SelectMany(rank => GearSlots.Select(slot => Gear(slot, rank)))],
         ["starting_heroes"] = [.. Races.Select(race => new RaceData { race_id = race, hero_id = $"hero_{race}_1" })],
         ["player_lvl"] = [.. Enumerable.Range(1, HighestPlayerLevel).Select(PlayerLevel)],
     };
@@ -139,7 +141,8 @@ public static class HeroTables
             rank_time = rankSeconds[rank - 1],
             rank_command = 25 * rank,
             rank_base_might = 120 * (rank - 1),
-            rank_battle_skill_id = rank switch { 1 => PerkId(hero.FirstPerk), 2 => PerkId(hero.SecondPerk), 4 => PerkId("tactic"), _ => "" },
+            rank_battle_skill_id = rank switch { 1 => PerkId(hero.FirstPerk), 2 => PerkId(hero.SecondPerk),
+                4 => PerkId("tactic"), _ => "" },
             rank_hero_skill_id = [.. Enumerable.Range(1, Min(rank, HeroSkills.PerHero))],
             rank_base_str = 2 * (rank - 1),
             rank_base_dex = 2 * (rank - 1),
@@ -161,7 +164,8 @@ public static class HeroTables
 
     static GradeData Grade(Hero hero, int grade) => new()
     {
-        hero_id = hero.Id, grade = Grades[grade], time = gradeCosts[grade].Seconds, item_id = "soul_" + hero.Id, amount = gradeCosts[grade].Souls,
+        hero_id = hero.Id, grade = Grades[grade], time = gradeCosts[grade].Seconds, item_id = "soul_" + hero.Id,
+            amount = gradeCosts[grade].Souls,
     };
 
     static PassiveSkillData Perk(string id, string name, string type, float common) => new()
@@ -179,7 +183,8 @@ public static class HeroTables
     static LevelData Level(int level) =>
         new() { hero_lvl = level, player_lvl = (3 * level + 3) / 4, hero_needed_exp = Whole(40 * Pow(level - 1, 1.6)) };
 
-    static PlayerLevelData PlayerLevel(int level) => new() { player_lvl = level, player_exp_needed = Whole(60 * Pow(level - 1, 1.9)) };
+    static PlayerLevelData PlayerLevel(int level) =>
+        new() { player_lvl = level, player_exp_needed = Whole(60 * Pow(level - 1, 1.9)) };
 
     static GearData Gear(string slot, int rank) => new()
     {

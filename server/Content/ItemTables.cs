@@ -15,9 +15,11 @@ public static class ItemTables
 
     static readonly Item[] items =
     [
-        .. new[] { "food", "wood", "stone", "ore", "gold", "hard_currency", "guild_coins" }.Select(id => new Item(id, "meta", Visible: false)),
+        .. new[] { "food", "wood", "stone", "ore", "gold", "hard_currency", "guild_coins" }.Select(id =>
+            new Item(id, "meta", Visible: false)),
         .. Ids.Resources.SelectMany(Packs),
-        .. new[] { "speedup_1m", "speedup_3m", "speedup_10m", "speedup_60m", "speedup_8h" }.Select(id => new Item(id, "speedup")),
+        .. new[] { "speedup_1m", "speedup_3m", "speedup_10m", "speedup_60m", "speedup_8h" }.Select(id =>
+            new Item(id, "speedup")),
         .. new[] { "speedup_build_30m", "speedup_train_30m", "speedup_research_30m" }.Select(id => new Item(id, "speedup")),
         .. new[] { "speedup_travel_25", "speedup_travel_50" }.Select(id => new Item(id, "speedup")),
 
@@ -61,11 +63,16 @@ public static class ItemTables
         Universal("speedup_10m", 600),
         Universal("speedup_60m", 3600),
         Universal("speedup_8h", 28800),
-        new() { item_id = "speedup_build_30m", speedups_name = "speedup_build_30m", speedup_time = 1800, speedup_constructing = true },
-        new() { item_id = "speedup_train_30m", speedups_name = "speedup_train_30m", speedup_time = 1800, speedup_army = true },
-        new() { item_id = "speedup_research_30m", speedups_name = "speedup_research_30m", speedup_time = 1800, speedup_research = true },
-        new() { item_id = "speedup_travel_25", speedups_name = "speedup_travel_25", speedup_reduce_travel = 0.25f, speedup_travel_time = true },
-        new() { item_id = "speedup_travel_50", speedups_name = "speedup_travel_50", speedup_reduce_travel = 0.5f, speedup_travel_time = true },
+        new() { item_id = "speedup_build_30m", speedups_name = "speedup_build_30m", speedup_time = 1800,
+            speedup_constructing = true },
+        new() { item_id = "speedup_train_30m", speedups_name = "speedup_train_30m", speedup_time = 1800,
+            speedup_army = true },
+        new() { item_id = "speedup_research_30m", speedups_name = "speedup_research_30m", speedup_time = 1800,
+            speedup_research = true },
+        new() { item_id = "speedup_travel_25", speedups_name = "speedup_travel_25", speedup_reduce_travel = 0.25f,
+            speedup_travel_time = true },
+        new() { item_id = "speedup_travel_50", speedups_name = "speedup_travel_50", speedup_reduce_travel = 0.5f,
+            speedup_travel_time = true },
     ];
 
     /// <summary>A chest gives one of its lines, and of that line one of the items.</summary>
@@ -93,7 +100,8 @@ public static class ItemTables
     public static string[] AnyPack(int size) => [.. Ids.Resources.Select(resource => $"pack_{resource}_{size}")];
 
     static IEnumerable<Item> Packs(string resource) => new[] { 1000, 10000, 100000 }
-        .Select((amount, index) => new Item($"pack_{resource}_{index + 1}", "resource", Usable: true) { Gives = (resource, amount) });
+        .Select((amount, index) =>
+            new Item($"pack_{resource}_{index + 1}", "resource", Usable: true) { Gives = (resource, amount) });
 
     static ItemData Overall(Item item) => new()
     {

@@ -43,17 +43,23 @@ public static class MapTables
             new MonsterStatsData { monster_id = m.Id, lvl = level, base_hp = Whole(800 * Pow(4, level - 1)) }))],
         ["monsters_hit_row"] = [.. hitBonuses.Select((bonus, index) =>
             new MonsterConsecutiveDamageData { monster_hit_row = index + 1, monster_boost_dmg = bonus })],
-        ["monsters_prizes_chances"] = [.. monsters.SelectMany(m => FieldLevels.SelectMany(level => Prizes(m.Id, m.Resource, level)))],
-        ["resource_tiles"] = [.. fields.SelectMany(f => FieldLevels.Select(level => Field(f.Id, f.Name, f.Resource, level)))],
-        ["scout"] = [.. Levels.Select(castle => new ScoutCostData { building_lvl = castle, scout_resource_cost = 750 + 250 * castle })],
-        ["battle_time"] = [.. new[] { 5, 15, 60 }.Select(minutes => new BattleTimeData { battle_time_id = $"rally_{minutes}m", time = 60 * minutes })],
-        ["monster_hunt"] = [.. largestHunts.Select((size, index) => new ExtraHuntInfoData { monster_lvl = index + 1, army_size = size, army_speed = 2 })],
+        ["monsters_prizes_chances"] = [
+            .. monsters.SelectMany(m => FieldLevels.SelectMany(level => Prizes(m.Id, m.Resource, level)))],
+        ["resource_tiles"] = [
+            .. fields.SelectMany(f => FieldLevels.Select(level => Field(f.Id, f.Name, f.Resource, level)))],
+        ["scout"] = [.. Levels.Select(castle =>
+            new ScoutCostData { building_lvl = castle, scout_resource_cost = 750 + 250 * castle })],
+        ["battle_time"] = [.. new[] { 5, 15, 60 }.Select(minutes =>
+            new BattleTimeData { battle_time_id = $"rally_{minutes}m", time = 60 * minutes })],
+        ["monster_hunt"] = [.. largestHunts.Select((size, index) =>
+            new ExtraHuntInfoData { monster_lvl = index + 1, army_size = size, army_speed = 2 })],
     };
 
     static IEnumerable<MonsterPrizesChanceData> Prizes(string monster, string resource, int level)
     {
         MonsterPrizesChanceData Prize(string item, int amount, int chance) =>
-            new() { monster_id = monster, lvl = level, reward_id = [item], type = "item", reward_amount = amount, chance = [chance] };
+            new() { monster_id = monster, lvl = level, reward_id = [item], type = "item", reward_amount = amount,
+                chance = [chance] };
 
         yield return Prize($"pack_{resource}_1", packs[level - 1].Amount, packs[level - 1].Chance);
         yield return Prize("speedup_1m", level, 50);

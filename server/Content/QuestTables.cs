@@ -16,38 +16,48 @@ public static class QuestTables
     static readonly (string Requirement, int[] Amounts)[] daily =
     [
         ("building", [3, 8]), ("research", [2, 5]), ("training", [50, 200]), ("gather", [3, 8]), ("monster_kill", [5, 15]),
-        ("monster_energy", [50, 150]), ("speedup_item", [3, 10]), ("resource_item", [1, 5]), ("scout", [1, 2]), ("send_help", [3, 10]),
+        ("monster_energy", [50, 150]), ("speedup_item", [3, 10]), ("resource_item", [1, 5]), ("scout", [1, 2]),
+        ("send_help", [3, 10]),
     ];
 
     static readonly (string Requirement, int[] Amounts)[] weekly =
     [
-        ("building", [15, 40]), ("training", [1000, 3000]), ("monster_kill", [40, 120]), ("gather", [20, 50]), ("attack", [1, 5]), ("daily_complete", [20, 60]),
+        ("building", [15, 40]), ("training", [1000, 3000]), ("monster_kill", [40, 120]), ("gather", [20, 50]),
+        ("attack", [1, 5]), ("daily_complete", [20, 60]),
     ];
 
     public static Dictionary<string, object[]> All => new()
     {
         ["quest_building"] = [.. BuildingTables.Levels.Select(b => b.Type).Distinct().SelectMany(Building)],
-        ["quest_research"] = [.. research.SelectMany((quest, row) => Research("rsrch_" + quest.Technology, quest.Levels, row))],
+        ["quest_research"] = [
+            .. research.SelectMany((quest, row) => Research("rsrch_" + quest.Technology, quest.Levels, row))],
         ["quest_military"] =
         [
-            .. Tiers<MilitaryQuestData>("q_train_u_inf_1", 0, [50, 200, 1000, 5000], amount => new() { military_id = "u_inf_1", military_amount = amount }),
-            .. Tiers<MilitaryQuestData>("q_train_u_inf_2", 1, [100, 500, 2500], amount => new() { military_id = "u_inf_2", military_amount = amount }),
+            .. Tiers<MilitaryQuestData>("q_train_u_inf_1", 0, [50, 200, 1000, 5000],
+                amount => new() { military_id = "u_inf_1", military_amount = amount }),
+            .. Tiers<MilitaryQuestData>("q_train_u_inf_2", 1, [100, 500, 2500],
+                amount => new() { military_id = "u_inf_2", military_amount = amount }),
             .. Tiers<MilitaryQuestData>("q_attack_victory", 2, [1, 5, 20, 100], amount => new() { attack_victory = amount }),
             .. Tiers<MilitaryQuestData>("q_scout_amount", 3, [1, 5, 20, 100], amount => new() { scout_amount = amount }),
         ],
         ["quest_guild"] =
         [
             Rewarded(new GuildQuestData { id = "q_join", tier = 1, guild_member = true }, level: 3, experience: 25, row: 0),
-            .. Tiers<GuildQuestData>("q_monsters_1", 1, [5, 25, 100], amount => new() { monster_lvl = 1, monster_amount = amount }),
-            .. Tiers<GuildQuestData>("q_monsters_3", 2, [5, 25, 100], amount => new() { monster_lvl = 3, monster_amount = amount }),
+            .. Tiers<GuildQuestData>("q_monsters_1", 1, [5, 25, 100],
+                amount => new() { monster_lvl = 1, monster_amount = amount }),
+            .. Tiers<GuildQuestData>("q_monsters_3", 2, [5, 25, 100],
+                amount => new() { monster_lvl = 3, monster_amount = amount }),
             .. Tiers<GuildQuestData>("q_help", 3, [5, 50, 250], amount => new() { help_amount = amount }),
         ],
         ["quest_other"] =
         [
             .. Tiers<OtherQuestData>("q_player_level", 0, [5, 10, 15, 20, 30], level => new() { player_level = level }),
-            .. Tiers<OtherQuestData>("q_heroes_amount", 1, [2, 4, 6, 10], amount => new() { heroes_amount = amount, heroes_rank = 1 }),
-            .. Tiers<OtherQuestData>("q_gather_food", 2, [10000, 100000, 1000000], amount => new() { resource_id = "food", resource_amount = amount }),
-            .. Tiers<OtherQuestData>("q_gather_gold", 3, [5000, 50000, 500000], amount => new() { resource_id = "gold", resource_amount = amount }),
+            .. Tiers<OtherQuestData>("q_heroes_amount", 1, [2, 4, 6, 10],
+                amount => new() { heroes_amount = amount, heroes_rank = 1 }),
+            .. Tiers<OtherQuestData>("q_gather_food", 2, [10000, 100000, 1000000],
+                amount => new() { resource_id = "food", resource_amount = amount }),
+            .. Tiers<OtherQuestData>("q_gather_gold", 3, [5000, 50000, 500000],
+                amount => new() { resource_id = "gold", resource_amount = amount }),
             .. Tiers<OtherQuestData>("q_quest_amount", 4, [10, 40, 100], amount => new() { quest_amount = amount }),
         ],
         ["quest_daily"] = Recurring("q_daily_", daily, points: 10),
@@ -86,13 +96,16 @@ public static class QuestTables
         }
     }
 
-    static IEnumerable<ResearchQuestData> Research(string technology, int[] levels, int row) => levels.Select((level, index) => Rewarded(
-        new ResearchQuestData { id = "q_" + technology, tier = index + 1, technology_id = technology, technology_lvl = level },
-        ResearchTables.Levels.First(t => t.Id == technology && t.Level == level).AcademyLevel, experience: 15, row));
+    static IEnumerable<ResearchQuestData> Research(string technology, int[] levels, int row) =>
+        levels.Select((level, index) => Rewarded(
+            new ResearchQuestData { id = "q_" + technology, tier = index + 1, technology_id = technology,
+                technology_lvl = level },
+            ResearchTables.Levels.First(t => t.Id == technology && t.Level == level).AcademyLevel, experience: 15, row));
 
     /// <summary>A quest with a tier for each amount. Its rewards rise by two levels a tier.</summary>
     static IEnumerable<T> Tiers<T>(string id, int row, int[] amounts, Func<int, T> objective) where T : QuestData =>
-        amounts.Select((amount, index) => Rewarded(objective(amount) with { id = id, tier = index + 1 }, 2 * (index + 1), experience: 25, row));
+        amounts.Select((amount, index) =>
+            Rewarded(objective(amount) with { id = id, tier = index + 1 }, 2 * (index + 1), experience: 25, row));
 
     static T Rewarded<T>(T quest, int level, int experience, int row, int share = 1) where T : QuestData
     {
@@ -113,7 +126,8 @@ public static class QuestTables
     static object[] Recurring(string prefix, (string Requirement, int[] Amounts)[] quests, int points) =>
         [.. quests.SelectMany((quest, row) => quest.Amounts.Select((amount, index) => new RecurringQuestData
         {
-            id = prefix + quest.Requirement, tier = index + 1, order = 10 * row + index, points = points, requirement = quest.Requirement, amount = amount,
+            id = prefix + quest.Requirement, tier = index + 1, order = 10 * row + index, points = points,
+                requirement = quest.Requirement, amount = amount,
         }))];
 
     static PointRewardData Prize(string id, int points, int amount, params string[] items) =>

@@ -7,7 +7,8 @@ namespace Ostrevalde.Server.Content;
 public sealed record TechnologyLevel(string Id, string Category, int Level, int AcademyLevel, int Seconds, int Might,
     IReadOnlyDictionary<string, int> Cost, IReadOnlyDictionary<string, int> Requirements, string Effect, object Value)
 {
-    public ResearchEffect Gives => Value is double number ? new(Effect, (float)number) : new(Effect, 0, Value as string ?? Effect);
+    public ResearchEffect Gives =>
+        Value is double number ? new(Effect, (float)number) : new(Effect, 0, Value as string ?? Effect);
 }
 
 public static class ResearchTables
@@ -15,7 +16,8 @@ public static class ResearchTables
     /// <param name="First">Academy level of the first level; each further one needs <paramref name="Gap"/> more.</param>
     /// <param name="Value">What each level adds to the effect; 0 for one that is only switched on.</param>
     /// <param name="Needs">A technology of the same category.</param>
-    record Technology(string Category, string Id, int First, int Levels, int Gap, string Effect, double Value = 0, string Needs = "");
+    record Technology(string Category, string Id, int First, int Levels, int Gap, string Effect, double Value = 0,
+        string Needs = "");
 
     static readonly Technology[] technologies =
     [
@@ -83,12 +85,16 @@ public static class ResearchTables
     ];
 
     public static IReadOnlyList<TechnologyLevel> Levels { get; } =
-        [.. technologies.SelectMany(technology => Enumerable.Range(1, technology.Levels).Select(level => Level(technology, level)))];
+        [.. technologies.SelectMany(technology => Enumerable.Range(1, technology.Levels)
+            .Select(level => Level(technology, level)))];
 
-    static readonly Dictionary<(string, int), TechnologyLevel> byLevel = Levels.ToDictionary(level => (level.Id, level.Level));
+    static readonly Dictionary<(string, int),
+        TechnologyLevel> byLevel = Levels.ToDictionary(level => (level.Id, level.Level));
 
     /// <summary>Every technology at its last level.</summary>
-    public static Dictionary<string, int> Highest => Levels.GroupBy(level => level.Id).ToDictionary(levels => levels.Key, levels => levels.Max(level => level.Level));
+    public static Dictionary<string, int> Highest =>
+        Levels.GroupBy(level => level.Id)
+            .ToDictionary(levels => levels.Key, levels => levels.Max(level => level.Level));
 
     public static TechnologyLevel? Find(string id, int level) => byLevel.GetValueOrDefault((id, level));
 
@@ -118,23 +124,29 @@ public static class ResearchTables
         var cost = Ids.Cost(new[] { 1.5, 1.5, 0.5, 1, 2 }.Select(share => share * CostShare(step)));
         if (technology.Id.EndsWith("_tier_4")) cost["war_tome"] = 1;
 
-        return new("rsrch_" + technology.Id, technology.Category, level, step, Whole(1.25 * Work(step)), Whole(7 * Might(step)), cost,
-            level == 1 && technology.Needs != "" ? new() { ["rsrch_" + technology.Needs] = 1 } : new Dictionary<string, int>(),
+        return new("rsrch_" + technology.Id, technology.Category, level, step, Whole(1.25 * Work(step)),
+            Whole(7 * Might(step)), cost,
+            level == 1 && technology.Needs != ""
+                ? new() { ["rsrch_" + technology.Needs] = 1 } : new Dictionary<string, int>(),
             technology.Effect, Value(technology, level));
     }
 
     static object Value(Technology technology, int level) =>
-        technology.Effect == "intelligence_report" ? "scout_" + level : technology.Value == 0 ? true : technology.Value * level;
+        technology.Effect == "intelligence_report" ? "scout_" + level : technology.Value == 0 ? true
+            : technology.Value * level;
 
-    static object[] Columns(IEnumerable<TechnologyLevel> levels, Func<TechnologyLevel, Dictionary<string, object>> columns) =>
-        [.. levels.Select(t => new TechnologyColumnsData { technology_id = t.Id, technology_lvl = t.Level, columns = columns(t) })];
+    static object[] Columns(IEnumerable<TechnologyLevel> levels, Func<TechnologyLevel,
+        Dictionary<string, object>> columns) =>
+        [.. levels.Select(t =>
+            new TechnologyColumnsData { technology_id = t.Id, technology_lvl = t.Level, columns = columns(t) })];
 
     static TechnologyData Overall(TechnologyLevel t) => new()
     {
         technology_id = t.Id, technology_lvl = t.Level, type = t.Category, research_time = t.Seconds, player_might = t.Might,
     };
 
-    static TechnologyBuildingData Academy(TechnologyLevel t) => new() { technology_id = t.Id, technology_lvl = t.Level, academy_lvl = t.AcademyLevel };
+    static TechnologyBuildingData Academy(TechnologyLevel t) =>
+        new() { technology_id = t.Id, technology_lvl = t.Level, academy_lvl = t.AcademyLevel };
 
     static ScoutLevelData Scout(int level) => new()
     {

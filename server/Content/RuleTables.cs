@@ -21,13 +21,18 @@ static class RuleTables
             },
         ],
         ["time_control"] = [new TimeControlData { time_to_repair_wall = 600 }],
-        ["energy"] = [new EnergyData { energy = 100, energy_regeneration = 60, stamina = 60, stamina_regeneration = 150, campaign_hard = 3 }],
+        ["energy"] = [
+            new EnergyData { energy = 100, energy_regeneration = 60, stamina = 60, stamina_regeneration = 150,
+                campaign_hard = 3 }],
         ["relocators"] =
         [
-            new RelocatorData { item_id = "relocator_starter", name = "Settler's Wind", relocator_kingdom = true, usable_days = 7, max_lvl = 5 },
-            new RelocatorData { item_id = "relocator_random", name = "Stray Wind", relocator_random_kingdom = true, max_lvl = 10 },
+            new RelocatorData { item_id = "relocator_starter", name = "Settler's Wind", relocator_kingdom = true,
+                usable_days = 7, max_lvl = 5 },
+            new RelocatorData { item_id = "relocator_random", name = "Stray Wind", relocator_random_kingdom = true,
+                max_lvl = 10 },
             new RelocatorData { item_id = "relocator_free", name = "Chosen Wind", relocator_kingdom = true, max_lvl = 10 },
-            new RelocatorData { item_id = "migration_scroll", name = "Border Pass", change_kingdom = true, relocator_kingdom = true, max_lvl = 10 },
+            new RelocatorData { item_id = "migration_scroll", name = "Border Pass", change_kingdom = true,
+                relocator_kingdom = true, max_lvl = 10 },
         ],
         ["buffs_overall"] =
         [
@@ -43,6 +48,7 @@ static class RuleTables
             new BuffEffectData { effect_id = "ward", buff_base_effect = "army_def", numeric_value = 20 },
             new BuffEffectData { effect_id = "hunt", buff_base_effect = "monster_hunter", numeric_value = 25 },
         ],
-        ["rater_rewards"] = [new RaterData { item_id = "hard_currency", amount = 50 }, new RaterData { item_id = "speedup_60m", amount = 1 }],
+        ["rater_rewards"] = [new RaterData { item_id = "hard_currency", amount = 50 },
+            new RaterData { item_id = "speedup_60m", amount = 1 }],
     };
 }

@@ -7,7 +7,8 @@ public static class ShopTables
     static readonly (string Item, int Price)[] premium =
     [
         ("speedup_1m", 2), ("speedup_3m", 5), ("speedup_10m", 14), ("speedup_60m", 70), ("speedup_8h", 420),
-        ("speedup_build_30m", 30), ("speedup_train_30m", 30), ("speedup_research_30m", 30), ("speedup_travel_25", 20), ("speedup_travel_50", 45),
+        ("speedup_build_30m", 30), ("speedup_train_30m", 30), ("speedup_research_30m", 30), ("speedup_travel_25", 20),
+        ("speedup_travel_50", 45),
         .. Ids.Resources.SelectMany(Packs),
         ("energy_20", 20), ("energy_100", 60), ("stamina_20", 20), ("stamina_60", 60),
         ("exp_flask_1", 10), ("exp_flask_2", 45), ("exp_flask_3", 200),
@@ -20,7 +21,8 @@ public static class ShopTables
 
     static readonly (string Item, int Price)[] guild =
     [
-        ("speedup_10m", 30), ("speedup_60m", 150), .. ItemTables.AnyPack(2).Select(pack => (pack, 60)), ("golden_hammer", 800), ("war_tome", 800),
+        ("speedup_10m", 30), ("speedup_60m", 150), .. ItemTables.AnyPack(2).Select(pack => (pack, 60)),
+        ("golden_hammer", 800), ("war_tome", 800),
         ("withdraw_army", 30), ("shield_8h", 150), ("chest_iron", 200),
     ];
 
@@ -34,21 +36,28 @@ public static class ShopTables
     static readonly Bundle[] bundles =
     [
         new("hard_1", "Handful of Moonstones", "hard", 3, 1, 1.99f, new() { hard = 200, guild_gift_id = "gift_common" }),
-        new("hard_2", "Pouch of Moonstones", "hard", 3, 2, 4.99f, new() { hard = 550, bonus_hard = 50, guild_gift_id = "gift_uncommon" }),
-        new("hard_3", "Casket of Moonstones", "hard", 3, 3, 9.99f, new() { hard = 1200, bonus_hard = 150, guild_gift_id = "gift_rare" }),
-        new("hard_4", "Cart of Moonstones", "hard", 3, 4, 24.99f, new() { hard = 3200, bonus_hard = 500, guild_gift_id = "gift_epic" }),
-        new("hard_5", "Shipload of Moonstones", "hard", 3, 5, 49.99f, new() { hard = 7000, bonus_hard = 1500, guild_gift_id = "gift_legendary" }),
+        new("hard_2", "Pouch of Moonstones", "hard", 3, 2, 4.99f,
+            new() { hard = 550, bonus_hard = 50, guild_gift_id = "gift_uncommon" }),
+        new("hard_3", "Casket of Moonstones", "hard", 3, 3, 9.99f,
+            new() { hard = 1200, bonus_hard = 150, guild_gift_id = "gift_rare" }),
+        new("hard_4", "Cart of Moonstones", "hard", 3, 4, 24.99f,
+            new() { hard = 3200, bonus_hard = 500, guild_gift_id = "gift_epic" }),
+        new("hard_5", "Shipload of Moonstones", "hard", 3, 5, 49.99f,
+            new() { hard = 7000, bonus_hard = 1500, guild_gift_id = "gift_legendary" }),
 
         new("pack_builder", "Builder's Crate", "special_pack", 4, 1, 4.99f, Crate("speedup_build_30m")),
         new("pack_warrior", "Warrior's Crate", "special_pack", 4, 2, 4.99f, Crate("speedup_train_30m")),
 
-        new("monthly_normal", "Half Moon Card", "monthly_card", 2, 1, 4.99f, MonthlyCard(moonstones: 60, speedups: 2, breads: 1)),
-        new("monthly_premium", "Full Moon Card", "monthly_card", 2, 2, 9.99f, MonthlyCard(moonstones: 150, speedups: 5, breads: 2)),
+        new("monthly_normal", "Half Moon Card", "monthly_card", 2, 1, 4.99f,
+            MonthlyCard(moonstones: 60, speedups: 2, breads: 1)),
+        new("monthly_premium", "Full Moon Card", "monthly_card", 2, 2, 9.99f,
+            MonthlyCard(moonstones: 150, speedups: 5, breads: 2)),
 
         new("growth", "Castle Fund", "growth", 5, 1, 9.99f, new() { hard = 200 }) { Once = true },
 
         .. HeroTables.Races.Select(race =>
-            new Bundle("starter_" + race, "Welcome Basket", "starter_pack", 1, 1, 0.99f, WelcomeBasket(race)) { Once = true, Race = race }),
+            new Bundle("starter_" + race, "Welcome Basket", "starter_pack", 1, 1, 0.99f,
+                WelcomeBasket(race)) { Once = true, Race = race }),
 
         new("hero_deal_1", "Orlanwe Mist", "hero_pack", 1, 2, 9.99f, HeroDeal("hero_elf_2")) { Hero = "hero_elf_2" },
         new("hero_deal_2", "Brunn Inkbeard", "hero_pack", 1, 3, 9.99f, HeroDeal("hero_dwarf_2")) { Hero = "hero_dwarf_2" },
@@ -61,7 +70,8 @@ public static class ShopTables
     {
         ["shop_premium"] = [.. premium.Select((row, index) => new PremiumShopData
         {
-            shop_place = index + 1, item_id = row.Item, premium_cost = row.Price, shop_type = Category(row.Item), buy_max = 99,
+            shop_place = index + 1, item_id = row.Item, premium_cost = row.Price, shop_type = Category(row.Item),
+            buy_max = 99,
         })],
         ["shop_guild"] = [.. guild.Select((row, index) => new GuildShopData
         {
@@ -71,7 +81,8 @@ public static class ShopTables
         ["shop_bundle"] = [.. bundles.Select(bundle => bundle.Rewards with { iap_id = bundle.Id })],
         ["shop_growth"] = [.. growth.Select((moonstones, index) => new GrowthOfferData
         {
-            order = index + 1, building_type = "castle", building_lvl = index + 3, hard_amount = moonstones, icon_id = "icon_castle",
+            order = index + 1, building_type = "castle", building_lvl = index + 3, hard_amount = moonstones,
+            icon_id = "icon_castle",
         })],
     };
 
@@ -112,7 +123,8 @@ public static class ShopTables
     /// <summary>What the card gives each day.</summary>
     static BundleData MonthlyCard(int moonstones, int speedups, int breads) => new()
     {
-        hard_daily = moonstones, speedup = ["speedup_10m"], speedup_amount = [speedups], special = ["energy_20"], special_amount = [breads],
+        hard_daily = moonstones, speedup = ["speedup_10m"], speedup_amount = [speedups], special = ["energy_20"],
+            special_amount = [breads],
     };
 
     static BundleData WelcomeBasket(string race) => new()
@@ -126,5 +138,6 @@ public static class ShopTables
         resource_amount = [10, 10, 10, 10, 10],
     };
 
-    static BundleData HeroDeal(string hero) => new() { soul = ["soul_" + hero], soul_amount = [40], special = ["exp_flask_2"], special_amount = [10] };
+    static BundleData HeroDeal(string hero) =>
+        new() { soul = ["soul_" + hero], soul_amount = [40], special = ["exp_flask_2"], special_amount = [10] };
 }

@@ -11,7 +11,8 @@ public sealed record UnitKind(string Id, string Name, string Type, int Tier, boo
     public UnitClass Class => new(Id[^5..^2], Tier, IsTrap);
 
     /// <summary>How strong one is in the hands of a player with these bonuses.</summary>
-    public UnitFigures With(Bonuses bonuses) => Rules.Units.Raise(new(Attack, Defense, Health, Might, Capacity), Class, bonuses);
+    public UnitFigures With(Bonuses bonuses) =>
+        Rules.Units.Raise(new(Attack, Defense, Health, Might, Capacity), Class, bonuses);
 
     public required IReadOnlyDictionary<string, int> Cost { get; init; }
     public required IReadOnlyDictionary<string, int> HealingCost { get; init; }
@@ -33,25 +34,33 @@ public static class UnitTables
 {
     public const int Tiers = 4;
 
-    record Line(string Id, string Type, string[] Names, int[] Cost, int Seconds, int Attack, int Defense, int Health, float Speed = 0)
-    {
-        public bool IsTrap => Speed == 0;
-    }
+    record Line(string Id, string Type, string[] Names, int[] Cost, int Seconds, int Attack, int Defense, int Health,
+        float Speed = 0)
+        {
+            public bool IsTrap => Speed == 0;
+        }
 
     static readonly Line[] lines =
     [
-        new("u_inf", "Infantry", ["Levy Spear", "Shield Warden", "Hall Guard", "Oathsworn"], [40, 20, 20, 40], 3, 10, 12, 40, 3.0f),
-        new("u_rng", "Ranged", ["Bow Hunter", "Longbow", "Heavy Crossbow", "Star Archer"], [30, 60, 20, 30], 3, 12, 8, 32, 2.8f),
-        new("u_cav", "Cavalry", ["Road Rider", "Lancer", "Valley Knight", "Storm Rider"], [60, 30, 30, 60], 4, 14, 10, 44, 1.8f),
+        new("u_inf", "Infantry", ["Levy Spear", "Shield Warden", "Hall Guard", "Oathsworn"], [40, 20, 20, 40], 3, 10,
+            12, 40, 3.0f),
+        new("u_rng", "Ranged", ["Bow Hunter", "Longbow", "Heavy Crossbow", "Star Archer"], [30, 60, 20, 30], 3, 12,
+            8, 32, 2.8f),
+        new("u_cav", "Cavalry", ["Road Rider", "Lancer", "Valley Knight", "Storm Rider"], [60, 30, 30, 60], 4, 14,
+            10, 44, 1.8f),
         new("u_sge", "Siege", ["Ram", "Catapult", "Trebuchet", "Thunder Wagon"], [50, 50, 50, 50], 5, 8, 6, 36, 4.0f),
-        new("t_ainf", "Anti Infantry", ["Spike Pit", "Falling Logs", "Oil Trench", "Grinding Wheel"], [0, 30, 20, 20], 4, 16, 10, 40),
-        new("t_arng", "Anti Ranged", ["Arrow Screen", "Smoke Pots", "Mirror Wall", "Glass Rain"], [0, 30, 20, 20], 4, 16, 10, 40),
-        new("t_acav", "Anti Cavalry", ["Caltrops", "Stake Row", "Trip Chains", "Sinking Field"], [0, 30, 20, 20], 4, 16, 10, 40),
+        new("t_ainf", "Anti Infantry", ["Spike Pit", "Falling Logs", "Oil Trench", "Grinding Wheel"], [0, 30, 20, 20],
+            4, 16, 10, 40),
+        new("t_arng", "Anti Ranged", ["Arrow Screen", "Smoke Pots", "Mirror Wall", "Glass Rain"], [0, 30, 20, 20], 4,
+            16, 10, 40),
+        new("t_acav", "Anti Cavalry", ["Caltrops", "Stake Row", "Trip Chains", "Sinking Field"], [0, 30, 20, 20], 4,
+            16, 10, 40),
     ];
 
     static readonly int[] upkeep = [1, 1, 2, 2];
 
-    public static IReadOnlyList<UnitKind> Kinds { get; } = [.. lines.SelectMany(line => Enumerable.Range(1, Tiers).Select(tier => Kind(line, tier)))];
+    public static IReadOnlyList<UnitKind> Kinds { get; } = [
+        .. lines.SelectMany(line => Enumerable.Range(1, Tiers).Select(tier => Kind(line, tier)))];
 
     public static IEnumerable<UnitKind> Troops => Kinds.Where(unit => !unit.IsTrap);
 
@@ -96,12 +105,14 @@ public static class UnitTables
 
     static TroopOverallData TroopOverall(UnitKind unit) => new()
     {
-        troop_id = unit.Id, troop_name = unit.Name, type = unit.Type, tier = unit.Tier, training_time = unit.Seconds, healing_time = unit.HealingSeconds,
+        troop_id = unit.Id, troop_name = unit.Name, type = unit.Type, tier = unit.Tier, training_time = unit.Seconds,
+            healing_time = unit.HealingSeconds,
     };
 
     static TrapOverallData TrapOverall(UnitKind unit) => new()
     {
-        trap_id = unit.Id, trap_name = unit.Name, type = unit.Type, tier = unit.Tier, build_time = unit.Seconds, repair_time = unit.HealingSeconds,
+        trap_id = unit.Id, trap_name = unit.Name, type = unit.Type, tier = unit.Tier, build_time = unit.Seconds,
+            repair_time = unit.HealingSeconds,
     };
 
     static TroopCostData TroopCost(UnitKind unit, IReadOnlyDictionary<string, int> cost) =>
@@ -127,7 +138,8 @@ public static class UnitTables
 
     static TrapStatsData TrapStatistics(UnitKind unit) => new()
     {
-        trap_id = unit.Id, trap_name = unit.Name, might = unit.Might, attack = unit.Attack, defense = unit.Defense, health = unit.Health,
+        trap_id = unit.Id, trap_name = unit.Name, might = unit.Might, attack = unit.Attack, defense = unit.Defense,
+            health = unit.Health,
     };
 
     static SimplifiedUnitStatData Bars(UnitKind unit) => new()
@@ -141,5 +153,6 @@ public static class UnitTables
         upkeep = Share(unit, u => u.Upkeep),
     };
 
-    static float Share(UnitKind unit, Func<UnitKind, float> figure) => MathF.Round(MathF.Min(figure(unit) / Troops.Max(figure), 1), 3);
+    static float Share(UnitKind unit, Func<UnitKind, float> figure) =>
+        MathF.Round(MathF.Min(figure(unit) / Troops.Max(figure), 1), 3);
 }

@@ -11,7 +11,8 @@ static class BugReports
         Refuse.If(body.base64img is { } image && !Base64.IsValid(image), "picture");
         var folder = Directory.CreateDirectory(Path.Combine(call.World.Folder, "reports"));
         var path = Path.Combine(folder.FullName, $"{call.Now:yyyy-MM-dd HH-mm-ss-fff}");
-        File.WriteAllText(path + ".txt", $"{call.Player.Name}: {body.category}\n{body.version}, {body.os}\n\n{body.report}\n\n{body.log}");
+        File.WriteAllText(path + ".txt",
+            $"{call.Player.Name}: {body.category}\n{body.version}, {body.os}\n\n{body.report}\n\n{body.log}");
         if (body.base64img is { } picture) File.WriteAllBytes(path + ".png", Convert.FromBase64String(picture));
     }
 }

@@ -25,7 +25,8 @@ static class Simulation
         var side = SideOf(defender, bonuses, atHome: true, defender.wall.maxDamagedTraps);
         side = side with
         {
-            Host = side.Host with { wall = hasWall ? new(defender.wall.hp, defender.wall.hp, bonuses.Buildings("wall_max_hp")) : null },
+            Host = side.Host with { wall = hasWall
+                ? new(defender.wall.hp, defender.wall.hp, bonuses.Buildings("wall_max_hp")) : null },
             Unguarded = defender.inventory.ToDictionary(stock => stock.resource_id ?? "", stock => Above(stock, bonuses)),
         };
         var attacker = Refuse.IfNull(input.attacker, "attacker");
@@ -40,7 +41,8 @@ static class Simulation
         var (attacker, monster) = (Refuse.IfNull(input.attacker, "attacker"), Refuse.IfNull(input.monster, "monster"));
         var (side, id) = (SideOf(attacker, BonusesOf(attacker), atHome: false), monster.id ?? "");
         var army = side.Armies[0].Regiments;
-        var hit = Rules.Hunting.Hit(army.Select(regiment => (regiment.Count, regiment.Figures.Attack)), side.Force, monster.damageBoost);
+        var hit = Rules.Hunting.Hit(army.Select(regiment => (regiment.Count, regiment.Figures.Attack)), side.Force,
+            monster.damageBoost);
         var left = (float)Math.Max(0, monster.hp - Math.Max(1, monster.multiple) * hit);
         var loot = left < 1 ? Hunt.Prizes(call, id, monster.lvl) : [];
         return new(
@@ -53,14 +55,16 @@ static class Simulation
     static InboxMessageDetailsHunt.Player.Army Hunted(IReadOnlyList<Regiment> army, int level)
     {
         InboxMessageDetailsHunt.Player.Unit[] Count(Func<int, int> fallen) =>
-            [.. army.Select(regiment => new InboxMessageDetailsHunt.Player.Unit(regiment.Unit, regiment.Count - fallen(regiment.Count)))];
+            [.. army.Select(regiment =>
+                new InboxMessageDetailsHunt.Player.Unit(regiment.Unit, regiment.Count - fallen(regiment.Count)))];
         return new(Count(_ => 0), Count(count => Rules.Hunting.Losses(count, level)), Rules.Hunting.LossPercent(level));
     }
 
     static BattleSide SideOf(BattleInput.Attacker side, Bonuses bonuses, bool atHome, int benches = 0)
     {
         OwnedArmy Muster(BattleInput.Army army) => new("", [.. army.army.Select(stack => Regiment(stack, bonuses))], atHome,
-            army.maxWounded > 0 ? army.maxWounded : (int)bonuses.Buildings("infirmary_capacity"), benches > 0 ? benches : int.MaxValue);
+            army.maxWounded > 0 ? army.maxWounded : (int)bonuses.Buildings("infirmary_capacity"),
+                benches > 0 ? benches : int.MaxValue);
 
         OwnedArmy[] armies = [Muster(side.hostArmy), .. side.coalition.Select(Muster)];
         var might = armies.Sum(army => army.Regiments.Sum(regiment => regiment.Count * regiment.Figures.Might));

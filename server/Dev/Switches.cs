@@ -18,17 +18,17 @@ sealed class Switches
 
     public bool WillRefuse(string path)
     {
-        lock (ordered) return ordered.Exists(trouble => trouble.Refusal != null && Concerns(trouble, path));
+        lock (ordered) return ordered.Exists(trouble => trouble.Refusal is not null && Concerns(trouble, path));
     }
 
     /// <summary>Refuses the request if that was ordered.</summary>
     public void Meet(string path)
     {
-        if (Take(path, trouble => trouble.Refusal != null) is { Refusal: { } refusal }) throw refusal;
+        if (Take(path, trouble => trouble.Refusal is not null) is { Refusal: { } refusal }) throw refusal;
     }
 
     /// <summary>How long an answer has to wait. Its change has already happened.</summary>
-    public TimeSpan DelayOf(string path) => Take(path, trouble => trouble.Refusal == null)?.Delay ?? default;
+    public TimeSpan DelayOf(string path) => Take(path, trouble => trouble.Refusal is null)?.Delay ?? default;
 
     void Order(Trouble trouble)
     {
@@ -40,7 +40,7 @@ sealed class Switches
         lock (ordered)
         {
             var trouble = ordered.Find(trouble => kind(trouble) && Concerns(trouble, path));
-            if (trouble != null && --trouble.Left <= 0) ordered.Remove(trouble);
+            if (trouble is not null && --trouble.Left <= 0) ordered.Remove(trouble);
             return trouble;
         }
     }

@@ -17,16 +17,20 @@ static class Fellowship
     {
         public Player[] MembersOf(Guild guild) => [.. step.World.Players.All.Where(player => player.Guild == guild.Id)];
 
-        public Player? LeaderOf(Guild guild) => step.MembersOf(guild).FirstOrDefault(member => member.Membership.Rank == GuildRules.Leader);
+        public Player? LeaderOf(Guild guild) =>
+            step.MembersOf(guild).FirstOrDefault(member => member.Membership.Rank == GuildRules.Leader);
 
-        public void TellGuild<T>(Guild guild, Topic<T> topic, T message, Player? sender = null, Player? except = null) where T : notnull
-        {
-            foreach (var member in step.MembersOf(guild).Where(member => member != except)) step.PushTo(member.Id, topic, message, sender?.AsSender(step));
-        }
+        public void TellGuild<T>(Guild guild, Topic<T> topic, T message, Player? sender = null, Player? except = null)
+            where T : notnull
+            {
+                foreach (var member in step.MembersOf(guild).Where(member => member != except))
+                    step.PushTo(member.Id, topic, message, sender?.AsSender(step));
+            }
     }
 
     /// <summary>What somebody's rank allows. Whoever has no guild may do nothing.</summary>
-    public static GuildRankData Rights(this Player player) => player.Guild == "" ? new() : ranks.First(rank => rank.rank_lvl == player.Membership.Rank);
+    public static GuildRankData Rights(this Player player) =>
+        player.Guild == "" ? new() : ranks.First(rank => rank.rank_lvl == player.Membership.Rank);
 
     public static void Join(Step step, Guild guild, Player player, int rank = GuildRules.Newcomer)
     {
@@ -92,7 +96,8 @@ static class Fellowship
 
     static void WithdrawApplications(Step step, Player player)
     {
-        foreach (var other in step.World.Guilds.All.Where(guild => guild.Applications.Exists(application => application.Player == player.Id)).ToArray())
+        foreach (var other in step.World.Guilds.All.Where(guild =>
+            guild.Applications.Exists(application => application.Player == player.Id)).ToArray())
             step.World.Guilds.Find(other.Id)!.Applications.RemoveAll(application => application.Player == player.Id);
     }
 }

@@ -3,11 +3,13 @@ using Ostrevalde.Server.Content;
 
 namespace Ostrevalde.Server.Guilds;
 
-/// <summary>The guild's common box. Each opened gift brings it keys, and when it has enough of them, everybody gets something.</summary>
+/// <summary>The guild's common box. Each opened gift brings it keys, and when it
+/// has enough of them, everybody gets something.</summary>
 sealed class GiftBox
 {
     static readonly GuildOverallData figures = Tables.Rows<GuildOverallData>("guild_overall").First();
-    static readonly Dictionary<int, int> needed = Tables.Rows<GuildGiftLevelData>("guild_giftbox_levels").ToDictionary(row => row.guild_gift_level, row => row.guild_gift_exp_needed);
+    static readonly Dictionary<int, int> needed = Tables.Rows<GuildGiftLevelData>("guild_giftbox_levels")
+        .ToDictionary(row => row.guild_gift_level, row => row.guild_gift_exp_needed);
 
     public int Keys, Level = 1, Experience;
 
@@ -25,7 +27,8 @@ sealed class GiftBox
     {
         Keys += keys;
         Experience += figures.guild_box_exp ?? 0;
-        if (needed.GetValueOrDefault(Level) is > 0 and var next && Experience >= next && Level < needed.Count) (Level, Experience) = (Level + 1, Experience - next);
+        if (needed.GetValueOrDefault(Level) is > 0 and var next && Experience >= next && Level < needed.Count)
+            (Level, Experience) = (Level + 1, Experience - next);
         if (figures.guild_max_keys is not { } full || Keys < full) return false;
         Keys -= full;
         return true;

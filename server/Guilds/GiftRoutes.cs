@@ -8,11 +8,15 @@ static class GiftRoutes
         routes.On(ServerMethods.Guilds.GiftOpenAll, OpenAll);
         routes.On(ServerMethods.Guilds.GiftDelete, call => { GiftsOf(call).Remove(Named(call)); });
         routes.On(ServerMethods.Guilds.GiftDeleteAll, DeleteAll);
-        routes.On(ServerMethods.Guilds.GiftAnonymityChange, (call, wanted) => { call.Player.Membership.IsModest = wanted.anonymity; });
+        routes.On(ServerMethods.Guilds.GiftAnonymityChange,
+            (call, wanted) => { call.Player.Membership.IsModest = wanted.anonymity; });
         routes.On(ServerMethods.Guilds.DebugAddGift, AddGifts);
-        routes.On(ServerMethods.Guilds.DebugChangeBox, (call, wanted) => { GuildRoutes.OwnGuild(call).Box.Become(wanted.guildBoxId); });
-        routes.On(ServerMethods.Guilds.DebugChangeKeys, (call, wanted) => { GuildRoutes.OwnGuild(call).Box.Keys = wanted.keysAmount; });
-        routes.On(ServerMethods.Guilds.DebugChangeExp, (call, wanted) => { GuildRoutes.OwnGuild(call).Box.Experience = wanted.expAmount; });
+        routes.On(ServerMethods.Guilds.DebugChangeBox,
+            (call, wanted) => { GuildRoutes.OwnGuild(call).Box.Become(wanted.guildBoxId); });
+        routes.On(ServerMethods.Guilds.DebugChangeKeys,
+            (call, wanted) => { GuildRoutes.OwnGuild(call).Box.Keys = wanted.keysAmount; });
+        routes.On(ServerMethods.Guilds.DebugChangeExp,
+            (call, wanted) => { GuildRoutes.OwnGuild(call).Box.Experience = wanted.expAmount; });
     }
 
     static List<GiftInfo> GiftsOf(Call call) => call.Player.Membership.Gifts;
@@ -27,7 +31,8 @@ static class GiftRoutes
     }
 
     static GiftInfo[] OpenAll(Call call) =>
-        [.. GiftsOf(call).Where(gift => Gifts.CanOpen(gift, call.Now)).ToArray().Select(gift => Gifts.Open(call, call.Player, gift))];
+        [.. GiftsOf(call).Where(gift => Gifts.CanOpen(gift, call.Now)).ToArray()
+            .Select(gift => Gifts.Open(call, call.Player, gift))];
 
     static string[] DeleteAll(Call call)
     {

@@ -14,13 +14,15 @@ static class Gifts
     /// <param name="source">Why: the text "text_gift_source_" and this.</param>
     public static void GiveAll(Step step, Guild guild, string type, string source, Player? donor = null)
     {
-        foreach (var member in step.MembersOf(guild).Where(member => member != donor)) Give(step, step.FindPlayer(member.Id)!, type, source, donor);
+        foreach (var member in step.MembersOf(guild).Where(member => member != donor))
+            Give(step, step.FindPlayer(member.Id)!, type, source, donor);
     }
 
     public static void Give(Step step, Player player, string type, string source, Player? donor = null)
     {
         var gifts = player.Membership.Gifts;
-        var gift = new GiftInfo(Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(8)), type, step.Now + lifetime, source,
+        var gift = new GiftInfo(Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(8)), type,
+            step.Now + lifetime, source,
             donor is null || donor.Membership.IsModest ? "" : donor.Name, "");
         if (gifts.Count >= most) Remove(step, player, gifts.Find(old => IsOver(old, step.Now)) ?? gifts[0]);
         gifts.Add(gift);

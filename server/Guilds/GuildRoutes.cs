@@ -9,7 +9,8 @@ static class GuildRoutes
 {
     const int PageLength = 10;
 
-    static readonly HashSet<string> colors = [.. Tables.Rows<GuildColorData>("colors").Select(row => row.guild_banner_color)],
+    static readonly HashSet<string> colors = [.. Tables.Rows<GuildColorData>("colors")
+        .Select(row => row.guild_banner_color)],
         shapes = [.. Tables.Rows<GuildBannerData>("guild_banner").Select(row => row.banner_shape)],
         crests = [.. Tables.Rows<GuildCrestData>("guild_crest").Select(row => row.crest)],
         languages = [.. Tables.Rows<GuildLanguageData>("language").Select(row => row.language)];
@@ -27,7 +28,8 @@ static class GuildRoutes
         routes.On(ServerMethods.Guilds.Delete, Delete);
     }
 
-    public static Guild OwnGuild(Call call) => Refuse.IfNull(call.World.Guilds.Find(call.Player.Guild), "guild", "UserNeedsGuild");
+    public static Guild OwnGuild(Call call) =>
+        Refuse.IfNull(call.World.Guilds.Find(call.Player.Guild), "guild", "UserNeedsGuild");
 
     public static Guild Named(Call call) => Refuse.IfNull(call.World.Guilds.Find(call.Path(0)), "guild", "NoSuchGuild");
 
@@ -46,14 +48,16 @@ static class GuildRoutes
         var name = call.Query("name") ?? "";
         var found =
             from guild in call.World.Guilds.All
-            where guild.Name.Contains(name, StringComparison.OrdinalIgnoreCase) || guild.Tag.Equals(name, StringComparison.OrdinalIgnoreCase)
+            where guild.Name.Contains(name, StringComparison.OrdinalIgnoreCase)
+                || guild.Tag.Equals(name, StringComparison.OrdinalIgnoreCase)
             where Fits(call.Query("status"), guild.IsOpen ? "open" : "closed")
             where Fits(call.Query("kid"), guild.Kingdom) || Fits(call.Query("kid"), guild.Kingdom[1..])
             where Fits(call.Query("language"), guild.Language)
             orderby guild.Kingdom != call.Player.Kingdom, guild.Name
             select guild;
         // Nobody needs the names of all members to choose.
-        return [.. found.Skip(Math.Clamp(page - 1, 0, 1000) * PageLength).Take(PageLength).Select(guild => guild.ToWire(call) with { members = null })];
+        return [.. found.Skip(Math.Clamp(page - 1, 0, 1000) * PageLength).Take(PageLength)
+            .Select(guild => guild.ToWire(call) with { members = null })];
     }
 
     static GuildNames Check(Call call, GuildNames wanted) => new(
@@ -66,7 +70,8 @@ static class GuildRoutes
         RefuseIf(NameFault(call, wanted.name));
         RefuseIf(TagFault(call, wanted.tag));
         var id = "g" + Convert.ToHexStringLower(System.Security.Cryptography.RandomNumberGenerator.GetBytes(8));
-        var guild = new Guild { Id = id, Name = wanted.name, Tag = wanted.tag, Kingdom = call.Player.Kingdom, Banner = Checked(wanted.banner), Language = Known(wanted.language) };
+        var guild = new Guild { Id = id, Name = wanted.name, Tag = wanted.tag, Kingdom = call.Player.Kingdom,
+            Banner = Checked(wanted.banner), Language = Known(wanted.language) };
         call.World.Guilds.Add(id, guild);
         Fellowship.Join(call, guild, call.Player, GuildRules.Leader);
         Newcomers.Attract(call, guild);
@@ -75,9 +80,10 @@ static class GuildRoutes
     static void Edit(Call call, GuildUpdate change)
     {
         var guild = OwnGuild(call, right => (change.name is null && change.tag is null || right.edit_guild_name)
-            && (change.language is null || right.choose_language) && (change.message is null || right.edit_guild_message) && (change.banner is null || right.change_logo));
-        if (change.name != null && change.name != guild.Name) Rename(call, guild, change.name);
-        if (change.tag != null && change.tag != guild.Tag) ChangeTag(call, guild, change.tag);
+            && (change.language is null || right.choose_language)
+            && (change.message is null || right.edit_guild_message) && (change.banner is null || right.change_logo));
+        if (change.name is not null && change.name != guild.Name) Rename(call, guild, change.name);
+        if (change.tag is not null && change.tag != guild.Tag) ChangeTag(call, guild, change.tag);
         guild.Language = change.language is null ? guild.Language : Known(change.language);
         guild.Banner = change.banner is null ? guild.Banner : Checked(change.banner);
         Refuse.If(change.message?.Length > GuildRules.LongestMessage, "message");
@@ -117,12 +123,17 @@ static class GuildRoutes
 
     // In the words that the client knows.
     static string? NameFault(Call call, string name) =>
-        Names.GuildFault(name) ?? (call.World.Guilds.All.Any(guild => guild.Name.Equals(name, StringComparison.OrdinalIgnoreCase)) ? "NameInaccessible" : null);
+        Names.GuildFault(name)
+            ?? (call.World.Guilds.All.Any(guild => guild.Name.Equals(name, StringComparison.OrdinalIgnoreCase))
+            ? "NameInaccessible" : null);
 
     static string? TagFault(Call call, string tag) =>
-        Names.TagFault(tag) ?? (call.World.Guilds.All.Any(guild => guild.Tag.Equals(tag, StringComparison.OrdinalIgnoreCase)) ? "NameInaccessible" : null);
+        Names.TagFault(tag)
+            ?? (call.World.Guilds.All.Any(guild => guild.Tag.Equals(tag, StringComparison.OrdinalIgnoreCase))
+            ? "NameInaccessible" : null);
 
-    static void RefuseIf(string? fault) => Refuse.If(fault != null, fault ?? "", fault == "NameInaccessible" ? fault : Refuse.InvalidRequest);
+    static void RefuseIf(string? fault) =>
+        Refuse.If(fault is not null, fault ?? "", fault == "NameInaccessible" ? fault : Refuse.InvalidRequest);
 
     static string Known(string language)
     {
@@ -132,7 +143,8 @@ static class GuildRoutes
 
     static GuildBanner Checked(GuildBanner banner)
     {
-        Refuse.If(!colors.Contains(banner.primaryColor) || !colors.Contains(banner.secondaryColor) || !shapes.Contains(banner.shape) || !crests.Contains(banner.crest), "banner");
+        Refuse.If(!colors.Contains(banner.primaryColor) || !colors.Contains(banner.secondaryColor)
+            || !shapes.Contains(banner.shape) || !crests.Contains(banner.crest), "banner");
         return banner;
     }
 }

@@ -9,7 +9,8 @@ static class GuildWire
 
     public static GuildInfoResponse ToWire(this Guild guild, Call call, bool isOwn = false)
     {
-        var members = call.MembersOf(guild).OrderByDescending(member => member.Membership.Rank).ThenBy(member => member.Membership.Since).ToArray();
+        var members = call.MembersOf(guild).OrderByDescending(member => member.Membership.Rank)
+            .ThenBy(member => member.Membership.Since).ToArray();
         return new()
         {
             _id = guild.Id,
@@ -36,17 +37,20 @@ static class GuildWire
         };
     }
 
-    public static GuildInfoResponse.Member AsMember(this Player player, Step step) => new(player.Id, player.Name, player.Membership.Rank, player.Membership.Since,
-        player.IsHere(step) ? Here : player.LastSeen.ToUnixMilliseconds(), player.Profile.Level, player.Heroes.Avatar, player.Might,
-        player.Profile.DefeatedUnits, new(player.Castle, player.Kingdom));
+    public static GuildInfoResponse.Member AsMember(this Player player, Step step) =>
+        new(player.Id, player.Name, player.Membership.Rank, player.Membership.Since,
+            player.IsHere(step) ? Here : player.LastSeen.ToUnixMilliseconds(), player.Profile.Level, player.Heroes.Avatar,
+            player.Might,
+            player.Profile.DefeatedUnits, new(player.Castle, player.Kingdom));
 
     public static Sender AsSender(this Player player, Step step) =>
-        new(player.Id, player.Name, player.Heroes.Avatar, player.Membership.Rank, step.World.Guilds.Find(player.Guild)?.Tag ?? "");
+        new(player.Id, player.Name, player.Heroes.Avatar, player.Membership.Rank,
+            step.World.Guilds.Find(player.Guild)?.Tag ?? "");
 
     public static IEnumerable<GuildApplicationResponse> ApplicationsToWire(this Guild guild, Step step) =>
         from application in guild.Applications
         let player = step.World.Players.Find(application.Player)
-        where player != null
+        where player is not null
         select new GuildApplicationResponse(player.Id, player.Name, player.Heroes.Avatar, player.Might, application.At);
 
     /// <summary>Guilds that this player would like to join.</summary>

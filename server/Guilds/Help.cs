@@ -6,7 +6,8 @@ namespace Ostrevalde.Server.Guilds;
 
 using HelpRequest = GuildInfoResponse.HelpRequest;
 
-/// <summary>Mates shorten each other's building works and research. Each helps once with each, and earns guild coins.</summary>
+/// <summary>Mates shorten each other's building works and research. Each helps
+/// once with each, and earns guild coins.</summary>
 static class Help
 {
     /// <summary>So many may help somebody whose embassy doesn't stand yet.</summary>
@@ -17,7 +18,8 @@ static class Help
     public static HelpRequest Ask(Step step, Guild guild, Player player, string type, string target)
     {
         guild.HelpRequests.RemoveAll(request => request.finishTime <= step.Now);
-        Refuse.If(guild.HelpRequests.Exists(request => request.targetId == target && request.userId == player.Id), "has asked");
+        Refuse.If(guild.HelpRequests.Exists(request => request.targetId == target && request.userId == player.Id),
+            "has asked");
         var work = Refuse.IfNull(Work.Find(player, type, target), "nothing to help with");
         var request = new HelpRequest
         {
@@ -37,7 +39,8 @@ static class Help
     }
 
     public static bool CanGive(Player helper, HelpRequest request, DateTime now) =>
-        request.userId != helper.Id && request.finishTime > now && request.membersHelped.Length < request.limit && !request.membersHelped.Contains(helper.Id);
+        request.userId != helper.Id && request.finishTime > now && request.membersHelped.Length < request.limit
+            && !request.membersHelped.Contains(helper.Id);
 
     public static HelpAllyResponse Give(Step step, Guild guild, Player helper, HelpRequest request)
     {
@@ -70,12 +73,16 @@ static class Help
     }
 
     static (Guild Guild, HelpRequest Request)? Find(Step step, Player player, string target) =>
-        step.World.Guilds.Find(player.Guild) is { } guild && guild.HelpRequests.Find(request => request.userId == player.Id && request.targetId == target) is { } request
+        step.World.Guilds.Find(player.Guild) is { } guild
+            && guild.HelpRequests.Find(request => request.userId == player.Id
+            && request.targetId == target) is { } request
             ? (guild, request) : null;
 
     static void Tell(Step step, Guild guild, HelpRequest request, string status) =>
-        step.TellGuild(guild, request.helpType == Work.Building ? Topics.GuildHelpBuilding : Topics.GuildHelpResearch, request with { status = status });
+        step.TellGuild(guild, request.helpType == Work.Building ? Topics.GuildHelpBuilding : Topics.GuildHelpResearch,
+            request with { status = status });
 
     static int LimitOf(Player player, string type) =>
-        Math.Max(LeastLimit, (int)player.Town.Statistics(player.Bonuses).GetValueOrDefault(type == Work.Building ? "guild_help_buildings" : "guild_help_research"));
+        Math.Max(LeastLimit, (int)player.Town.Statistics(player.Bonuses).GetValueOrDefault(type == Work.Building
+            ? "guild_help_buildings" : "guild_help_research"));
 }

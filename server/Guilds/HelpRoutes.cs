@@ -24,13 +24,15 @@ static class HelpRoutes
         var guild = GuildRoutes.OwnGuild(call);
         var request = Refuse.IfNull(guild.HelpRequests.Find(request => request._id == wanted.id), "finished");
         Refuse.If(!Help.CanGive(call.Player, request, call.Now), "no more help");
-        if (Player.IsNeighbour(request.userId)) call.Chat(guild.Room, "thanked", call.Player, call.FindPlayer(request.userId));
+        if (Player.IsNeighbour(request.userId))
+            call.Chat(guild.Room, "thanked", call.Player, call.FindPlayer(request.userId));
         return Help.Give(call, guild, call.Player, request);
     }
 
     static HelpAllyResponse[] HelpAll(Call call)
     {
         var guild = GuildRoutes.OwnGuild(call);
-        return [.. guild.HelpRequests.Where(request => Help.CanGive(call.Player, request, call.Now)).ToArray().Select(request => Help.Give(call, guild, call.Player, request))];
+        return [.. guild.HelpRequests.Where(request => Help.CanGive(call.Player, request, call.Now)).ToArray()
+            .Select(request => Help.Give(call, guild, call.Player, request))];
     }
 }

@@ -38,7 +38,8 @@ static class MemberRoutes
     static void Leave(Call call)
     {
         var guild = GuildRoutes.OwnGuild(call, right => right.leaving_guild);
-        Refuse.If(call.Player.Membership.Rank == GuildRules.Leader && call.MembersOf(guild).Length > 1, "leader", "IsALeader");
+        Refuse.If(call.Player.Membership.Rank == GuildRules.Leader && call.MembersOf(guild).Length > 1, "leader",
+            "IsALeader");
         Fellowship.Leave(call, call.Player);
     }
 
@@ -79,7 +80,8 @@ static class MemberRoutes
         Refuse.If(guest.Guild == guild.Id, "member", "UsersHaveSameGuild");
         Refuse.If(guild.Invited.Contains(guest.Id), "invited", "AlreadyInvited");
         guild.Invited.Add(guest.Id);
-        guest.Post(call, InboxMessageTypes.MailGuildInvite, new InboxMessageDetailsMail("<text_guild_invitation>"), $"[{guild.Tag}] {guild.Name}", new(guild.Id, guild.Name));
+        guest.Post(call, InboxMessageTypes.MailGuildInvite, new InboxMessageDetailsMail("<text_guild_invitation>"),
+            $"[{guild.Tag}] {guild.Name}", new(guild.Id, guild.Name));
     }
 
     static void Write(Call call, MailRequest mail)
@@ -87,7 +89,8 @@ static class MemberRoutes
         var guild = GuildRoutes.OwnGuild(call, right => right.message_all);
         Refuse.If(mail.title.Length > InboxRules.LongestTitle || mail.body.Length > InboxRules.LongestBody, "too long");
         foreach (var member in call.MembersOf(guild).Where(member => !member.LivesHere))
-            member.Post(call, InboxMessageTypes.MailGuild, new InboxMessageDetailsMail(mail.body), mail.title, call.Player.AsSender(call));
+            member.Post(call, InboxMessageTypes.MailGuild, new InboxMessageDetailsMail(mail.body), mail.title,
+                call.Player.AsSender(call));
     }
 
     static void AcceptInvitation(Call call)
@@ -123,7 +126,8 @@ static class MemberRoutes
         var leader = Refuse.IfNull(call.LeaderOf(guild), "leader");
         Refuse.If(leader.Id != wanted.leaderId || leader == player, "another leader", "NotALeader");
         var idle = leader.IsHere(call) ? 0 : Numbers.SecondsBetween(leader.LastSeen, call.Now);
-        Refuse.If(!GuildRules.CanTakeOver(idle, player.Membership.Rank, rules.leader_expel_shorter, rules.leader_expel_privilege_rank, rules.leader_expel), "leader is around");
+        Refuse.If(!GuildRules.CanTakeOver(idle, player.Membership.Rank, rules.leader_expel_shorter,
+            rules.leader_expel_privilege_rank, rules.leader_expel), "leader is around");
         player.Pay("hard_currency", rules.leader_expel_cost);
         Fellowship.Lead(call, guild, player, oldLeadersRank: GuildRules.Newcomer);
         call.TellGuild(guild, Topics.GuildTakeoverLeader, new(), except: player);

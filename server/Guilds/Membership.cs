@@ -31,7 +31,8 @@ sealed class Membership
     public int Earn(int coins, DateTime now)
     {
         var (before, earned) = (CoinsToday(now), Math.Min(coins, mostCoins - CoinsToday(now)));
-        (CoinsEarned, CoinsCountedFrom) = (before + earned, Resets.LastDaily(now));
+        CoinsEarned = before + earned;
+        CoinsCountedFrom = Resets.LastDaily(now);
         return earned;
     }
 }

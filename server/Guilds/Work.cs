@@ -13,10 +13,13 @@ sealed record Work(string Kind, int Level, DateTime Start, DateTime Finish, Acti
     {
         Building => OfBuilding(player, id),
         Research when player.Research.Study is { } study && study.Id == id =>
-            new(study.Technology, study.Level, study.Start, study.Finish, (step, date) => ResearchEvents.SetFinish(step, player, date)),
+            new(study.Technology, study.Level, study.Start, study.Finish,
+                (step, date) => ResearchEvents.SetFinish(step, player, date)),
         _ => null,
     };
 
-    static Work? OfBuilding(Player player, string id) => player.Town.Find(id) is { Finish: { } finish, Operation: Town.Building.Build or Town.Building.Upgrade } building
-        ? new(building.Type, building.Stands ? building.Level : 0, building.Start, finish, (step, date) => TownEvents.SetFinish(step, player, building, date)) : null;
+    static Work? OfBuilding(Player player, string id) =>
+        player.Town.Find(id) is { Finish: { } finish, Operation: Town.Building.Build or Town.Building.Upgrade } building
+        ? new(building.Type, building.Stands ? building.Level : 0, building.Start, finish,
+            (step, date) => TownEvents.SetFinish(step, player, building, date)) : null;
 }

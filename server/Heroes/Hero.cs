@@ -6,12 +6,17 @@ namespace Ostrevalde.Server.Heroes;
 /// <summary>One of a player's heroes. Of each kind he has one at most.</summary>
 sealed class Hero
 {
-    static readonly ILookup<string, HeroStatisticsData> statistics = Tables.Rows<HeroStatisticsData>("heroes_statistics").ToLookup(row => row.hero_id);
-    static readonly ILookup<string, HeroRankData> ranks = Tables.Rows<HeroRankData>("heroes_rank").ToLookup(row => row.hero_id);
+    static readonly ILookup<string, HeroStatisticsData> statistics = Tables.Rows<HeroStatisticsData>(
+        "heroes_statistics").ToLookup(row => row.hero_id);
+    static readonly ILookup<string, HeroRankData> ranks = Tables.Rows<HeroRankData>("heroes_rank")
+        .ToLookup(row => row.hero_id);
     static readonly ILookup<string, GradeData> grades = Tables.Rows<GradeData>("heroes_grade").ToLookup(row => row.hero_id);
-    static readonly Dictionary<int, LevelData> levels = Tables.Rows<LevelData>("heroes_level").ToDictionary(row => row.hero_lvl);
-    static readonly Dictionary<string, GearData> gear = Tables.Rows<GearData>("heroes_equipment").ToDictionary(row => row.gear_id);
-    static readonly Dictionary<string, PassiveSkillData> skills = Tables.Rows<PassiveSkillData>("battle_skills").ToDictionary(row => row.skill_id);
+    static readonly Dictionary<int, LevelData> levels = Tables.Rows<LevelData>("heroes_level")
+        .ToDictionary(row => row.hero_lvl);
+    static readonly Dictionary<string, GearData> gear = Tables.Rows<GearData>("heroes_equipment")
+        .ToDictionary(row => row.gear_id);
+    static readonly Dictionary<string, PassiveSkillData> skills = Tables.Rows<PassiveSkillData>("battle_skills")
+        .ToDictionary(row => row.skill_id);
 
     public static readonly HeroEditRequest Beginner = new(exp: 0, grade: "common", lvl: 1, rank: 1);
 
@@ -39,7 +44,9 @@ sealed class Hero
     /// <summary>Troops that a march may have more when he goes along.</summary>
     public int Command => RankRow(Rank)!.rank_command;
 
-    public float Might => Rules.Heroes.Might(statistics[Kind].First().base_might, GradeRow.grade_might_growth, Level, RankRow(Rank)!.rank_base_might, Worn);
+    public float Might =>
+        Rules.Heroes.Might(statistics[Kind].First().base_might, GradeRow.grade_might_growth, Level,
+            RankRow(Rank)!.rank_base_might, Worn);
 
     HeroStatisticsData GradeRow => statistics[Kind].First(row => row.hero_grade == Grade);
 
@@ -52,9 +59,11 @@ sealed class Hero
 
     /// <summary>Percent that a skill of his gives; 0 for one that he hasn't learned.</summary>
     public float Perk(string skill) =>
-        ranks[Kind].Any(row => row.hero_rank <= Rank && row.rank_battle_skill_id == skill) ? ValueAt(skills[skill], Grade) : 0;
+        ranks[Kind].Any(row => row.hero_rank <= Rank && row.rank_battle_skill_id == skill)
+            ? ValueAt(skills[skill], Grade) : 0;
 
-    public void Learn(float experience, int playerLevel) => (Level, Experience) = Rules.Heroes.Learn(Level, Experience + experience, playerLevel, levels);
+    public void Learn(float experience, int playerLevel) =>
+        (Level, Experience) = Rules.Heroes.Learn(Level, Experience + experience, playerLevel, levels);
 
     public void ReachGrade()
     {
@@ -74,7 +83,8 @@ sealed class Hero
     public void Edit(HeroEditRequest wanted)
     {
         Refuse.If(wanted.grade is { } grade && !Rules.Heroes.Grades.Contains(grade), "grade");
-        Refuse.If(wanted.rank is { } rank && RankRow(rank) is null || wanted.lvl is { } level && !levels.ContainsKey(level), "level");
+        Refuse.If(wanted.rank is { } rank && RankRow(rank) is null || wanted.lvl is { } level
+            && !levels.ContainsKey(level), "level");
         Level = wanted.lvl ?? Level;
         Rank = wanted.rank ?? Rank;
         Grade = wanted.grade ?? Grade;
@@ -83,8 +93,9 @@ sealed class Hero
         GradeFinish = RankFinish = null;
     }
 
-    public HeroResponse ToWire(bool leads) => new(Id, Kind, statistics[Kind].First().race_id, Level, Experience, Rank, Grade, Gear,
-        owned: !IsAwaited, leads, status: IsAway ? "expedition" : "free", new(RankFinish, GradeFinish));
+    public HeroResponse ToWire(bool leads) =>
+        new(Id, Kind, statistics[Kind].First().race_id, Level, Experience, Rank, Grade, Gear,
+            owned: !IsAwaited, leads, status: IsAway ? "expedition" : "free", new(RankFinish, GradeFinish));
 
     HeroRankData? RankRow(int rank) => ranks[Kind].FirstOrDefault(row => row.hero_rank == rank);
 

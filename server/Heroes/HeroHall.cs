@@ -57,7 +57,8 @@ sealed class HeroHall
     /// <param name="places">One of them belongs to the leader.</param>
     public void Station(string[] guards, int places)
     {
-        Refuse.If(guards.Length + 1 > places || guards.Distinct().Count() < guards.Length || guards.Contains(Leader), "stations");
+        Refuse.If(guards.Length + 1 > places || guards.Distinct().Count() < guards.Length || guards.Contains(Leader),
+            "stations");
         Stationed = [.. guards.Select(guard => Named(guard).Id)];
     }
 

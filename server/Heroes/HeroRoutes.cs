@@ -33,7 +33,8 @@ static class HeroRoutes
     {
         var player = call.Player;
         if (body.leaderId is { } leader) player.Heroes.Lead(leader);
-        if (body.heroIds is { } guards) player.Heroes.Station(guards, places: Numbers.HalfEven(player.Bonuses.Buildings("stationed_heroes")));
+        if (body.heroIds is { } guards)
+            player.Heroes.Station(guards, places: Numbers.HalfEven(player.Bonuses.Buildings("stationed_heroes")));
     }
 
     /// <summary>The first step of a kind that isn't here yet is to call the hero.</summary>
@@ -53,7 +54,8 @@ static class HeroRoutes
     {
         var hero = Refuse.IfNull(call.Player.Heroes.FindKind(body.hero_id), "hero");
         var finish = hero.GradeFinish ?? throw new Refusal(Refuse.InvalidRequest, "no operation");
-        HeroEvents.SetGradeFinish(call, call.Player, hero, finish - SpeedUps.Pay(body, call.Player, call.Now, finish, item => item.speedup_hero_grade));
+        HeroEvents.SetGradeFinish(call, call.Player, hero,
+            finish - SpeedUps.Pay(body, call.Player, call.Now, finish, item => item.speedup_hero_grade));
         return Tell(call, hero);
     }
 
@@ -88,7 +90,8 @@ static class HeroRoutes
     {
         var hero = call.Player.Heroes.Named(body.id);
         var finish = hero.RankFinish ?? throw new Refusal(Refuse.InvalidRequest, "no operation");
-        HeroEvents.SetRankFinish(call, call.Player, hero, finish - SpeedUps.Pay(body, call.Player, call.Now, finish, item => item.speedup_hero_rank));
+        HeroEvents.SetRankFinish(call, call.Player, hero,
+            finish - SpeedUps.Pay(body, call.Player, call.Now, finish, item => item.speedup_hero_rank));
         return Tell(call, hero);
     }
 

@@ -10,7 +10,8 @@ sealed class Admission(Options options, World world, RouteTable routes, Catalogu
 {
     const int LargestBody = 64 * 1024, LargestReport = 8 * 1024 * 1024;
 
-    /// <summary>Web pages can reach this machine's own address too. They name their origin, or a host of their own.</summary>
+    /// <summary>Web pages can reach this machine's own address too. They name
+    /// their origin, or a host of their own.</summary>
     public static bool IsForeign(HttpRequest request)
     {
         var own = request.HttpContext.Connection;
@@ -21,9 +22,11 @@ sealed class Admission(Options options, World world, RouteTable routes, Catalogu
     {
         Refuse.If(IsForeign(request), "foreign request", "MissingPermission");
         switches.Meet(request.Path.Value ?? "");
-        var segments = Segments(request.HttpContext.Features.GetRequiredFeature<IHttpRequestFeature>().RawTarget.Split('?')[0]);
+        var segments =
+            Segments(request.HttpContext.Features.GetRequiredFeature<IHttpRequestFeature>().RawTarget.Split('?')[0]);
         var route = Refuse.IfNull(routes.Find(request.Method, segments), "unknown route");
-        Refuse.If(route.Access is Access.Debug or Access.Tool && !options.Developer, "developer setting", "MissingPermission");
+        Refuse.If(route.Access is Access.Debug or Access.Tool && !options.Developer, "developer setting",
+            "MissingPermission");
         if (route.Access is not (Access.Open or Access.Tool))
         {
             Refuse.If(switches.Maintenance, "maintenance", "ServerMaintenance");
@@ -52,10 +55,12 @@ sealed class Admission(Options options, World world, RouteTable routes, Catalogu
         Refuse.If(Differs(headers, "ver-content", catalogue.Version), "content version", "InvalidContentVersion");
     }
 
-    static bool Differs(IHeaderDictionary headers, string name, string own) => headers.TryGetValue(name, out var version) && version != own;
+    static bool Differs(IHeaderDictionary headers, string name, string own) =>
+        headers.TryGetValue(name, out var version) && version != own;
 
     string PlayerOf(IHeaderDictionary headers) =>
-        world.Sessions.PlayerOf(headers.Authorization.ToString().Replace("Bearer ", "")) ?? throw new Refusal("InvalidToken", "token", 401);
+        world.Sessions.PlayerOf(headers.Authorization.ToString().Replace("Bearer ", ""))
+            ?? throw new Refusal("InvalidToken", "token", 401);
 
     static async Task<byte[]> Body(HttpRequest request, int limit)
     {

@@ -10,16 +10,19 @@ sealed class AnswerCache(Store store)
 {
     static readonly TimeSpan kept = TimeSpan.FromMinutes(1);
 
-    public static string Key(string path, string number, byte[] body) => $"{path} {number} {Convert.ToHexStringLower(SHA256.HashData(body))}";
+    public static string Key(string path, string number, byte[] body) =>
+        $"{path} {number} {Convert.ToHexStringLower(SHA256.HashData(body))}";
 
     public Answer? Find(string player, string request, DateTime now) =>
         store.Read($"SELECT status, body, type FROM {TableOf(request)} WHERE player = $1 AND request = $2 AND at >= $3",
-            row => new Answer(row.GetInt32(0), row.GetFieldValue<byte[]>(1), row.GetString(2)), player, request, (now - kept).ToUnixMilliseconds()).FirstOrDefault();
+            row => new Answer(row.GetInt32(0), row.GetFieldValue<byte[]>(1), row.GetString(2)), player, request,
+                (now - kept).ToUnixMilliseconds()).FirstOrDefault();
 
     public void Keep(string player, string request, Answer answer, DateTime now)
     {
         store.Write($"DELETE FROM {TableOf(request)} WHERE at < $1", (now - kept).ToUnixMilliseconds());
-        store.Write($"INSERT INTO {TableOf(request)} VALUES ($1, $2, $3, $4, $5, $6)", player, request, answer.Status, answer.Type, answer.Body, now.ToUnixMilliseconds());
+        store.Write($"INSERT INTO {TableOf(request)} VALUES ($1, $2, $3, $4, $5, $6)", player, request, answer.Status,
+            answer.Type, answer.Body, now.ToUnixMilliseconds());
     }
 
     // Passwords and tokens never reach the disk.

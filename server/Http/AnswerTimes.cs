@@ -23,5 +23,6 @@ public sealed class AnswerTimes
         lock (access) return $"reading {Median(reading)}, writing {Median(writing)}";
     }
 
-    static string Median(Queue<double> times) => times.Count == 0 ? "nothing" : $"{times.Order().ElementAt(times.Count / 2):0.00} ms (median of {times.Count})";
+    static string Median(Queue<double> times) =>
+        times.Count == 0 ? "nothing" : $"{times.Order().ElementAt(times.Count / 2):0.00} ms (median of {times.Count})";
 }

@@ -6,7 +6,8 @@ namespace Ostrevalde.Server.Http;
 sealed class CoreRoutes(Catalogue catalogue)
 {
     // Written in the background, because the first client comes a moment later.
-    readonly Task<Answer> versions = Task.Run(() => Answer.Ok(new { server = GameServer.Version, content = catalogue.Version }));
+    readonly Task<Answer> versions =
+        Task.Run(() => Answer.Ok(new { server = GameServer.Version, content = catalogue.Version }));
 
     public void Map(RouteTable routes)
     {

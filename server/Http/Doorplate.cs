@@ -12,7 +12,8 @@ static class Doorplate
         var address = await File.ReadAllTextAsync(PathIn(folder));
         using var http = new HttpClient { Timeout = TimeSpan.FromSeconds(2) };
         try { return (await http.GetAsync(address + "/core/version")).IsSuccessStatusCode ? address : null; }
-        catch (Exception fault) when (fault is HttpRequestException or TaskCanceledException or UriFormatException or InvalidOperationException) { return null; }
+        catch (Exception fault) when (fault is HttpRequestException or TaskCanceledException or UriFormatException
+            or InvalidOperationException) { return null; }
     }
 
     static string PathIn(string folder) => Path.Combine(folder, "address");

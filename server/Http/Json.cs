@@ -20,7 +20,8 @@ static class Json
 
     public static byte[] Write(object value) => JsonSerializer.SerializeToUtf8Bytes(value, value.GetType(), wire);
 
-    public static T Read<T>(ReadOnlySpan<byte> json) => JsonSerializer.Deserialize<T>(json, wire) ?? throw new JsonException("null");
+    public static T Read<T>(ReadOnlySpan<byte> json) =>
+        JsonSerializer.Deserialize<T>(json, wire) ?? throw new JsonException("null");
 
     public static string WriteText(object value) => JsonSerializer.Serialize(value, value.GetType(), wire);
 

@@ -23,12 +23,16 @@ sealed class Pipeline : IHttpApplication<HttpContext>
 
     public Pipeline(Options options, World world, RouteTable routes, Catalogue catalogue, Switches switches)
     {
-        (this.options, this.world, this.switches) = (options, world, switches);
+        this.options = options;
+        this.world = world;
+        this.switches = switches;
         admission = new Admission(options, world, routes, catalogue, switches);
         answers = new AnswerCache(world.Store);
         // A client that no longer answers pings is gone; its socket must not stay open for ever.
-        var settings = new WebSocketOptions { KeepAliveInterval = TimeSpan.FromSeconds(15), KeepAliveTimeout = TimeSpan.FromSeconds(15) };
-        sockets = new WebSocketMiddleware(Serve, Microsoft.Extensions.Options.Options.Create(settings), NullLoggerFactory.Instance);
+        var settings = new WebSocketOptions { KeepAliveInterval = TimeSpan.FromSeconds(15),
+            KeepAliveTimeout = TimeSpan.FromSeconds(15) };
+        sockets = new WebSocketMiddleware(Serve, Microsoft.Extensions.Options.Options.Create(settings),
+            NullLoggerFactory.Instance);
     }
 
     public AnswerTimes Times { get; } = new();
@@ -41,8 +45,10 @@ sealed class Pipeline : IHttpApplication<HttpContext>
 
     async Task Serve(HttpContext http)
     {
-        if (http.WebSockets.IsWebSocketRequest && http.Request.Path == "/ws" && !Admission.IsForeign(http.Request) && !switches.WillRefuse("/ws"))
-            await world.Hub.Serve(await http.WebSockets.AcceptWebSocketAsync(), http.Request.Headers.AcceptLanguage.ToString());
+        if (http.WebSockets.IsWebSocketRequest && http.Request.Path == "/ws" && !Admission.IsForeign(http.Request)
+            && !switches.WillRefuse("/ws"))
+            await world.Hub.Serve(await http.WebSockets.AcceptWebSocketAsync(),
+                http.Request.Headers.AcceptLanguage.ToString());
         else
             await Serve(http.Request, http.Response);
     }
@@ -53,10 +59,11 @@ sealed class Pipeline : IHttpApplication<HttpContext>
         var (call, answer, fault) = await Ask(request);
         await Task.Delay(switches.DelayOf(request.Path.Value ?? ""));
         await Write(response, answer);
-        if (call != null) world.Hub.Send(call.Pushes);
+        if (call is not null) world.Hub.Send(call.Pushes);
         var milliseconds = Stopwatch.GetElapsedTime(started).TotalMilliseconds;
-        if (call != null) Times.Add(call.OnlyLooks, milliseconds);
-        options.Log($"{options.Clock.Now:s} {call?.Route.Method.code} {answer.Status} {milliseconds:0.0} ms {call?.PlayerId} {fault}");
+        if (call is not null) Times.Add(call.OnlyLooks, milliseconds);
+        options.Log(
+            $"{options.Clock.Now:s} {call?.Route.Method.code} {answer.Status} {milliseconds:0.0} ms {call?.PlayerId} {fault}");
     }
 
     async Task<(Call? Call, Answer Answer, string? Fault)> Ask(HttpRequest request)
@@ -66,7 +73,8 @@ sealed class Pipeline : IHttpApplication<HttpContext>
         {
             call = await admission.Admit(request);
             // What needs no player needs no world either, and is answered while that still wakes up.
-            return (call, call.Route.Access == Access.Open ? Answered(call) : await world.Run(call, call.PlayerId, () => Answered(call)), null);
+            return (call, call.Route.Access == Access.Open
+                ? Answered(call) : await world.Run(call, call.PlayerId, () => Answered(call)), null);
         }
         catch (Refusal refusal)
         {
@@ -86,8 +94,9 @@ sealed class Pipeline : IHttpApplication<HttpContext>
     Answer Answered(Call call)
     {
         var method = Refuse.IfNull(call.Route.Answer, "not offered");
-        if (call.OnlyLooks || call.RetryNumber == null) return method(call);
-        var (player, request) = (call.PlayerId ?? "-", AnswerCache.Key(string.Join('/', call.Segments), call.RetryNumber, call.Body));
+        if (call.OnlyLooks || call.RetryNumber is null) return method(call);
+        var (player, request) = (call.PlayerId ?? "-",
+            AnswerCache.Key(string.Join('/', call.Segments), call.RetryNumber, call.Body));
         if (answers.Find(player, request, call.Now) is { } earlier) return earlier;
         var answer = method(call);
         answers.Keep(player, request, answer, call.Now);

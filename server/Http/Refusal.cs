@@ -2,7 +2,8 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Ostrevalde.Server.Http;
 
-/// <summary>Ends a step without a trace: nothing it changed is kept, and the client is told the name and the reason.</summary>
+/// <summary>Ends a step without a trace: nothing it changed is kept, and the
+/// client is told the name and the reason.</summary>
 sealed class Refusal(string name, string why, int status = 400) : Exception(why)
 {
     public string Name => name;

@@ -13,7 +13,8 @@ sealed record Route(ServerMethods.Method Method, Func<Call, Answer>? Answer)
     public bool HasPlaceholder => segments.Any(IsPlaceholder);
 
     public bool Fits(string verb, string[] path) =>
-        verb == Method.verb && path.Length == segments.Length && segments.Zip(path).All(pair => IsPlaceholder(pair.First) || pair.First == pair.Second);
+        verb == Method.verb && path.Length == segments.Length
+            && segments.Zip(path).All(pair => IsPlaceholder(pair.First) || pair.First == pair.Second);
 
     public string? Value(int place, string[] path)
     {
@@ -40,7 +41,8 @@ sealed class RouteTable
     public void On(ServerMethods.Method<Nothing> method, Action<Call> work) =>
         On(method, call => { work(call); return Done(method); });
 
-    public void On<TBody, TAnswer>(ServerMethods.Method<TBody, TAnswer> method, Func<Call, TBody, TAnswer> answer) where TAnswer : notnull =>
+    public void On<TBody, TAnswer>(ServerMethods.Method<TBody, TAnswer> method, Func<Call, TBody, TAnswer> answer)
+        where TAnswer : notnull =>
         On(method, call => Written(method, answer(call, Read<TBody>(call.Body))));
 
     public void On<TBody>(ServerMethods.Method<TBody, Nothing> method, Action<Call, TBody> work) =>

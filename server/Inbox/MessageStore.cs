@@ -33,7 +33,9 @@ sealed class MessageStore(Store store, Player player)
     /// <summary>Messages whose rewards still wait, with their details. None of them gives twice.</summary>
     public List<(long Id, byte[] Details)> Claim(string category, long? id = null)
     {
-        var waiting = store.Read("SELECT id, details FROM message WHERE player = $1 AND claimable AND NOT claimed AND (category = $2 OR id = $3)",
+        var waiting =
+            store.Read(
+                "SELECT id, details FROM message WHERE player = $1 AND claimable AND NOT claimed AND (category = $2 OR id = $3)",
             row => (Id: row.GetInt64(0), Details: row.GetFieldValue<byte[]>(1)), player.Id, category, id);
         foreach (var (message, _) in waiting) store.Write("UPDATE message SET claimed = 1 WHERE id = $1", message);
         return waiting;
@@ -48,7 +50,8 @@ sealed class MessageStore(Store store, Player player)
             player.Id, category);
 
     InboxMessageResponse[] Find(string condition, params ReadOnlySpan<object?> values) =>
-        [.. store.Read($"SELECT {Head} FROM message WHERE player = $1 AND {condition} ORDER BY created DESC, id DESC LIMIT {PageLength}", ToWire, [player.Id, .. values])];
+        [.. store.Read(
+            $"SELECT {Head} FROM message WHERE player = $1 AND {condition} ORDER BY created DESC, id DESC LIMIT {PageLength}", ToWire, [player.Id, .. values])];
 
     InboxMessageResponse ToWire(SqliteDataReader row) =>
         new($"{row.GetInt64(0)}", row.GetString(1), row.GetString(2), Date(row, 3)!.Value, Date(row, 4))

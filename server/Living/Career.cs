@@ -17,12 +17,14 @@ static class Career
         player.Research.Unlocked = ResearchTables.Levels.Where(level => level.AcademyLevel < Math.Max(castleLevel, 2))
             .GroupBy(level => level.Id).ToDictionary(levels => levels.Key, levels => levels.Max(level => level.Level));
 
-    public static Dictionary<string, int> Army(int castleLevel) => UnitTables.Troops.Where(troop => troop.Tier <= 1 + castleLevel / 3)
+    public static Dictionary<string, int> Army(int castleLevel) =>
+        UnitTables.Troops.Where(troop => troop.Tier <= 1 + castleLevel / 3)
         .ToDictionary(troop => troop.Id, troop => 100 * castleLevel / troop.Tier);
 
     static void Build(Holding town, int castleLevel)
     {
-        foreach (var type in BuildingTables.Levels.Where(level => level.Level == 1 && level.Overall.buildable).Select(level => level.Type))
+        foreach (var type in BuildingTables.Levels.Where(level => level.Level == 1 && level.Overall.buildable)
+            .Select(level => level.Type))
             while (town.Count(type) < BuildingFigures.AllowedCopies(type, castleLevel)) Place(town, type);
         foreach (var building in town.Buildings)
         {

@@ -16,7 +16,8 @@ static class Days
         timeline.On(Watched, LookOn);
     }
 
-    public static void Begin(Step step, Player player) => step.Schedule(step.Now.AddSeconds(step.Chance.Next(Minutes * 60)), Acts, player.Id);
+    public static void Begin(Step step, Player player) =>
+        step.Schedule(step.Now.AddSeconds(step.Chance.Next(Minutes * 60)), Acts, player.Id);
 
     /// <summary>A player has opened the game.</summary>
     public static void Watch(Step step, Player player)
@@ -57,11 +58,13 @@ static class Days
 
     /// <summary>Armies on the road that are near a player's castle, or will be.</summary>
     static int Count(Step step, Player player, int radius) => step.World.Marches.All.Count(march =>
-        !march.IsWaiting && march.Kingdom == player.Kingdom && march.Rest(step.Now) is var (from, to) && Places.FromWay(player.Castle, from, to) <= radius);
+        !march.IsWaiting && march.Kingdom == player.Kingdom && march.Rest(step.Now) is var (from, to)
+            && Places.FromWay(player.Castle, from, to) <= radius);
 
     /// <summary>Those around who have rested.</summary>
     static string[] Neighbours(Step step, Player player) =>
-        [.. Castles.Around(step, player.Kingdom, player.Castle, Shire).Where(other => other.LivesHere && step.Now >= other.LastAct.AddSeconds(ShortestRest)).Select(other => other.Id)];
+        [.. Castles.Around(step, player.Kingdom, player.Castle, Shire).Where(other => other.LivesHere
+            && step.Now >= other.LastAct.AddSeconds(ShortestRest)).Select(other => other.Id)];
 
     /// <returns>Whether an army has left.</returns>
     static bool Act(Step step, Player player, bool mayLeave)
@@ -74,7 +77,8 @@ static class Days
             Household.Build(step, player);
             return false;
         }
-        if ((mood -= manner.Gather) < 0) return step.Chance.Next(10) == 0 ? Outings.Camp(step, player) : Outings.Gather(step, player);
+        if ((mood -= manner.Gather) < 0)
+            return step.Chance.Next(10) == 0 ? Outings.Camp(step, player) : Outings.Gather(step, player);
         if ((mood -= manner.Hunt) < 0) return Outings.Hunt(step, player);
         if (mood - manner.Scout < 0) return Outings.Scout(step, player);
         return Raids.Try(step, player) || step.Chance.Next(4) == 0 && Outings.Raid(step, player);

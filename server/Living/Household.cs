@@ -16,15 +16,17 @@ static class Household
     {
         var force = player.Army.Troops;
         if (force.Wounded.Count > 0) Heal(step, player, force);
-        var missing = Career.Army(player.Town.HighestLevel("castle")).Where(troop => force.Able.Where(unit => unit.Key == troop.Key).Sum(unit => unit.Value) < troop.Value);
-        if (missing.FirstOrDefault() is { Key: { } unit }) Order(step, player, force, new() { [unit] = player.Trainable(traps: false) }, heals: false);
+        var missing = Career.Army(player.Town.HighestLevel("castle"))
+            .Where(troop => force.Able.Where(unit => unit.Key == troop.Key).Sum(unit => unit.Value) < troop.Value);
+        if (missing.FirstOrDefault() is { Key: { } unit })
+            Order(step, player, force, new() { [unit] = player.Trainable(traps: false) }, heals: false);
     }
 
     /// <summary>Raises what holds the castle back, or the castle itself.</summary>
     public static bool Build(Step step, Player player)
     {
         var town = player.Town;
-        if (town.Operation != null) return false;
+        if (town.Operation is not null) return false;
         var castle = town.HighestLevel("castle");
         var lowest = town.Buildings.Where(building => building.Type != "castle").MinBy(building => building.Level)!;
         if (lowest.Level < castle) return Raise(step, player, lowest);
@@ -42,7 +44,8 @@ static class Household
         if (level > castle) Career.Lead(player, level);
     }
 
-    /// <summary>Those around a player keep step with him, some a little behind and some ahead. Where no player lives, nobody hurries.</summary>
+    /// <summary>Those around a player keep step with him, some a little behind and some
+    /// ahead. Where no player lives, nobody hurries.</summary>
     static int Ceiling(Step step, Player player)
     {
         var strongest = Castles.Around(step, player.Kingdom, player.Castle, Shire).Where(other => !other.LivesHere)
@@ -52,9 +55,11 @@ static class Household
 
     static bool Raise(Step step, Player player, Building building)
     {
-        if (BuildingTables.Find(building.Type, building.Level + 1) is not { } next || !next.Price.All(part => player.Has(part.Key, part.Value))) return false;
+        if (BuildingTables.Find(building.Type, building.Level + 1) is not { } next
+            || !next.Price.All(part => player.Has(part.Key, part.Value))) return false;
         player.Pay(next.Price);
-        TownEvents.Start(step, player, building, Building.Upgrade, Rules.Buildings.BuildSeconds(next.Seconds, player.Bonuses));
+        TownEvents.Start(step, player, building, Building.Upgrade,
+            Rules.Buildings.BuildSeconds(next.Seconds, player.Bonuses));
         return true;
     }
 
@@ -68,7 +73,8 @@ static class Household
     static bool Order(Step step, Player player, Force force, Dictionary<string, int> units, bool heals)
     {
         var cost = player.CostOf(units, heals);
-        if (units.Total == 0 || force.Orders.Exists(order => order.Heals == heals) || !cost.All(part => player.Has(part.Key, part.Value))) return false;
+        if (units.Total == 0 || force.Orders.Exists(order => order.Heals == heals)
+            || !cost.All(part => player.Has(part.Key, part.Value))) return false;
         player.Pay(cost);
         UnitEvents.Start(step, player, force, heals, units, step.Now.AddSeconds(player.SecondsFor(units, heals)));
         return true;

@@ -37,12 +37,14 @@ sealed class Neighbours(Step step)
     static void OpenKingdoms(Step step)
     {
         // In worlds from before there was a land, castles stood anywhere, and nobody had a character.
-        foreach (var player in step.World.Players.All.Where(player => step.World.Fields.LookAt(player.Kingdom, player.Castle) is null).ToArray())
-        {
-            var free = Places.All.Where(site => step.World.Fields.LookAt(player.Kingdom, site) is null);
-            Castles.Settle(step, step.FindPlayer(player.Id)!, player.Kingdom, free.MinBy(site => Places.Distance(site, player.Castle))!);
-            if (player is { LivesHere: true, Character: "" }) player.Character = Character.Draw(step.Chance);
-        }
+        foreach (var player in step.World.Players.All.Where(player =>
+            step.World.Fields.LookAt(player.Kingdom, player.Castle) is null).ToArray())
+            {
+                var free = Places.All.Where(site => step.World.Fields.LookAt(player.Kingdom, site) is null);
+                Castles.Settle(step, step.FindPlayer(player.Id)!, player.Kingdom,
+                    free.MinBy(site => Places.Distance(site, player.Castle))!);
+                if (player is { LivesHere: true, Character: "" }) player.Character = Character.Draw(step.Chance);
+            }
         Wilderness.Open(step, Kingdom.Home);
         Wilderness.Open(step, Kingdom.Abroad);
     }
@@ -62,17 +64,21 @@ sealed class Neighbours(Step step)
     Player Settle(int number, string kingdom, int[] castle)
     {
         var race = HeroTables.Races[number % HeroTables.Races.Length];
-        var player = NewPlayer.Join(step, $"n{number}", Folk.Name(race, number / HeroTables.Races.Length), race, kingdom, castle);
+        var player = NewPlayer.Join(step, $"n{number}", Folk.Name(race, number / HeroTables.Races.Length), race,
+            kingdom, castle);
         // New players begin in the middle, so the strong live far out.
         var level = Math.Clamp((int)Places.FromMiddle(castle) / 8 + chance.Next(3), 1, 10);
         Career.Lead(player, level);
         var troops = player.Army.Troops.Home;
         foreach (var troop in troops.Keys) troops[troop] = troops[troop] * chance.Next(60, 141) / 100;
         var kind = $"hero_{race}_{chance.Next(1, 3)}";
-        player.Heroes.Heroes = [new Hero { Id = "h1", Kind = kind, Level = 2 * level, Rank = 1 + level / 2, Grade = HeroTables.Grades[level / 3] }];
+        player.Heroes.Heroes = [
+            new Hero { Id = "h1", Kind = kind, Level = 2 * level, Rank = 1 + level / 2,
+                Grade = HeroTables.Grades[level / 3] }];
         player.Profile.Level = player.Profile.ClaimedLevel = level + chance.Next(3);
         player.Profile.Statistics["defeatedUnits"] = level * level * chance.Next(20, 200);
-        (player.Buffs, player.StarterRelocatorEnds) = ([], null);
+        player.Buffs = [];
+        player.StarterRelocatorEnds = null;
         player.Character = Character.Draw(chance);
         return player;
     }
@@ -84,7 +90,8 @@ sealed class Neighbours(Step step)
             .OrderByDescending(color => Convert.FromHexString(color).Sum(part => part)).ToArray();
         var (shape, crest) = (Any<GuildBannerData>("guild_banner").banner_shape, Any<GuildCrestData>("guild_crest").crest);
         var banner = new GuildBanner(colors[chance.Next(2)], colors[chance.Next(4, colors.Length)], shape, crest);
-        var guild = new Guild { Id = "g" + tag.ToLowerInvariant(), Name = name, Tag = tag, Kingdom = kingdom, Banner = banner };
+        var guild = new Guild { Id = "g" + tag.ToLowerInvariant(), Name = name, Tag = tag, Kingdom = kingdom,
+            Banner = banner };
         step.World.Guilds.Add(guild.Id, guild);
         return guild;
     }

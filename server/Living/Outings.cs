@@ -13,38 +13,45 @@ static class Outings
 
     public static bool Gather(Step step, Player player) => Gather(step, player, Near, _ => true);
 
-    /// <summary>To a field beyond a castle, so that whoever lives there sees the army go by. His own fields are left to him.</summary>
+    /// <summary>To a field beyond a castle, so that whoever lives there sees the
+    /// army go by. His own fields are left to him.</summary>
     public static bool PassBy(Step step, Player player, int[] castle) => Gather(step, player, Far, field =>
         Places.FromWay(castle, player.Castle, field.Place) <= Sight && Places.Distance(castle, field.Place) > Sight);
 
     static bool Gather(Step step, Player player, int radius, Func<Field, bool> suits)
     {
-        var field = Choose(step, player, radius, field => field.IsResource && field.Holder == "" && suits(field) && !IsWanted(step, field));
-        return field != null && Send(step, player, ExpeditionTasks.Gather, field.Place, Part(player, (int)field.Amount / 20 + 1, 0.4));
+        var field = Choose(step, player, radius, field => field.IsResource && field.Holder == "" && suits(field)
+            && !IsWanted(step, field));
+        return field is not null
+            && Send(step, player, ExpeditionTasks.Gather, field.Place, Part(player, (int)field.Amount / 20 + 1, 0.4));
     }
 
     public static bool Hunt(Step step, Player player)
     {
-        var (hero, highest) = (player.Heroes.Heroes.Find(hero => !hero.IsAway), Rules.Hunting.HighestLevel(player.Research.HasEffect));
-        if (hero is null || highest == 0 || step.MarchesOf(player.Id).Any(march => march.Task == ExpeditionTasks.Hunt)) return false;
+        var (hero, highest) = (player.Heroes.Heroes.Find(hero => !hero.IsAway),
+            Rules.Hunting.HighestLevel(player.Research.HasEffect));
+        if (hero is null || highest == 0 || step.MarchesOf(player.Id).Any(march => march.Task == ExpeditionTasks.Hunt))
+            return false;
         // Nobody likes to come home beaten.
         var level = Math.Clamp(player.Town.HighestLevel("castle") / 2, 1, highest);
         var monster = Choose(step, player, Near, field => field.IsMonster && field.Level <= level);
-        return monster != null && Send(step, player, ExpeditionTasks.Hunt, monster.Place, Part(player, 150 * monster.Level, 0.6), hero.Id);
+        return monster is not null
+            && Send(step, player, ExpeditionTasks.Hunt, monster.Place, Part(player, 150 * monster.Level, 0.6), hero.Id);
     }
 
     public static bool Scout(Step step, Player player)
     {
         var castle = Choose(step, player, Far, field => IsStranger(step, player, field));
-        return castle != null && Send(step, player, ExpeditionTasks.Scout, castle.Place, []);
+        return castle is not null && Send(step, player, ExpeditionTasks.Scout, castle.Place, []);
     }
 
     /// <summary>Attacks neighbours who don't look much stronger.</summary>
     public static bool Raid(Step step, Player player)
     {
         var army = Part(player, int.MaxValue, 0.7);
-        var castle = Choose(step, player, Far, field => IsStranger(step, player, field) && MightOf(step.World.Players.Look(field.Holder)!.Army.Troops.Home) < 1.5 * MightOf(army));
-        return castle != null && Send(step, player, ExpeditionTasks.AttackCastle, castle.Place, army);
+        var castle = Choose(step, player, Far, field => IsStranger(step, player, field)
+            && MightOf(step.World.Players.Look(field.Holder)!.Army.Troops.Home) < 1.5 * MightOf(army));
+        return castle is not null && Send(step, player, ExpeditionTasks.AttackCastle, castle.Place, army);
     }
 
     /// <summary>Watches a place for a while, or comes back from one.</summary>
@@ -55,47 +62,54 @@ static class Outings
             if (old.IsWaiting) Marching.Recall(step, player, step.World.Marches.Find(old.Id)!);
             return old.IsWaiting;
         }
-        int[] place = [player.Castle[0] + step.Chance.Next(-Near, Near + 1), player.Castle[1] + step.Chance.Next(-Near, Near + 1)];
+        int[] place = [player.Castle[0] + step.Chance.Next(-Near, Near + 1),
+            player.Castle[1] + step.Chance.Next(-Near, Near + 1)];
         return place.All(part => part is >= 0 and < KingdomLand.Edge) && KingdomLand.IsOpen(place[0], place[1])
             && Send(step, player, ExpeditionTasks.Occupy, place, Part(player, 100, 0.1));
     }
 
     /// <returns>Whether it went; rules hold for everybody.</returns>
-    public static bool Send(Step step, Player player, string task, int[] target, Dictionary<string, int> army, params string[] heroes)
-    {
-        if (army.Count == 0 && task != ExpeditionTasks.Scout) return false;
-        try
+    public static bool Send(Step step, Player player, string task, int[] target, Dictionary<string, int> army,
+        params string[] heroes)
         {
-            var troops = army.Select(troop => new UnitStatusResponse.SpecificUnitStack(troop.Key, amount: troop.Value));
-            Marching.Send(step, player, new(target, task) { army = [.. troops], heroes = heroes });
-            return true;
+            if (army.Count == 0 && task != ExpeditionTasks.Scout) return false;
+            try
+            {
+                var troops = army.Select(troop => new UnitStatusResponse.SpecificUnitStack(troop.Key, amount: troop.Value));
+                Marching.Send(step, player, new(target, task) { army = [.. troops], heroes = heroes });
+                return true;
+            }
+            catch (Refusal)
+            {
+                return false;
+            }
         }
-        catch (Refusal)
-        {
-            return false;
-        }
-    }
 
-    public static long MightOf(IEnumerable<KeyValuePair<string, int>> troops) => troops.Sum(troop => (long)troop.Value * UnitTables.Find(troop.Key)!.Might);
+    public static long MightOf(IEnumerable<KeyValuePair<string, int>> troops) =>
+        troops.Sum(troop => (long)troop.Value * UnitTables.Find(troop.Key)!.Might);
 
     /// <summary>Some of everybody who is at home, as many as may march.</summary>
     static Dictionary<string, int> Part(Player player, int wanted, double share)
     {
         var home = player.Army.Troops.Home;
         var count = Math.Min(Math.Min(wanted, home.Total * share), player.Bonuses.Buildings("army_size"));
-        return home.Select(troop => KeyValuePair.Create(troop.Key, (int)(troop.Value * count / home.Total))).Where(troop => troop.Value > 0).ToDictionary();
+        return home.Select(troop => KeyValuePair.Create(troop.Key, (int)(troop.Value * count / home.Total)))
+            .Where(troop => troop.Value > 0).ToDictionary();
     }
 
     static Field? Choose(Step step, Player player, int radius, Func<Field, bool> suits)
     {
-        Field[] found = [.. step.World.Fields.Around(player.Kingdom, player.Castle[0], player.Castle[1], radius).Where(suits)];
+        Field[] found = [.. step.World.Fields.Around(player.Kingdom, player.Castle[0], player.Castle[1], radius)
+            .Where(suits)];
         return found.Length == 0 ? null : found[step.Chance.Next(found.Length)];
     }
 
-    static bool IsWanted(Step step, Field field) => step.World.Marches.All.Any(march => march.Kingdom == field.Kingdom && march.Target.SequenceEqual(field.Place));
+    static bool IsWanted(Step step, Field field) =>
+        step.World.Marches.All.Any(march => march.Kingdom == field.Kingdom && march.Target.SequenceEqual(field.Place));
 
     /// <summary>Players are left alone here. What may happen to them is decided with more care.</summary>
     static bool IsStranger(Step step, Player player, Field field) =>
         field.Entity == Field.Town && step.World.Players.Look(field.Holder) is { LivesHere: true } other && other != player
-        && !player.IsAlliedWith(other) && !other.Buffs.Exists(buff => buff.buffId == Buffs.Shield && buff.finishTimestamp > step.Now);
+        && !player.IsAlliedWith(other)
+        && !other.Buffs.Exists(buff => buff.buffId == Buffs.Shield && buff.finishTimestamp > step.Now);
 }

@@ -14,13 +14,15 @@ static class Raids
     public static bool Try(Step step, Player raider)
     {
         var here = step.World.Hub.Players.ToHashSet();
-        var victim = step.World.Fields.All.Where(field => field.Entity == Field.Town && field.Kingdom == raider.Kingdom && !Player.IsNeighbour(field.Holder)
+        var victim = step.World.Fields.All.Where(field => field.Entity == Field.Town && field.Kingdom == raider.Kingdom
+                && !Player.IsNeighbour(field.Holder)
                 && Places.Distance(field.Place, raider.Castle) is > ShortestWay and < LongestWay)
             .Select(field => step.World.Players.Look(field.Holder)!)
             .FirstOrDefault(player => player.Town.HighestLevel("castle") >= SafeBelowCastle && !player.IsAlliedWith(raider)
                 && step.Now >= player.LastRaid + (here.Contains(player.Id) ? whileHere : whileAway));
         if (victim is null || step.FindPlayer(victim.Id) is not { IsShielded: false } player) return false;
-        if (!Outings.Send(step, raider, ExpeditionTasks.AttackCastle, player.Castle, Army(step, raider, player))) return false;
+        if (!Outings.Send(step, raider, ExpeditionTasks.AttackCastle, player.Castle, Army(step, raider, player)))
+            return false;
         player.LastRaid = step.Now;
         player.RaidsEver++;
         return true;
@@ -29,9 +31,11 @@ static class Raids
     /// <summary>Mostly too few to win. Now and then somebody comes who means it.</summary>
     static Dictionary<string, int> Army(Step step, Player raider, Player victim)
     {
-        var strength = victim.RaidsEver % EverySoManyIsHard == EverySoManyIsHard - 1 ? 1.1 : 0.6 + 0.2 * step.Chance.NextDouble();
+        var strength = victim.RaidsEver % EverySoManyIsHard == EverySoManyIsHard - 1
+            ? 1.1 : 0.6 + 0.2 * step.Chance.NextDouble();
         var (wanted, home) = (Outings.MightOf(victim.Army.Troops.Home) * strength, raider.Army.Troops.Home);
         var share = Math.Min(wanted / Math.Max(Outings.MightOf(home), 1), 1);
-        return home.Select(troop => KeyValuePair.Create(troop.Key, (int)(troop.Value * share))).Where(troop => troop.Value > 0).ToDictionary();
+        return home.Select(troop => KeyValuePair.Create(troop.Key, (int)(troop.Value * share)))
+            .Where(troop => troop.Value > 0).ToDictionary();
     }
 }

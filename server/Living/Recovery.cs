@@ -14,6 +14,7 @@ static class Recovery
     {
         Castles.RaiseShield(step, player, truce);
         player.Post(step, InboxMessageTypes.SystemEvent, new InboxMessageDetailsMail("<text_mail_recovery>",
-            [.. help.Select(item => new InboxMessageDetailsMail.Reward(item.Key, item.Value))]), "<text_mail_recovery_title>", claimable: true);
+            [.. help.Select(item => new InboxMessageDetailsMail.Reward(item.Key, item.Value))]),
+            "<text_mail_recovery_title>", claimable: true);
     }
 }

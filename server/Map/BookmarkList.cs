@@ -15,7 +15,8 @@ sealed class BookmarkList
     public BookmarkResponse Add(BookmarkRequest body, int most)
     {
         Refuse.If(All.Count >= most, "too many bookmarks", "InvalidBookmarkProperties");
-        Refuse.If(!types.Contains(body.type) || body.xy.Length != 2 || !IsGood(body.name), "bookmark", "InvalidBookmarkProperties");
+        Refuse.If(!types.Contains(body.type) || body.xy.Length != 2 || !IsGood(body.name), "bookmark",
+            "InvalidBookmarkProperties");
         var added = new BookmarkResponse($"{++Ever}", body.type, body.name, body.kingdomId, body.xy);
         All.Add(added);
         return added;

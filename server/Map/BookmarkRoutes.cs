@@ -15,7 +15,8 @@ static class BookmarkRoutes
         routes.On(ServerMethods.Bookmarks.Edit, (call, body) => call.Player.Bookmarks.Rename(call.Path(0), body.name));
         routes.On(ServerMethods.Bookmarks.Delete, call => call.Player.Bookmarks.Delete(call.Path(0)));
         routes.On(ServerMethods.Bookmarks.GuildLoad, call => GuildRoutes.OwnGuild(call).Bookmarks.All.ToArray());
-        routes.On(ServerMethods.Bookmarks.GuildAdd, (call, body) => Shared(call).Add(body, Fellowship.Rules.guild_bookmark_limit));
+        routes.On(ServerMethods.Bookmarks.GuildAdd,
+            (call, body) => Shared(call).Add(body, Fellowship.Rules.guild_bookmark_limit));
         routes.On(ServerMethods.Bookmarks.GuildEdit, (call, body) => Shared(call).Rename(call.Path(0), body.name));
         routes.On(ServerMethods.Bookmarks.GuildDelete, call => Shared(call).Delete(call.Path(0)));
     }

@@ -7,9 +7,10 @@ static class Castles
     public static void Settle(Step step, Player player, string kingdom, int[] place)
     {
         var fields = step.World.Fields;
-        Refuse.If(fields.LookAt(kingdom, place) != null, "place", "FieldIsOccupied");
+        Refuse.If(fields.LookAt(kingdom, place) is not null, "place", "FieldIsOccupied");
         if (player.Castle.Length > 0 && fields.LookAt(player.Kingdom, player.Castle) is { } old) fields.Clear(old);
-        (player.Kingdom, player.Castle) = (kingdom, place);
+        player.Kingdom = kingdom;
+        player.Castle = place;
         fields.Put(new Field { Kingdom = kingdom, Place = place, Entity = Field.Town, Holder = player.Id });
     }
 
@@ -39,26 +40,30 @@ static class Castles
     /// <summary>Who lives around a place, for looking. The nearest come first.</summary>
     public static IEnumerable<Player> Around(Step step, string kingdom, int[] place, int radius) =>
         step.World.Fields.Around(kingdom, place[0], place[1], radius).Where(field => field.Entity == Field.Town)
-            .OrderBy(castle => Places.Distance(castle.Place, place)).Select(castle => step.World.Players.Look(castle.Holder)!);
+            .OrderBy(castle => Places.Distance(castle.Place, place))
+            .Select(castle => step.World.Players.Look(castle.Holder)!);
 
     /// <summary>Whoever attacks or spies gives up his own truce.</summary>
     public static void DropShield(Step step, Player player)
     {
         if (player.Buffs.RemoveAll(buff => buff.buffId == Buffs.Shield) > 0)
-            step.PushToKingdom(player.Kingdom, Topics.VisualEffectRemove, new() { targetXY = player.Castle, visualEffect = "shield" });
+            step.PushToKingdom(player.Kingdom, Topics.VisualEffectRemove,
+                new() { targetXY = player.Castle, visualEffect = "shield" });
     }
 
     public static void RaiseShield(Step step, Player player, TimeSpan time)
     {
         player.Buffs.RemoveAll(buff => buff.buffId == Buffs.Shield);
         player.Buffs.Add(new(Buffs.Shield, step.Now, step.Now + time));
-        step.PushToKingdom(player.Kingdom, Topics.VisualEffectAdd, new() { targetXY = player.Castle, visualEffect = "shield" });
+        step.PushToKingdom(player.Kingdom, Topics.VisualEffectAdd,
+            new() { targetXY = player.Castle, visualEffect = "shield" });
     }
 
     /// <summary>A besieged wall burns for a while, and a plundered town smokes.</summary>
     public static void ShowSiege(Step step, Player player, bool isLost)
     {
         if (isLost) player.Town.LastDefeat = step.Now;
-        step.PushToKingdom(player.Kingdom, Topics.VisualEffectAdd, new() { targetXY = player.Castle, visualEffect = isLost ? "town_in_smoke" : "burning_wall" });
+        step.PushToKingdom(player.Kingdom, Topics.VisualEffectAdd,
+            new() { targetXY = player.Castle, visualEffect = isLost ? "town_in_smoke" : "burning_wall" });
     }
 }

@@ -53,7 +53,8 @@ static class Fields
         {
             for (var column = Math.Max(x - radius, 0); column <= Math.Min(x + radius, KingdomLand.Edge - 1); column++)
                 for (var row = Math.Max(y - radius, 0); row <= Math.Min(y + radius, KingdomLand.Edge - 1); row++)
-                    if ((column - x) * (column - x) + (row - y) * (row - y) <= radius * radius && fields.LookAt(kingdom, [column, row]) is { } field)
+                    if ((column - x) * (column - x) + (row - y) * (row - y) <= radius * radius
+                        && fields.LookAt(kingdom, [column, row]) is { } field)
                         yield return field;
         }
     }

@@ -15,7 +15,8 @@ static class MapRoutes
         routes.On(ServerMethods.Kingdoms.GetInfoById, call => Describe(call, call.Path(0)));
         routes.On(ServerMethods.Kingdoms.GetArea);
         routes.On(ServerMethods.Kingdoms.GetScoutCost, call =>
-            new ScoutCostResponse(Scout.Cost(call, call.World.Fields.LookAt(call.Player.Kingdom, [call.Number(0), call.Number(1)]))));
+            new ScoutCostResponse(
+                Scout.Cost(call, call.World.Fields.LookAt(call.Player.Kingdom, [call.Number(0), call.Number(1)]))));
         routes.On(ServerMethods.Kingdoms.ProtoGetArea, Scan);
     }
 
@@ -46,7 +47,8 @@ static class MapRoutes
             RemainingAmount = field.Amount,
             User = holder is null ? null : Describe(call, holder),
         };
-        if (isTown) described.VisualEffects.AddRange(Effects(holder!, call.Now).Select(effect => new VisualEffect { EffectId = effect }));
+        if (isTown) described.VisualEffects.AddRange(Effects(holder!, call.Now)
+            .Select(effect => new VisualEffect { EffectId = effect }));
         return described;
     }
 
@@ -64,7 +66,8 @@ static class MapRoutes
 
     static IEnumerable<VisualEffect.Types.VisualEffectId> Effects(Player player, DateTime now)
     {
-        if (player.Buffs.Exists(buff => buff.buffId == Buffs.Shield && buff.finishTimestamp > now)) yield return VisualEffect.Types.VisualEffectId.Shield;
+        if (player.Buffs.Exists(buff => buff.buffId == Buffs.Shield && buff.finishTimestamp > now))
+            yield return VisualEffect.Types.VisualEffectId.Shield;
         if (player.Town.Burns(now)) yield return VisualEffect.Types.VisualEffectId.BurningWall;
         if (player.Town.Smokes(now)) yield return VisualEffect.Types.VisualEffectId.TownInSmoke;
     }

@@ -2,7 +2,8 @@ using Ostrevalde.Rules.Land;
 
 namespace Ostrevalde.Server.Map;
 
-/// <summary>Where castles may stand. Some sites are kept for players, so that each of them has neighbours on all sides.</summary>
+/// <summary>Where castles may stand. Some sites are kept for players, so that
+/// each of them has neighbours on all sides.</summary>
 static class Places
 {
     const int NeighboursAtHome = 108;

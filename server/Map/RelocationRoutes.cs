@@ -10,7 +10,8 @@ static class RelocationRoutes
 {
     const string Migration = "migration_scroll", Starter = "relocator_starter";
 
-    static readonly Dictionary<string, RelocatorData> relocators = Tables.Rows<RelocatorData>("relocators").ToDictionary(row => row.item_id);
+    static readonly Dictionary<string, RelocatorData> relocators = Tables.Rows<RelocatorData>("relocators")
+        .ToDictionary(row => row.item_id);
 
     public static void Map(RouteTable routes)
     {
@@ -19,7 +20,8 @@ static class RelocationRoutes
         routes.On(ServerMethods.Town.DebugRelocate, (call, body) => Move(call, call.Player, body.newLocation));
     }
 
-    static RelocateTownInfoResponse Check(Call call, RelocateCheckRequest body) => new(Passes(call.Player), CanStand(call, body.newLocation));
+    static RelocateTownInfoResponse Check(Call call, RelocateCheckRequest body) =>
+        new(Passes(call.Player), CanStand(call, body.newLocation));
 
     static RelocateTownResponse Relocate(Call call, RelocateRequest body)
     {
@@ -38,7 +40,8 @@ static class RelocationRoutes
         Refuse.If(!CanStand(step, target), "place", "FieldIsOccupied");
         var (kingdom, place) = (player.Kingdom, player.Castle);
         // Whoever guards the castle would be left standing in a meadow.
-        foreach (var guest in step.World.Marches.All.Where(march => march.IsWaiting && march.Kingdom == kingdom && march.Target.SequenceEqual(place)).ToArray())
+        foreach (var guest in step.World.Marches.All.Where(march => march.IsWaiting && march.Kingdom == kingdom
+            && march.Target.SequenceEqual(place)).ToArray())
             Marching.SendHome(step, guest);
         foreach (var guest in step.GuestsOf(player).ToArray()) Marching.SendHome(step, guest);
         Castles.Settle(step, player, target.kingdom, target.xy);
@@ -51,7 +54,8 @@ static class RelocationRoutes
     static int Passes(Player player) => 1 + player.Town.HighestLevel("castle") / 3;
 
     static bool CanStand(Step step, NewLocation target) =>
-        step.World.Kingdoms.Look(target.kingdom) != null && target.xy is [>= 0 and < KingdomLand.Edge, >= 0 and < KingdomLand.Edge]
+        step.World.Kingdoms.Look(target.kingdom) is not null
+            && target.xy is [>= 0 and < KingdomLand.Edge, >= 0 and < KingdomLand.Edge]
         && (KingdomLand.IsOpen(target.xy[0], target.xy[1]) || Places.All.Any(site => site.SequenceEqual(target.xy)))
         && step.World.Fields.LookAt(target.kingdom, target.xy) is null;
 

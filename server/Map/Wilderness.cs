@@ -7,7 +7,8 @@ namespace Ostrevalde.Server.Map;
 /// <summary>What grows and roams between the castles.</summary>
 static class Wilderness
 {
-    const string Grows = "field grows", MonsterComes = "monster comes", WaveBegins = "monsters come", WaveEnds = "monsters leave";
+    const string Grows = "field grows", MonsterComes = "monster comes", WaveBegins = "monsters come",
+        WaveEnds = "monsters leave";
     const int FieldsAtSite = 4, MonstersAtSite = 3, FromCastle = 2, Reach = 6, Tries = 60;
 
     static readonly TimeSpan wave = TimeSpan.FromHours(6), calm = TimeSpan.FromMinutes(1),
@@ -40,11 +41,13 @@ static class Wilderness
     {
         step.World.Fields.Clear(field);
         var site = Places.Nearest(field.Place);
-        step.Schedule(step.Now + (field.IsMonster ? untilMonsterComes : untilFieldGrows), field.IsMonster ? MonsterComes : Grows, $"{field.Kingdom} {site[0]} {site[1]}");
+        step.Schedule(step.Now + (field.IsMonster ? untilMonsterComes : untilFieldGrows),
+            field.IsMonster ? MonsterComes : Grows, $"{field.Kingdom} {site[0]} {site[1]}");
     }
 
     static (string Kingdom, int[] Site) Read(string subject) =>
-        subject.Split(' ') is [var kingdom, var x, var y] ? (kingdom, [int.Parse(x), int.Parse(y)]) : throw new FormatException(subject);
+        subject.Split(' ') is [var kingdom, var x, var y]
+            ? (kingdom, [int.Parse(x), int.Parse(y)]) : throw new FormatException(subject);
 
     // Of all the waves while the world was closed, only the last one matters: both count from the present.
     static void BeginWave(Step step, string id)
@@ -60,7 +63,8 @@ static class Wilderness
     static void EndWave(Step step, string id)
     {
         step.World.Kingdoms.Find(id)!.MonstersUntil = null;
-        foreach (var monster in step.World.Fields.All.Where(field => field.Kingdom == id && field.IsMonster).ToArray()) step.World.Fields.Clear(monster);
+        foreach (var monster in step.World.Fields.All.Where(field => field.Kingdom == id && field.IsMonster).ToArray())
+            step.World.Fields.Clear(monster);
         step.PushToKingdom(id, Topics.Monsters, new() { state = "cleaned" });
         if (step.World.Clock.Now - step.Now > calm) BeginWave(step, id);
         else step.Schedule(step.Now + calm, WaveBegins, id);
@@ -69,7 +73,7 @@ static class Wilderness
     // Those who were beaten just before a wave ends come with the next one.
     static void ComeAgain(Step step, (string Kingdom, int[] Site) at)
     {
-        if (step.World.Kingdoms.Look(at.Kingdom)?.MonstersUntil != null) Come(step, at);
+        if (step.World.Kingdoms.Look(at.Kingdom)?.MonstersUntil is not null) Come(step, at);
     }
 
     static void Come(Step step, (string Kingdom, int[] Site) at)
@@ -91,13 +95,16 @@ static class Wilderness
     {
         for (var i = 0; i < Tries; i++)
         {
-            int[] place = [at.Site[0] + step.Chance.Next(-Reach, Reach + 1), at.Site[1] + step.Chance.Next(-Reach, Reach + 1)];
-            if (!IsWild(place) || step.World.Fields.LookAt(at.Kingdom, place) != null) continue;
-            step.World.Fields.Put(new Field { Kingdom = at.Kingdom, Place = place, Entity = entity, Level = level, Amount = amount });
+            int[] place = [at.Site[0] + step.Chance.Next(-Reach, Reach + 1),
+                at.Site[1] + step.Chance.Next(-Reach, Reach + 1)];
+            if (!IsWild(place) || step.World.Fields.LookAt(at.Kingdom, place) is not null) continue;
+            step.World.Fields.Put(
+                new Field { Kingdom = at.Kingdom, Place = place, Entity = entity, Level = level, Amount = amount });
             return;
         }
     }
 
     static bool IsWild(int[] place) =>
-        place.All(part => part is >= 0 and < KingdomLand.Edge) && KingdomLand.IsOpen(place[0], place[1]) && Places.Distance(place, Places.Nearest(place)) > FromCastle;
+        place.All(part => part is >= 0 and < KingdomLand.Edge) && KingdomLand.IsOpen(place[0], place[1])
+            && Places.Distance(place, Places.Nearest(place)) > FromCastle;
 }

@@ -36,12 +36,14 @@ static class Battles
         var (offensive, defensive) = type == BattleReport.Garrison
             ? (InboxMessageTypes.ReportBattleOffensiveGrsn, InboxMessageTypes.ReportBattleDefensiveGrsn)
             : (InboxMessageTypes.ReportBattleOffensive, InboxMessageTypes.ReportBattleDefensive);
-        foreach (var owner in attackers.Select(attacker => attacker.Owner).Distinct()) owner.Post(step, offensive, TroopBattle.AsAttackerSees(report));
+        foreach (var owner in attackers.Select(attacker => attacker.Owner).Distinct())
+            owner.Post(step, offensive, TroopBattle.AsAttackerSees(report));
         foreach (var owner in defenders.Select(defender => defender.Owner).Distinct()) owner.Post(step, defensive, report);
         return report;
     }
 
-    static int Fallen(BattleReport.BattleParticipant side) => side.army!.Sum(army => army.units.Sum(unit => unit.damaged + unit.dead));
+    static int Fallen(BattleReport.BattleParticipant side) =>
+        side.army!.Sum(army => army.units.Sum(unit => unit.damaged + unit.dead));
 
     static void Learn(Step step, Host host, BattleReport.BattleParticipant side, int defeated, string? victory)
     {
@@ -49,7 +51,7 @@ static class Battles
         owner.GainExperience(step, side.playerExp);
         if (side.heroes is [var hero, ..]) owner.TeachHeroes(step, host.Heroes, hero.exp);
         if (defeated > 0) owner.Count(step, Statistics.DefeatedUnits, defeated);
-        if (victory != null) owner.Count(step, victory);
+        if (victory is not null) owner.Count(step, victory);
     }
 
     extension(BattleReport report)

@@ -14,7 +14,8 @@ sealed record Host(Player Owner, March? March)
 
     IEnumerable<KeyValuePair<string, int>> Units => March?.Troops ?? Owner.Army.Troops.Home.Concat(Owner.Army.Traps.Home);
 
-    float RallyBoost => March?.Task == ExpeditionTasks.LeadRally ? Owner.Bonuses.Buildings("increases_coalition_army_atk") : 0;
+    float RallyBoost =>
+        March?.Task == ExpeditionTasks.LeadRally ? Owner.Bonuses.Buildings("increases_coalition_army_atk") : 0;
 
     /// <param name="guests">Armies that fight beside it.</param>
     public BattleSide Side(Step step, params Host[] guests)
@@ -25,11 +26,14 @@ sealed record Host(Player Owner, March? March)
             playerName = Owner.Name,
             guildTag = step.World.Guilds.Look(Owner.Guild)?.Tag,
             playerAvatar = Owner.Heroes.Avatar,
-            heroes = [.. Heroes.Select(Owner.Heroes.Find).OfType<Heroes.Hero>().Select(hero => new BattleReport.Hero(hero.Kind, hero.Level, hero.Rank, hero.Grade))],
+            heroes = [.. Heroes.Select(Owner.Heroes.Find).OfType<Heroes.Hero>()
+                .Select(hero => new BattleReport.Hero(hero.Kind, hero.Level, hero.Rank, hero.Grade))],
             might = new(Owner.Might, Owner.Might),
             location = new(Owner.Kingdom, Owner.Castle, Field.Town),
         };
-        return new(host, [Muster(), .. guests.Select(guest => guest.Muster())]) { AttackBoost = Owner.Boost("army_atk", step.Now) + RallyBoost };
+        return new(host,
+            [Muster(), .. guests.Select(guest => guest.Muster())]) { AttackBoost = Owner.Boost("army_atk", step.Now)
+                + RallyBoost };
     }
 
     /// <summary>What one attack does to a monster.</summary>
@@ -37,13 +41,15 @@ sealed record Host(Player Owner, March? March)
     public double Blow(Step step, float bonus)
     {
         var side = Side(step);
-        return Rules.Hunting.Hit(side.Armies[0].Regiments.Select(regiment => (regiment.Count, regiment.Figures.Attack)), side.Force, bonus);
+        return Rules.Hunting.Hit(side.Armies[0].Regiments.Select(regiment => (regiment.Count, regiment.Figures.Attack)),
+            side.Force, bonus);
     }
 
     /// <summary>Monsters hurt large armies. Nobody dies of it.</summary>
     public void SufferHunt(int monsterLevel)
     {
-        var wounded = March!.Troops.ToDictionary(troop => troop.Key, troop => Rules.Hunting.Losses(troop.Value, monsterLevel));
+        var wounded =
+            March!.Troops.ToDictionary(troop => troop.Key, troop => Rules.Hunting.Losses(troop.Value, monsterLevel));
         Lose(wounded, wounded);
     }
 
@@ -69,7 +75,8 @@ sealed record Host(Player Owner, March? March)
     static void Suffer(Force force, IEnumerable<BattleReport.UnitStatus> units) =>
         force.FallAtHome(Counted(units, unit => unit.damaged), Counted(units, unit => unit.dead));
 
-    static Dictionary<string, int> Counted(IEnumerable<BattleReport.UnitStatus> units, Func<BattleReport.UnitStatus, int> count) =>
+    static Dictionary<string, int> Counted(IEnumerable<BattleReport.UnitStatus> units,
+        Func<BattleReport.UnitStatus, int> count) =>
         units.Where(unit => count(unit) > 0).ToDictionary(unit => unit.unit_id, count);
 
     OwnedArmy Muster()
@@ -77,7 +84,8 @@ sealed record Host(Player Owner, March? March)
         var bonuses = Owner.Bonuses;
         var healing = Owner.Army.Troops.Orders.Where(order => order.Heals).Sum(order => order.Units.Total);
         var beds = (int)bonuses.Buildings("infirmary_capacity") - Owner.Army.Troops.Wounded.Total - healing;
-        return new(Owner.Id, [.. Units.Select(unit => Regiment(unit.Key, unit.Value, bonuses))], AtHome: March is null, Beds: Math.Max(beds, 0));
+        return new(Owner.Id, [.. Units.Select(unit => Regiment(unit.Key, unit.Value, bonuses))], AtHome: March is null,
+            Beds: Math.Max(beds, 0));
     }
 
     static Regiment Regiment(string unit, int count, Bonuses bonuses)

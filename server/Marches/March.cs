@@ -55,10 +55,16 @@ sealed class March
     {
         var owner = step.World.Players.Look(Player)!;
         record._id = Id;
-        (record.userId, record.userName, record.userGuildTag) = (owner.Id, owner.Name, step.World.Guilds.Look(owner.Guild)?.Tag);
-        (record.status, record.task, record.wasCanceled) = (Status, Task, WasCanceled);
-        (record.originXY, record.targetXY) = (Origin, Target);
-        (record.travelTime, record.endTime) = (Length, End);
+        record.userId = owner.Id;
+        record.userName = owner.Name;
+        record.userGuildTag = step.World.Guilds.Look(owner.Guild)?.Tag;
+        record.status = Status;
+        record.task = Task;
+        record.wasCanceled = WasCanceled;
+        record.originXY = Origin;
+        record.targetXY = Target;
+        record.travelTime = Length;
+        record.endTime = End;
         return record;
     }
 

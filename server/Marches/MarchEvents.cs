@@ -11,7 +11,8 @@ static class MarchEvents
     /// <param name="milliseconds">None for an army that waits until something happens.</param>
     public static void Begin(Step step, March march, string status, int? milliseconds)
     {
-        (march.Status, march.Length) = (status, milliseconds ?? 0);
+        march.Status = status;
+        march.Length = milliseconds ?? 0;
         SetEnd(step, march, milliseconds is { } length ? step.Now.AddMilliseconds(length) : null);
     }
 
@@ -48,7 +49,8 @@ static class MarchEvents
         player.Heroes.ComeHome(march.Heroes);
         player.Gain(march.Loot);
         step.PushTo(player.Id, Topics.ExpeditionReturned, new(march.Task,
-            [.. march.Loot.Select(loot => new ExpeditionReturnMessage.Loot(loot.Key, (int)loot.Value))], march.TroopsToWire()));
+            [.. march.Loot.Select(loot => new ExpeditionReturnMessage.Loot(loot.Key, (int)loot.Value))],
+                march.TroopsToWire()));
         // The client looks at its army again only when troops come home.
         if (march.Troops.Count == 0) step.PushTo(player.Id, Topics.Refresh, new(army: true));
     }

@@ -10,9 +10,11 @@ static class Marching
 {
     static readonly float farthest = Tables.Rows<KingdomRulesData>("kingdom_rules").First().map_army_distance;
     static readonly Dictionary<string, TimeskipData> hurries =
-        Tables.Rows<TimeskipData>("speedups_overall").Where(item => item.speedup_travel_time).ToDictionary(item => item.item_id);
+        Tables.Rows<TimeskipData>("speedups_overall").Where(item => item.speedup_travel_time)
+            .ToDictionary(item => item.item_id);
 
-    public static IEnumerable<March> MarchesOf(this Step step, string player) => step.World.Marches.All.Where(march => march.Player == player);
+    public static IEnumerable<March> MarchesOf(this Step step, string player) =>
+        step.World.Marches.All.Where(march => march.Player == player);
 
     public static March Send(Step step, Player player, ExpeditionStartRequest order)
     {
@@ -93,7 +95,8 @@ static class Marching
         Refuse.If(march.Distance > farthest, "too far away");
         Refuse.If(step.MarchesOf(player.Id).Count() >= Rules.Marches.Most(player.Bonuses), "marches");
         Refuse.If(march.Troops.Count == 0 && errand.NeedsTroops, "no army");
-        Refuse.If(march.Troops.Any(troop => player.Army.Troops.Home.GetValueOrDefault(troop.Key) < troop.Value), "not enough troops");
+        Refuse.If(march.Troops.Any(troop => player.Army.Troops.Home.GetValueOrDefault(troop.Key) < troop.Value),
+            "not enough troops");
         player.Heroes.Team(march.Heroes);
         Refuse.If(march.Troops.Total > errand.MostTroops(player, march), "army size", "ArmySizeLimitExceeded");
     }

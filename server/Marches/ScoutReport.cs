@@ -10,51 +10,65 @@ namespace Ostrevalde.Server.Marches;
 sealed class ScoutReport(Step step, ScoutLevelData sees, Field field, Player other)
 {
     public static ReportLocation LocationOf(Field field, Player holder) =>
-        new(field.Kingdom, field.Place, field.Entity, field.Entity == Field.Town ? holder.Town.HighestLevel("castle") : field.Level);
+        new(field.Kingdom, field.Place, field.Entity,
+            field.Entity == Field.Town ? holder.Town.HighestLevel("castle") : field.Level);
 
     public InboxMessageDetailsScoutOffensive Write()
     {
-        var enemy = new ScoutedPlayer(other.Id, other.Name, step.World.Guilds.Look(other.Guild)?.Tag ?? "", other.Heroes.Avatar, LocationOf(field, other));
+        var enemy = new ScoutedPlayer(other.Id, other.Name, step.World.Guilds.Look(other.Guild)?.Tag ?? "",
+            other.Heroes.Avatar, LocationOf(field, other));
         if (field.Entity != Field.Town) return new(enemy) { army = Troops(step.World.Marches.Look(field.March)!.Troops) };
         return new(enemy)
         {
             town = Town(),
-            army = Troops(other.Army.Troops.Home) with { wounded = sees.scout_wounded ? Exactly(other.Army.Troops.Wounded) : null },
+            army = Troops(other.Army.Troops.Home) with { wounded = sees.scout_wounded
+                ? Exactly(other.Army.Troops.Wounded) : null },
             trap = Traps() with { damaged = sees.scout_broken_traps ? Exactly(other.Army.Traps.Wounded) : null },
-            heroes = sees.scout_heroes ? [.. other.Heroes.Heroes.Where(hero => !hero.IsAway && !hero.IsAwaited).Select(Portray)] : null,
+            heroes = sees.scout_heroes
+                ? [.. other.Heroes.Heroes.Where(hero => !hero.IsAway && !hero.IsAwaited).Select(Portray)] : null,
             leader = Leader(),
-            garrison = sees.scout_garrison ? Guests(ExpeditionTasks.Garrison, GarrisonKinds, sees.scout_garrison_all, sees.scout_garrison_player_name, sees.scout_garrison_heroes).FirstOrDefault() : null,
-            reinforce = sees.scout_reinforce ? Guests(ExpeditionTasks.Reinforce, ReinforceKinds, sees.scout_reinforce_all, sees.scout_reinforce_player_name, sees.scout_reinforce_heroes) : null,
+            garrison = sees.scout_garrison ? Guests(ExpeditionTasks.Garrison, GarrisonKinds, sees.scout_garrison_all,
+                sees.scout_garrison_player_name, sees.scout_garrison_heroes).FirstOrDefault() : null,
+            reinforce = sees.scout_reinforce ? Guests(ExpeditionTasks.Reinforce, ReinforceKinds,
+                sees.scout_reinforce_all, sees.scout_reinforce_player_name, sees.scout_reinforce_heroes) : null,
         };
     }
 
     (string, bool)[] TroopKinds =>
-        [("Infantry", sees.scout_infantry), ("Ranged", sees.scout_ranged), ("Cavalry", sees.scout_cavalry), ("Siege", sees.scout_siege)];
+        [("Infantry", sees.scout_infantry), ("Ranged", sees.scout_ranged), ("Cavalry", sees.scout_cavalry),
+            ("Siege", sees.scout_siege)];
 
     (string, bool)[] TrapKinds =>
-        [("Anti Infantry", sees.scout_anti_infantry), ("Anti Ranged", sees.scout_anti_ranged), ("Anti Cavalry", sees.scout_anti_cavalry)];
+        [("Anti Infantry", sees.scout_anti_infantry), ("Anti Ranged", sees.scout_anti_ranged),
+            ("Anti Cavalry", sees.scout_anti_cavalry)];
 
     (string, bool)[] GarrisonKinds =>
-        [("Infantry", sees.scout_garrison_infantry), ("Ranged", sees.scout_garrison_ranged), ("Cavalry", sees.scout_garrison_cavalry), ("Siege", sees.scout_garrison_siege)];
+        [("Infantry", sees.scout_garrison_infantry), ("Ranged", sees.scout_garrison_ranged),
+            ("Cavalry", sees.scout_garrison_cavalry), ("Siege", sees.scout_garrison_siege)];
 
     (string, bool)[] ReinforceKinds =>
-        [("Infantry", sees.scout_reinforce_infantry), ("Ranged", sees.scout_reinforce_ranged), ("Cavalry", sees.scout_reinforce_cavalry), ("Siege", sees.scout_reinforce_siege)];
+        [("Infantry", sees.scout_reinforce_infantry), ("Ranged", sees.scout_reinforce_ranged),
+            ("Cavalry", sees.scout_reinforce_cavalry), ("Siege", sees.scout_reinforce_siege)];
 
     TownInfo Town() => new(
         sees.scout_wall_hp ? new(!sees.scout_buildings, Count((int)other.Town.WallHitPoints, sees.scout_buildings)) : null,
-        sees.scout_buildings ? other.Town.Buildings.GroupBy(building => building.Type).ToDictionary(type => type.Key, type => type.Max(building => building.Level)) : null,
+        sees.scout_buildings ? other.Town.Buildings.GroupBy(building => building.Type)
+            .ToDictionary(type => type.Key, type => type.Max(building => building.Level)) : null,
         other.Town.Stocks.ToDictionary(stock => stock.Key, stock => (float)stock.Value));
 
     ArmyInfo Troops(Dictionary<string, int> units) =>
-        Total(units, sees.scout_army, sees.scout_troops_all) with { troops = Parts(units, TroopKinds, sees.scout_troops_all) };
+        Total(units, sees.scout_army,
+            sees.scout_troops_all) with { troops = Parts(units, TroopKinds, sees.scout_troops_all) };
 
     ArmyInfo Traps() =>
-        Total(other.Army.Traps.Home, sees.scout_trap, sees.scout_traps_all) with { traps = Parts(other.Army.Traps.Home, TrapKinds, sees.scout_traps_all) };
+        Total(other.Army.Traps.Home, sees.scout_trap,
+            sees.scout_traps_all) with { traps = Parts(other.Army.Traps.Home, TrapKinds, sees.scout_traps_all) };
 
     ArmyInfo[] Guests(string task, (string, bool)[] kinds, bool all, bool names, bool heroes) =>
     [
         .. from march in step.World.Marches.All
-           where march.Task == task && march.IsWaiting && march.Kingdom == other.Kingdom && march.Target.SequenceEqual(other.Castle)
+           where march.Task == task && march.IsWaiting && march.Kingdom == other.Kingdom
+               && march.Target.SequenceEqual(other.Castle)
            let owner = step.World.Players.Look(march.Player)
            select Total(march.Troops, true, all) with
            {
@@ -69,16 +83,20 @@ sealed class ScoutReport(Step step, ScoutLevelData sees, Field field, Player oth
 
     static InboxMessageDetailsScoutOffensive.Hero Portray(Heroes.Hero hero) => new(hero.Kind, hero.Grade, hero.Rank);
 
-    static ArmyInfo Total(Dictionary<string, int> units, bool isTold, bool exactly) => new(isTold ? Count(units.Values.Sum(), exactly) : null, !exactly);
+    static ArmyInfo Total(Dictionary<string, int> units, bool isTold, bool exactly) =>
+        new(isTold ? Count(units.Values.Sum(), exactly) : null, !exactly);
 
     static ArmyTypeInfo Parts(Dictionary<string, int> units, (string Type, bool IsTold)[] kinds, bool exactly)
     {
         var told = kinds.Where(kind => kind.IsTold).ToDictionary(kind => kind.Type,
-            kind => new UnitInfo(Count(units.Where(unit => UnitTables.Find(unit.Key)!.Type == kind.Type).Sum(unit => unit.Value), exactly), !exactly));
+            kind => new UnitInfo(
+                Count(units.Where(unit => UnitTables.Find(unit.Key)!.Type == kind.Type).Sum(unit => unit.Value),
+                    exactly), !exactly));
         return new(told.Count > 0 ? told : null, exactly ? Exactly(units) : null);
     }
 
-    static Dictionary<string, UnitInfo> Exactly(Dictionary<string, int> units) => units.ToDictionary(unit => unit.Key, unit => new UnitInfo(unit.Value, false));
+    static Dictionary<string, UnitInfo> Exactly(Dictionary<string, int> units) =>
+        units.ToDictionary(unit => unit.Key, unit => new UnitInfo(unit.Value, false));
 
     // From afar a crowd is "about 350".
     static int Count(int number, bool exactly) => exactly ? number : Rules.Numbers.TwoDigits(number);

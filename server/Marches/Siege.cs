@@ -15,9 +15,12 @@ static class Siege
     /// <returns>Whether they have won.</returns>
     public static bool Storm(Step step, Host[] attackers, Player defender, string type)
     {
-        foreach (var ally in step.GuestsOf(defender)) step.PushTo(defender.Id, Topics.AssistAttacked, Assists.ToWire(step, ally));
-        if (Hosts(step, defender, ExpeditionTasks.Garrison) is [var garrison, ..] && !Battles.Meet(step, BattleReport.Garrison, attackers, garrison)) return false;
-        Host[] guests = [.. Hosts(step, defender, ExpeditionTasks.Reinforce), .. Hosts(step, defender, ExpeditionTasks.JoinRally)];
+        foreach (var ally in step.GuestsOf(defender))
+            step.PushTo(defender.Id, Topics.AssistAttacked, Assists.ToWire(step, ally));
+        if (Hosts(step, defender, ExpeditionTasks.Garrison) is [var garrison, ..]
+            && !Battles.Meet(step, BattleReport.Garrison, attackers, garrison)) return false;
+        Host[] guests = [.. Hosts(step, defender, ExpeditionTasks.Reinforce),
+            .. Hosts(step, defender, ExpeditionTasks.JoinRally)];
         var report = Battles.Fight(step, type, attackers, Behind(step, defender, guests), [new(defender, null), .. guests]);
 
         defender.Town.WallHitPoints = report.defender!.wall!.currentHp;
@@ -59,7 +62,8 @@ static class Siege
         return side with
         {
             Host = side.Host with { wall = new(defender.Town.WallHitPoints, defender.Town.WallHitPoints, maximum) },
-            Unguarded = defender.Town.Stocks.ToDictionary(stock => stock.Key, stock => (long)(stock.Value - defender.Bonuses.Buildings("max_storage_" + stock.Key))),
+            Unguarded = defender.Town.Stocks.ToDictionary(stock => stock.Key,
+                stock => (long)(stock.Value - defender.Bonuses.Buildings("max_storage_" + stock.Key))),
         };
     }
 }

@@ -12,6 +12,8 @@ static class Strengths
         /// <summary>Nobody waits for the slowest; everybody goes with him.</summary>
         public float SlowestPace => Rules.Units.Pace(march.Troops.Keys.Select(unit => UnitTables.Find(unit)!.Speed));
 
-        public long Capacity(Bonuses bonuses) => march.Troops.Sum(troop => Rules.Units.Total(UnitTables.Find(troop.Key)!.With(bonuses).Capacity, troop.Value));
+        public long Capacity(Bonuses bonuses) =>
+            march.Troops.Sum(troop =>
+                Rules.Units.Total(UnitTables.Find(troop.Key)!.With(bonuses).Capacity, troop.Value));
     }
 }

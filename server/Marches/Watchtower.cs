@@ -7,17 +7,20 @@ namespace Ostrevalde.Server.Marches;
 /// <summary>What the tower tells of enemies on their way. Each of its levels makes out a little more.</summary>
 static class Watchtower
 {
-    const int Comes = 1, Owner = 2, Arrival = 3, RoughSize = 4, Kinds = 5, Position = 6, Troops = 7, HeroCount = 8, Heroes = 9, Leader = 10;
+    const int Comes = 1, Owner = 2, Arrival = 3, RoughSize = 4, Kinds = 5, Position = 6, Troops = 7, HeroCount = 8,
+        Heroes = 9, Leader = 10;
 
     public static ExpeditionHostileInfoResponse[] Look(Call call)
     {
         var (player, sight) = (call.Player, (int)call.Player.Bonuses.Buildings("watchtower_functions"));
         if (sight < Comes) return [];
-        var own = call.MarchesOf(player.Id).Where(march => !march.IsReturning).Select(march => march.Target).Append(player.Castle).ToArray();
+        var own = call.MarchesOf(player.Id).Where(march => !march.IsReturning).Select(march => march.Target)
+            .Append(player.Castle).ToArray();
         return
         [
             .. from march in call.World.Marches.All
-               where march.Player != player.Id && march.IsTravelling && march.Kingdom == player.Kingdom && own.Any(march.Target.SequenceEqual)
+               where march.Player != player.Id && march.IsTravelling && march.Kingdom == player.Kingdom
+                   && own.Any(march.Target.SequenceEqual)
                let enemy = call.World.Players.Look(march.Player)
                where !player.IsAlliedWith(enemy)
                select Describe(call, march, enemy, sight),
@@ -35,7 +38,8 @@ static class Watchtower
         remainingTime = sight >= Arrival ? (long)(march.End!.Value - call.Now).TotalMilliseconds : 0,
         army = sight >= RoughSize ? Count(march.Troops, sight) : null,
         heroesAmount = sight >= HeroCount ? march.Heroes.Length : null,
-        heroes = sight >= Heroes ? [.. march.Heroes.Select(enemy.Heroes.Named).Select(hero => new Hero(new(hero.Kind), hero.Grade, hero.Rank))] : null,
+        heroes = sight >= Heroes ? [.. march.Heroes.Select(enemy.Heroes.Named)
+            .Select(hero => new Hero(new(hero.Kind), hero.Grade, hero.Rank))] : null,
         isLeaderInArmy = sight >= Leader ? march.Heroes.Contains(enemy.Heroes.Leader) : null,
         target = new(march.TargetEntity, march.TargetLevel),
     };

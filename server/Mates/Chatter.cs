@@ -4,7 +4,8 @@ using Ostrevalde.Server.Guilds;
 
 namespace Ostrevalde.Server.Mates;
 
-/// <summary>Those who live here speak: one after the other, at the pace of people who type, and nothing that was said just now.</summary>
+/// <summary>Those who live here speak: one after the other, at the pace of people
+/// who type, and nothing that was said just now.</summary>
 static class Chatter
 {
     /// <summary>Something that will be said.</summary>
@@ -38,30 +39,40 @@ static class Chatter
         {
             if (Choose(step, room, Talk.At(occasion), people, null, null) is not { } exchange) return;
             var time = moment;
-            foreach (var (speaker, text) in Cast(step, exchange, people, null)) step.World.ChatLog.Add(room, speaker.AsSender(step), text, time += breath);
+            foreach (var (speaker, text) in Cast(step, exchange, people, null))
+                step.World.ChatLog.Add(room, speaker.AsSender(step), text, time += breath);
         }
     }
 
     /// <summary>Whoever is named, or knows something about it, answers a player.</summary>
     public static void Reply(this Step step, Player player, ChatRoom room, string text)
     {
-        var named = Conversation.PeopleOf(step, room).FirstOrDefault(person => person.LivesHere && text.Contains(person.Name.Split(' ')[0], StringComparison.OrdinalIgnoreCase));
-        var occasion = Talk.Occasions.FirstOrDefault(occasion => occasion.IsFor(room) && occasion.IsAskedFor(text))?.Name ?? (named is null || room.Channel != Channels.Guild ? null : "greeting");
-        if (occasion != null) step.Chat(room, occasion, player, named);
+        var named = Conversation.PeopleOf(step, room).FirstOrDefault(person => person.LivesHere
+            && text.Contains(person.Name.Split(' ')[0], StringComparison.OrdinalIgnoreCase));
+        var occasion = Talk.Occasions.FirstOrDefault(occasion => occasion.IsFor(room)
+            && occasion.IsAskedFor(text))?.Name
+            ?? (named is null || room.Channel != Channels.Guild ? null : "greeting");
+        if (occasion is not null) step.Chat(room, occasion, player, named);
     }
 
     /// <summary>What has not been said for the longest time, by people who are there.</summary>
     static Said[]? Choose(Step step, ChatRoom room, Occasion occasion, Player[] people, Player? about, Player? first)
     {
-        var possible = occasion.Exchanges.Where(exchange => exchange.All(said => said.Speaker == "" || SpeakerOf(said, people) != null)).ToArray();
-        if (first != null && possible.Where(exchange => SpeakerOf(exchange[0], people) == first).ToArray() is { Length: > 0 } his) possible = his;
+        var possible = occasion.Exchanges.Where(exchange =>
+            exchange.All(said => said.Speaker == "" || SpeakerOf(said, people) is not null)).ToArray();
+        if (first is not null && possible.Where(exchange => SpeakerOf(exchange[0], people) == first)
+            .ToArray() is { Length: > 0 } his) possible = his;
         step.Chance.Shuffle(possible);
-        var coming = step.World.Timeline.Coming(Speaks).Select(Json.ReadText<Speech>).Where(speech => speech.Room == room).Select(speech => speech.Text);
-        var lately = coming.Concat(step.World.ChatLog.Read(room, Remembered).Select(line => line.Text)).Select(text => WithoutPlace(text.En)).ToList();
-        return possible.MaxBy(exchange => lately.IndexOf(Filled(exchange[0].Text, null, about).En) is >= 0 and var age ? age : Remembered);
+        var coming = step.World.Timeline.Coming(Speaks).Select(Json.ReadText<Speech>)
+            .Where(speech => speech.Room == room).Select(speech => speech.Text);
+        var lately = coming.Concat(step.World.ChatLog.Read(room, Remembered).Select(line => line.Text))
+            .Select(text => WithoutPlace(text.En)).ToList();
+        return possible.MaxBy(exchange => lately.IndexOf(Filled(exchange[0].Text, null, about).En) is >= 0 and var age
+            ? age : Remembered);
     }
 
-    static Player? SpeakerOf(Said said, Player[] people) => said.Speaker == "" ? null : Array.Find(people, person => person.Name.StartsWith(said.Speaker + " "));
+    static Player? SpeakerOf(Said said, Player[] people) =>
+        said.Speaker == "" ? null : Array.Find(people, person => person.Name.StartsWith(said.Speaker + " "));
 
     /// <summary>Whoever has just spoken doesn't answer himself.</summary>
     static IEnumerable<(Player Speaker, Phrase Text)> Cast(Step step, Said[] exchange, Player[] people, Player? about)
@@ -69,7 +80,8 @@ static class Chatter
         Player? last = null;
         foreach (var said in exchange)
         {
-            last = SpeakerOf(said, people) ?? step.Chance.GetItems([.. people.Where(person => person != last).DefaultIfEmpty(people[0])], 1)[0];
+            last = SpeakerOf(said, people)
+                ?? step.Chance.GetItems([.. people.Where(person => person != last).DefaultIfEmpty(people[0])], 1)[0];
             yield return (last, Filled(said.Text, last, about));
         }
     }

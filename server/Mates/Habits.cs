@@ -11,7 +11,8 @@ static class Habits
     const string Live = "mates live", Helps = "mate helps", Miss = "mates miss";
     const int MostRequests = 5, UsualRequests = 3, RequestsAnHour = 6;
 
-    static readonly TimeSpan beat = TimeSpan.FromSeconds(20), silence = TimeSpan.FromMinutes(10), betweenGifts = TimeSpan.FromHours(3), betweenNotes = TimeSpan.FromHours(5),
+    static readonly TimeSpan beat = TimeSpan.FromSeconds(20), silence = TimeSpan.FromMinutes(10),
+        betweenGifts = TimeSpan.FromHours(3), betweenNotes = TimeSpan.FromHours(5),
         shortAbsence = TimeSpan.FromMinutes(30), longAbsence = TimeSpan.FromHours(20), worry = TimeSpan.FromDays(1);
 
     public static void Map(Timeline timeline)
@@ -52,7 +53,8 @@ static class Habits
     {
         if (step.World.Guilds.Find(id) is not { } guild) return;
         var (here, members) = (step.World.Hub.Players.ToHashSet(), step.MembersOf(guild));
-        foreach (var player in members.Where(member => here.Contains(member.Id))) step.FindPlayer(player.Id)!.LastSeen = step.Now;
+        foreach (var player in members.Where(member => here.Contains(member.Id)))
+            step.FindPlayer(player.Id)!.LastSeen = step.Now;
         if (!members.Any(member => here.Contains(member.Id))) return;
         Beat(step, guild);
         Talk(step, guild);
@@ -71,7 +73,8 @@ static class Habits
 
         void Break(ChatRoom room, TimeSpan silence, string occasion)
         {
-            if (step.World.ChatLog.Read(room, limit: 1) is not [var last] || step.Now - last.At >= silence) step.Chat(room, occasion);
+            if (step.World.ChatLog.Read(room, limit: 1) is not [var last] || step.Now - last.At >= silence)
+                step.Chat(room, occasion);
         }
     }
 
@@ -87,8 +90,9 @@ static class Habits
 
     static Building? BuildSomething(Step step, Player mate)
     {
-        if (mate.Town.Operation != null) return null;
-        var building = mate.Town.Buildings.Find(building => building.Level < mate.Town.HighestLevel("castle") && building.Type != "castle");
+        if (mate.Town.Operation is not null) return null;
+        var building = mate.Town.Buildings.Find(building => building.Level < mate.Town.HighestLevel("castle")
+            && building.Type != "castle");
         if (building is null) return null;
         var next = BuildingTables.Find(building.Type, building.Level + 1)!;
         TownEvents.Start(step, mate, building, Building.Upgrade, Rules.Buildings.BuildSeconds(next.Seconds, mate.Bonuses));
@@ -109,16 +113,20 @@ static class Habits
     static void HelpWith(Step step, string subject)
     {
         var (guildId, id) = (subject.Split(' ')[0], subject.Split(' ')[1]);
-        if (step.World.Guilds.Find(guildId) is not { } guild || guild.HelpRequests.Find(request => request._id == id) is not { } request) return;
-        var free = step.MembersOf(guild).Where(member => member.LivesHere && Help.CanGive(member, request, step.Now)).ToArray();
+        if (step.World.Guilds.Find(guildId) is not { } guild
+            || guild.HelpRequests.Find(request => request._id == id) is not { } request) return;
+        var free = step.MembersOf(guild)
+            .Where(member => member.LivesHere && Help.CanGive(member, request, step.Now)).ToArray();
         if (free.Length == 0) return;
         var mate = step.FindPlayer(step.Chance.GetItems(free, 1)[0].Id)!;
         Help.Give(step, guild, mate, request);
-        if (request.membersHelped.Length == 1 && step.Chance.Next(2) == 0) step.Chat(guild.Room, "helped", step.FindPlayer(request.userId), mate);
+        if (request.membersHelped.Length == 1 && step.Chance.Next(2) == 0)
+            step.Chat(guild.Room, "helped", step.FindPlayer(request.userId), mate);
         ScheduleHelp(step, subject, 10, 30);
     }
 
-    static void ScheduleHelp(Step step, string subject, int from, int to) => step.Schedule(step.Now.AddSeconds(step.Chance.Next(from, to + 1)), Helps, subject);
+    static void ScheduleHelp(Step step, string subject, int from, int to) =>
+        step.Schedule(step.Now.AddSeconds(step.Chance.Next(from, to + 1)), Helps, subject);
 
     static void Worry(Step step, Player player, DateTime when)
     {

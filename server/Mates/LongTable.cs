@@ -8,16 +8,19 @@ namespace Ostrevalde.Server.Mates;
 /// <summary>The guild that everybody new belongs to, and the eleven people who keep a chair free there.</summary>
 static class LongTable
 {
-    const string Gather = "mates gather", Id = "gltb", Leader = "Corin Tollgate", Abroad = "Ilveth Fern", Host = "Maud Goodbread";
+    const string Gather = "mates gather", Id = "gltb", Leader = "Corin Tollgate", Abroad = "Ilveth Fern",
+        Host = "Maud Goodbread";
     static readonly TimeSpan leadersAbsence = TimeSpan.FromDays(20);
 
     static readonly (string Name, int Rank)[] people =
     [
-        (Leader, GuildRules.Leader), (Host, GuildRules.Deputy), ("Dunna Doorstop", 3), ("Odrun Ledger", 3), ("Brakka Splitoak", 3), ("Mogru Goatfriend", 2),
+        (Leader, GuildRules.Leader), (Host, GuildRules.Deputy), ("Dunna Doorstop", 3), ("Odrun Ledger", 3),
+        ("Brakka Splitoak", 3), ("Mogru Goatfriend", 2),
         ("Yvanor Moth", 2), ("Wenna Stillhere", 2), ("Jory Ferryman", 2), ("Cassian Nightcap", 1), (Abroad, 1),
     ];
 
-    static readonly Phrase message = new("Twelve chairs, one pot, no king. Wipe your boots, help your neighbours, and if you see Corin: the ladder can wait.",
+    static readonly Phrase message = new(
+        "Twelve chairs, one pot, no king. Wipe your boots, help your neighbours, and if you see Corin: the ladder can wait.",
         "Zwölf Stühle, ein Topf, kein König. Stiefel abputzen, Nachbarn helfen, und wer Corin sieht: Die Leiter hat Zeit.");
 
     public static void Map(Timeline timeline) => timeline.On(Gather, (step, _) => GatherAll(step));
@@ -25,9 +28,11 @@ static class LongTable
     /// <summary>Offers somebody new the free chair, some gifts and a few words.</summary>
     public static void Welcome(Step step, Player player)
     {
-        if (step.World.Guilds.Find(Id) is not { IsOpen: true } guild || step.MembersOf(guild).Length >= Guild.MostMembers) return;
+        if (step.World.Guilds.Find(Id) is not { IsOpen: true } guild
+            || step.MembersOf(guild).Length >= Guild.MostMembers) return;
         Fellowship.Join(step, guild, player);
-        foreach (var gift in new[] { "gift_common", "gift_common", "gift_uncommon" }) Gifts.Give(step, player, gift, "welcome", Find(step, Host));
+        foreach (var gift in new[] { "gift_common", "gift_common", "gift_uncommon" })
+            Gifts.Give(step, player, gift, "welcome", Find(step, Host));
         for (var i = 0; i < 2; i++) step.Chat(guild.Room, "welcome", player);
     }
 
@@ -50,8 +55,10 @@ static class LongTable
         table.Message = message;
         step.Recall(table.Room, "gossip", exchanges: 8);
         step.Recall(table.Board, "board", exchanges: 3);
-        foreach (var kingdom in new[] { Kingdom.Home, Kingdom.Abroad }) step.Recall(new(Channels.Kingdom, kingdom), "valley", exchanges: 10);
-        foreach (var player in step.World.Players.All.Where(player => player.Guild == "" && !player.LivesHere).ToArray()) Welcome(step, step.FindPlayer(player.Id)!);
+        foreach (var kingdom in new[] { Kingdom.Home, Kingdom.Abroad })
+            step.Recall(new(Channels.Kingdom, kingdom), "valley", exchanges: 10);
+        foreach (var player in step.World.Players.All.Where(player => player.Guild == "" && !player.LivesHere)
+            .ToArray()) Welcome(step, step.FindPlayer(player.Id)!);
     }
 
     /// <summary>Mates live around the middle, where players begin. One of them has married across the pass.</summary>
@@ -59,17 +66,21 @@ static class LongTable
     {
         if (mate is null) return;
         var kingdom = mate.Name == Abroad ? "k2" : "k1";
-        var other = step.World.Players.All.Where(player => player.LivesHere && player.Kingdom == kingdom && player.Guild != Id).MinBy(player => Places.FromMiddle(player.Castle))!;
+        var other = step.World.Players.All.Where(player => player.LivesHere && player.Kingdom == kingdom
+            && player.Guild != Id).MinBy(player => Places.FromMiddle(player.Castle))!;
         other = step.FindPlayer(other.Id)!;
         Castles.Swap(step, mate, other);
-        (mate.Guild, mate.Character) = (Id, Character.Friend);
+        mate.Guild = Id;
+        mate.Character = Character.Friend;
         mate.Membership.Begin(rank, step.Now.AddDays(-30 * rank));
     }
 
     static void ChooseRanks(Step step, Guild guild)
     {
-        var members = step.MembersOf(guild).OrderByDescending(member => member.Might).Select((member, index) => (member.Id, Rank: Math.Max(GuildRules.Leader - index, GuildRules.Newcomer)));
-        foreach (var (id, rank) in members.ToArray()) step.FindPlayer(id)!.Membership.Begin(rank, step.Now.AddDays(-20 * rank));
+        var members = step.MembersOf(guild).OrderByDescending(member => member.Might)
+            .Select((member, index) => (member.Id, Rank: Math.Max(GuildRules.Leader - index, GuildRules.Newcomer)));
+        foreach (var (id, rank) in members.ToArray())
+            step.FindPlayer(id)!.Membership.Begin(rank, step.Now.AddDays(-20 * rank));
     }
 
     static Player? Find(Step step, string name) => step.World.Names.PlayerOf(name) is { } id ? step.FindPlayer(id) : null;

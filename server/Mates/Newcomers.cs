@@ -11,12 +11,15 @@ static class Newcomers
 
     public static void Map(Timeline timeline) => timeline.On(Come, (step, guild) => Join(step, guild));
 
-    public static void Attract(Step step, Guild guild) => step.Schedule(step.Now.AddSeconds(step.Chance.Next(60, 240)), Come, guild.Id);
+    public static void Attract(Step step, Guild guild) =>
+        step.Schedule(step.Now.AddSeconds(step.Chance.Next(60, 240)), Come, guild.Id);
 
     static void Join(Step step, string id)
     {
-        if (step.World.Guilds.Find(id) is not { Disbands: null } guild || step.LeaderOf(guild) is not { LivesHere: false } leader) return;
-        if (step.MembersOf(guild).Count(member => member.LivesHere) + guild.Applications.Count >= Most || Restless(step, leader) is not { } neighbour) return;
+        if (step.World.Guilds.Find(id) is not { Disbands: null } guild
+            || step.LeaderOf(guild) is not { LivesHere: false } leader) return;
+        if (step.MembersOf(guild).Count(member => member.LivesHere) + guild.Applications.Count >= Most
+            || Restless(step, leader) is not { } neighbour) return;
         if (guild.IsOpen)
         {
             Fellowship.Leave(step, neighbour);
@@ -30,10 +33,13 @@ static class Newcomers
     /// <summary>The nearest one whose guild can spare him.</summary>
     static Player? Restless(Step step, Player leader)
     {
-        var sizes = step.World.Players.All.Where(player => player.Guild != "").CountBy(player => player.Guild).ToDictionary();
+        var sizes = step.World.Players.All.Where(player => player.Guild != "").CountBy(player => player.Guild)
+            .ToDictionary();
         var nearest = step.World.Players.All
-            .Where(player => player.LivesHere && player.Kingdom == leader.Kingdom && player.Character != Living.Character.Friend)
-            .Where(player => !player.IsAlliedWith(leader) && player.Membership.Rank < GuildRules.Leader && sizes.GetValueOrDefault(player.Guild) > LeftBehind)
+            .Where(player => player.LivesHere && player.Kingdom == leader.Kingdom
+            && player.Character != Living.Character.Friend)
+            .Where(player => !player.IsAlliedWith(leader) && player.Membership.Rank < GuildRules.Leader
+            && sizes.GetValueOrDefault(player.Guild) > LeftBehind)
             .MinBy(player => Places.Distance(player.Castle, leader.Castle));
         return nearest is null ? null : step.FindPlayer(nearest.Id);
     }

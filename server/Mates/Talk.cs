@@ -13,7 +13,9 @@ sealed record Occasion(string Name, string[] Words, List<Said[]> Exchanges)
     /// <summary>The valley has answers of its own.</summary>
     public bool IsFor(ChatRoom room) => Name.StartsWith("valley") == (room.Channel == Channels.Kingdom);
 
-    public bool IsAskedFor(string text) => Words.Any(word => Regex.IsMatch(text, char.IsLetter(word[0]) ? $@"\b{word}\b" : Regex.Escape(word), RegexOptions.IgnoreCase));
+    public bool IsAskedFor(string text) =>
+        Words.Any(word =>
+            Regex.IsMatch(text, char.IsLetter(word[0]) ? $@"\b{word}\b" : Regex.Escape(word), RegexOptions.IgnoreCase));
 }
 
 /// <summary>The texts in the folder "talk".</summary>
@@ -25,7 +27,8 @@ static class Talk
 
     public static Occasion At(string occasion) => Occasions.First(one => one.Name == occasion);
 
-    static IEnumerable<string> Resources => typeof(Talk).Assembly.GetManifestResourceNames().Where(name => name.StartsWith("talk/")).Order();
+    static IEnumerable<string> Resources =>
+        typeof(Talk).Assembly.GetManifestResourceNames().Where(name => name.StartsWith("talk/")).Order();
 
     static IEnumerable<Occasion> Read(string resource)
     {
@@ -38,11 +41,14 @@ static class Talk
     {
         var head = text[..text.IndexOf('\n')].Split(']');
         var exchanges = text[head.Sum(part => part.Length + 1)..].Split("\n\n", StringSplitOptions.RemoveEmptyEntries);
-        return new(head[0], head[1].Split(' ', StringSplitOptions.RemoveEmptyEntries), [.. exchanges.Select(ReadExchange).Where(exchange => exchange.Length > 0)]);
+        return new(head[0], head[1].Split(' ', StringSplitOptions.RemoveEmptyEntries),
+            [.. exchanges.Select(ReadExchange).Where(exchange => exchange.Length > 0)]);
     }
 
     // Each English line is followed by the same in German.
-    static Said[] ReadExchange(string text) => [.. text.Split('\n', StringSplitOptions.RemoveEmptyEntries).Chunk(2).Select(lines => ReadLine(lines[0], lines[1]))];
+    static Said[] ReadExchange(string text) =>
+        [.. text.Split('\n', StringSplitOptions.RemoveEmptyEntries).Chunk(2)
+            .Select(lines => ReadLine(lines[0], lines[1]))];
 
     static Said ReadLine(string english, string german)
     {

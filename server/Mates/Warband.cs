@@ -5,7 +5,8 @@ using Ostrevalde.Server.Units;
 
 namespace Ostrevalde.Server.Mates;
 
-/// <summary>Mates on the road: they call others to arms, come when they are called, and bring carts to whoever has little left.</summary>
+/// <summary>Mates on the road: they call others to arms, come when they are called,
+/// and bring carts to whoever has little left.</summary>
 static class Warband
 {
     const string Calls = "mates rally", Joins = "mate joins rally", Provides = "mates provide";
@@ -27,36 +28,44 @@ static class Warband
             guild.NextRally = step.Now + betweenRallies;
             step.Schedule(step.Now, Calls, guild.Id);
         }
-        if (guild.NextCart > step.Now || here.FirstOrDefault(player => player.Town.Stocks.Values.Min() < Poor) is not { } poor) return;
+        if (guild.NextCart > step.Now
+            || here.FirstOrDefault(player => player.Town.Stocks.Values.Min() < Poor) is not { } poor) return;
         guild.NextCart = step.Now + betweenCarts;
         step.Schedule(step.Now, Provides, poor.Id);
     }
 
     /// <summary>Some come at once, some have to find their boots.</summary>
-    public static void Follow(Step step, string rally) => step.Schedule(step.Now.AddSeconds(step.Chance.Next(10, 40)), Joins, rally);
+    public static void Follow(Step step, string rally) =>
+        step.Schedule(step.Now.AddSeconds(step.Chance.Next(10, 40)), Joins, rally);
 
     static void CallToArms(Step step, Guild guild)
     {
-        var leader = Idle(step, guild).FirstOrDefault(mate => Rallies.HasBuilding(mate) && EnemyOf(step, mate) != null);
+        var leader = Idle(step, guild).FirstOrDefault(mate => Rallies.HasBuilding(mate) && EnemyOf(step, mate) is not null);
         if (leader is null) return;
-        Marching.Send(step, leader, new(EnemyOf(step, leader)!.Castle, ExpeditionTasks.LeadRally) { army = Some(leader, (int)leader.Bonuses.Buildings("army_size")), timeId = "rally_60m" });
+        Marching.Send(step, leader,
+            new(EnemyOf(step, leader)!.Castle,
+                ExpeditionTasks.LeadRally) { army = Some(leader, (int)leader.Bonuses.Buildings("army_size")),
+                    timeId = "rally_60m" });
         step.Chat(guild.Room, "rally", first: leader);
     }
 
     /// <summary>The nearest castle that isn't too strong. Players are left in peace.</summary>
     static Player? EnemyOf(Step step, Player leader) =>
         step.World.Players.All
-            .Where(player => player.LivesHere && player.Kingdom == leader.Kingdom && !player.IsAlliedWith(leader) && !player.IsShielded && player.Might < leader.Might)
+            .Where(player => player.LivesHere && player.Kingdom == leader.Kingdom && !player.IsAlliedWith(leader)
+            && !player.IsShielded && player.Might < leader.Might)
             .MinBy(player => Places.Distance(player.Castle, leader.Castle));
 
     static void Join(Step step, string id)
     {
-        if (step.World.Marches.Look(id) is not { IsWaiting: true } rally || step.FindPlayer(rally.Player) is not { } leader) return;
+        if (step.World.Marches.Look(id) is not { IsWaiting: true } rally
+            || step.FindPlayer(rally.Player) is not { } leader) return;
         var joiners = step.JoinersOf(rally).ToArray();
         // Half of the places are kept free for players.
         var room = Rallies.RoomAt(leader) / 2 - joiners.Sum(joiner => joiner.Troops.Total);
         if (joiners.Length >= MostJoiners || room < 1 || step.World.Guilds.Look(leader.Guild) is not { } guild) return;
-        var mate = Idle(step, guild).FirstOrDefault(mate => mate.Kingdom == leader.Kingdom && mate != leader && Rallies.HasBuilding(mate));
+        var mate = Idle(step, guild)
+            .FirstOrDefault(mate => mate.Kingdom == leader.Kingdom && mate != leader && Rallies.HasBuilding(mate));
         if (mate is null) return;
         var army = Some(mate, Math.Min(room, (int)mate.Bonuses.Buildings("army_size")));
         if (army.Length == 0) return;
@@ -67,7 +76,8 @@ static class Warband
     static void Provide(Step step, Player player)
     {
         if (step.World.Guilds.Look(player.Guild) is not { } guild) return;
-        var mate = Idle(step, guild).FirstOrDefault(mate => mate.Kingdom == player.Kingdom && mate.Bonuses.Buildings("supply_capacity") > 0);
+        var mate = Idle(step, guild)
+            .FirstOrDefault(mate => mate.Kingdom == player.Kingdom && mate.Bonuses.Buildings("supply_capacity") > 0);
         if (mate is null) return;
         var scarce = player.Town.Stocks.MinBy(stock => stock.Value).Key;
         var amount = (int)Math.Min(mate.Town.Stocks[scarce] / 2, mate.Bonuses.Buildings("supply_capacity"));
@@ -87,6 +97,8 @@ static class Warband
     {
         var home = mate.Army.Troops.Home;
         var share = Math.Min(0.5, limit / (double)Math.Max(home.Total, 1));
-        return [.. home.Select(unit => new UnitStatusResponse.SpecificUnitStack(unit.Key, amount: (int)(unit.Value * share))).Where(unit => unit.amount > 0)];
+        return [.. home.Select(unit =>
+            new UnitStatusResponse.SpecificUnitStack(unit.Key, amount: (int)(unit.Value * share))).Where(unit =>
+                unit.amount > 0)];
     }
 }

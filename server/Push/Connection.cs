@@ -6,112 +6,114 @@ namespace Ostrevalde.Server.Push;
 
 /// <summary>One client's socket. Frames to it wait in a line of their own, so that a slow client holds up nobody.</summary>
 /// <param name="hear">What becomes of the client's frames.</param>
-sealed class Connection(WebSocket socket, string language, Clock clock, Func<string, string?> playerOf, Func<Connection, ClientFrame, Task> hear)
-{
-    const int LargestFrame = 4096, LongestLine = 256, MostFrames = 20;
-    static readonly TimeSpan inTime = TimeSpan.FromSeconds(10);
-
-    readonly Channel<byte[]> line = Channel.CreateBounded<byte[]>(LongestLine);
-    readonly Queue<DateTime> received = [];
-
-    /// <summary>Nobody until the first frame has shown a valid token.</summary>
-    public string? Player { get; private set; }
-
-    /// <summary>The guild whose board the player looks at.</summary>
-    public string? Board { get; set; }
-
-    public string Language => language;
-
-    public void Send(byte[] frame)
+sealed class Connection(WebSocket socket, string language, Clock clock, Func<string, string?> playerOf,
+    Func<Connection, ClientFrame, Task> hear)
     {
-        if (!line.Writer.TryWrite(frame)) Drop();
-    }
+        const int LargestFrame = 4096, LongestLine = 256, MostFrames = 20;
+        static readonly TimeSpan inTime = TimeSpan.FromSeconds(10);
 
-    public void Drop()
-    {
-        line.Writer.TryComplete();
-        socket.Abort();
-    }
+        readonly Channel<byte[]> line = Channel.CreateBounded<byte[]>(LongestLine);
+        readonly Queue<DateTime> received = [];
 
-    public async Task Serve()
-    {
-        var sending = SendAll();
-        try { await ReceiveAll(); }
-        catch (Exception fault) when (fault is WebSocketException or OperationCanceledException or IOException) { }
-        line.Writer.TryComplete();
-        await sending;
-    }
+        /// <summary>Nobody until the first frame has shown a valid token.</summary>
+        public string? Player { get; private set; }
 
-    /// <summary>Lasts until the socket is dropped.</summary>
-    public Task Ignore() => line.Reader.Completion;
+        /// <summary>The guild whose board the player looks at.</summary>
+        public string? Board { get; set; }
 
-    async Task SendAll()
-    {
-        try
+        public string Language => language;
+
+        public void Send(byte[] frame)
         {
-            await foreach (var frame in line.Reader.ReadAllAsync())
-                await socket.SendAsync(frame, WebSocketMessageType.Text, true, default);
+            if (!line.Writer.TryWrite(frame)) Drop();
         }
-        catch (Exception fault) when (fault is WebSocketException or OperationCanceledException or IOException or ObjectDisposedException) { }
-    }
 
-    async Task ReceiveAll()
-    {
-        var buffer = new byte[LargestFrame];
-        while (await Receive(buffer) is { } length)
+        public void Drop()
         {
-            if (Fault(buffer.AsSpan(0, length), out var frame) is { } why)
-            {
-                await socket.CloseOutputAsync(WebSocketCloseStatus.PolicyViolation, why, default);
-                return;
-            }
-            await hear(this, frame!);
+            line.Writer.TryComplete();
+            socket.Abort();
         }
-    }
 
-    async Task<int?> Receive(byte[] buffer)
-    {
-        var length = 0;
-        while (true)
+        public async Task Serve()
         {
-            var part = await socket.ReceiveAsync(buffer.AsMemory(length), default);
-            length += part.Count;
-            if (part.MessageType == WebSocketMessageType.Close)
+            var sending = SendAll();
+            try { await ReceiveAll(); }
+            catch (Exception fault) when (fault is WebSocketException or OperationCanceledException or IOException) { }
+            line.Writer.TryComplete();
+            await sending;
+        }
+
+        /// <summary>Lasts until the socket is dropped.</summary>
+        public Task Ignore() => line.Reader.Completion;
+
+        async Task SendAll()
+        {
+            try
             {
-                await socket.CloseOutputAsync(WebSocketCloseStatus.NormalClosure, null, default);
-                return null;
+                await foreach (var frame in line.Reader.ReadAllAsync())
+                    await socket.SendAsync(frame, WebSocketMessageType.Text, true, default);
             }
-            if (part.EndOfMessage) return length;
-            if (length == buffer.Length)
+            catch (Exception fault) when (fault is WebSocketException or OperationCanceledException or IOException
+                or ObjectDisposedException) { }
+        }
+
+        async Task ReceiveAll()
+        {
+            var buffer = new byte[LargestFrame];
+            while (await Receive(buffer) is { } length)
             {
-                await socket.CloseOutputAsync(WebSocketCloseStatus.MessageTooBig, null, default);
-                return null;
+                if (Fault(buffer.AsSpan(0, length), out var frame) is { } why)
+                {
+                    await socket.CloseOutputAsync(WebSocketCloseStatus.PolicyViolation, why, default);
+                    return;
+                }
+                await hear(this, frame!);
             }
         }
-    }
 
-    /// <summary>Why the client has to leave; null when all is well.</summary>
-    string? Fault(ReadOnlySpan<byte> text, out ClientFrame? frame)
-    {
-        frame = null;
-        if (IsTooFast()) return "too many frames";
-        try
+        async Task<int?> Receive(byte[] buffer)
         {
-            frame = Json.Read<ClientFrame>(text);
-            Player = playerOf(frame.token);
-            return Player == null ? "token" : null;
+            var length = 0;
+            while (true)
+            {
+                var part = await socket.ReceiveAsync(buffer.AsMemory(length), default);
+                length += part.Count;
+                if (part.MessageType == WebSocketMessageType.Close)
+                {
+                    await socket.CloseOutputAsync(WebSocketCloseStatus.NormalClosure, null, default);
+                    return null;
+                }
+                if (part.EndOfMessage) return length;
+                if (length == buffer.Length)
+                {
+                    await socket.CloseOutputAsync(WebSocketCloseStatus.MessageTooBig, null, default);
+                    return null;
+                }
+            }
         }
-        catch (JsonException)
-        {
-            return "unreadable frame";
-        }
-    }
 
-    bool IsTooFast()
-    {
-        var now = clock.Now;
-        received.Enqueue(now);
-        while (received.Peek() < now - inTime) received.Dequeue();
-        return received.Count > MostFrames;
+        /// <summary>Why the client has to leave; null when all is well.</summary>
+        string? Fault(ReadOnlySpan<byte> text, out ClientFrame? frame)
+        {
+            frame = null;
+            if (IsTooFast()) return "too many frames";
+            try
+            {
+                frame = Json.Read<ClientFrame>(text);
+                Player = playerOf(frame.token);
+                return Player is null ? "token" : null;
+            }
+            catch (JsonException)
+            {
+                return "unreadable frame";
+            }
+        }
+
+        bool IsTooFast()
+        {
+            var now = clock.Now;
+            received.Enqueue(now);
+            while (received.Peek() < now - inTime) received.Dequeue();
+            return received.Count > MostFrames;
+        }
     }
-}

@@ -6,9 +6,11 @@ sealed record Pushed(string Player, byte[] Frame);
 static class Frame
 {
     /// <summary>The client drops a frame that lacks any of these, the sender included.</summary>
-    public static byte[] Write(DateTime now, string channel, string topic, object payload, object? sender = null, string? id = null) =>
+    public static byte[] Write(DateTime now, string channel, string topic, object payload, object? sender = null,
+        string? id = null) =>
         Json.Write(new { _id = id, channel, topic, sender = sender ?? new { }, payload, ts = now });
 }
 
 /// <summary>What a client may send. The token stands in every frame, and the sender is whom it names.</summary>
-sealed record ClientFrame(string channel, string topic, string token, string? payload = null, string? diplomaticGuildId = null);
+sealed record ClientFrame(string channel, string topic, string token, string? payload = null,
+    string? diplomaticGuildId = null);

@@ -15,14 +15,17 @@ sealed class Hub(Clock clock, Func<string, string?> playerOf, Func<Action<Step>,
     /// <summary>New sockets open, but nobody reads them, so that even pings stay without an answer.</summary>
     public bool Mute { get; set; }
 
-    public IEnumerable<string> Players => connections.Keys.Select(connection => connection.Player).OfType<string>().Distinct();
+    public IEnumerable<string> Players =>
+        connections.Keys.Select(connection => connection.Player).OfType<string>().Distinct();
 
     /// <summary>Players who look at a guild's board.</summary>
     public IEnumerable<string> ReadersOf(string board) =>
-        connections.Keys.Where(connection => connection.Board == board).Select(connection => connection.Player).OfType<string>().Distinct();
+        connections.Keys.Where(connection => connection.Board == board).Select(connection => connection.Player)
+            .OfType<string>().Distinct();
 
     /// <summary>In which a player wants to be spoken to.</summary>
-    public string LanguageOf(string player) => connections.Keys.FirstOrDefault(connection => connection.Player == player)?.Language ?? "";
+    public string LanguageOf(string player) =>
+        connections.Keys.FirstOrDefault(connection => connection.Player == player)?.Language ?? "";
 
     public void On(string topic, FrameHandler handler) => handlers.Add(topic, handler);
 
@@ -37,7 +40,8 @@ sealed class Hub(Clock clock, Func<string, string?> playerOf, Func<Action<Step>,
     public void Send(IEnumerable<Pushed> pushes)
     {
         foreach (var push in pushes)
-            foreach (var connection in connections.Keys.Where(connection => connection.Player == push.Player)) connection.Send(push.Frame);
+            foreach (var connection in connections.Keys.Where(connection => connection.Player == push.Player))
+                connection.Send(push.Frame);
     }
 
     public void DropAll()

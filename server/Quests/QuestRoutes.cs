@@ -23,6 +23,7 @@ static class QuestRoutes
 
     static Answer Recurring(Call call) => Answer.Ok(new
     {
-        daily = Array.Empty<object>(), weekly = Array.Empty<object>(), dailyTime = Resets.NextDaily(call.Now), weeklyTime = Resets.NextWeekly(call.Now),
+        daily = Array.Empty<object>(), weekly = Array.Empty<object>(), dailyTime = Resets.NextDaily(call.Now),
+            weeklyTime = Resets.NextWeekly(call.Now),
     });
 }

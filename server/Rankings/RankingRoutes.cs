@@ -18,7 +18,8 @@ sealed class RankingRoutes
         routes.On(ServerMethods.Rankings.GetGuilds, Keep(call => Guilds(call, _ => true)));
         routes.On(ServerMethods.Rankings.GetElitePlayers, Keep(call => Players(call, _ => true)));
         routes.On(ServerMethods.Rankings.GetEliteGuilds, Keep(call => Guilds(call, _ => true)));
-        routes.On(ServerMethods.Rankings.GetKingdomGuilds, Keep(call => Guilds(call, guild => guild.Kingdom == call.Path(0))));
+        routes.On(ServerMethods.Rankings.GetKingdomGuilds,
+            Keep(call => Guilds(call, guild => guild.Kingdom == call.Path(0))));
     }
 
     /// <summary>To add up everybody's might takes a while, and a ranking is as good some seconds later.</summary>
@@ -33,8 +34,10 @@ sealed class RankingRoutes
     };
 
     static RankingPlayerResponse[] Players(Call call, Func<Player, bool> counts) =>
-        Ranked(call.World.Players.All.Where(counts).OrderBy(player => player.Id), player => player.Might, (player, might, position) =>
-            new RankingPlayerResponse(player.Id, player.Name, player.Heroes.Avatar, player.Kingdom, GuildOf(call, player), might, position));
+        Ranked(call.World.Players.All.Where(counts).OrderBy(player => player.Id), player => player.Might,
+            (player, might, position) =>
+            new RankingPlayerResponse(player.Id, player.Name, player.Heroes.Avatar, player.Kingdom,
+                GuildOf(call, player), might, position));
 
     static RankingPlayerResponse.Guild? GuildOf(Call call, Player player) =>
         call.World.Guilds.Find(player.Guild) is { } guild ? new(guild.Name, guild.Tag) : null;
@@ -42,7 +45,8 @@ sealed class RankingRoutes
     static RankingGuildResponse[] Guilds(Call call, Func<Guild, bool> counts)
     {
         var members = call.World.Players.All.ToLookup(player => player.Guild);
-        return Ranked(call.World.Guilds.All.Where(counts), guild => members[guild.Id].Sum(player => player.Might), (guild, might, position) =>
+        return Ranked(call.World.Guilds.All.Where(counts), guild => members[guild.Id].Sum(player => player.Might),
+            (guild, might, position) =>
             new RankingGuildResponse(guild.Id, guild.Kingdom, guild.Tag, guild.Name, guild.Banner, might, position));
     }
 

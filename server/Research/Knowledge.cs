@@ -23,7 +23,8 @@ sealed class Knowledge
 
     public IReadOnlyList<ResearchEffect> Effects => Rules.Research.Sum(Reached.Select(level => level.Gives));
 
-    IEnumerable<TechnologyLevel> Reached => Unlocked.Select(technology => ResearchTables.Find(technology.Key, technology.Value)!);
+    IEnumerable<TechnologyLevel> Reached =>
+        Unlocked.Select(technology => ResearchTables.Find(technology.Key, technology.Value)!);
 
     public int LevelOf(string technology) => Unlocked.GetValueOrDefault(technology);
 

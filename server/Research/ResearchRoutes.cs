@@ -23,15 +23,18 @@ static class ResearchRoutes
 
     static ResearchStatusResponse Status(Call call) => new(call.Player.Research.Study?.ToWire())
     {
-        unlocked = [.. call.Player.Research.Unlocked.Select(technology => new UnlockedTech(technology.Key, technology.Value))],
+        unlocked = [
+            .. call.Player.Research.Unlocked.Select(technology => new UnlockedTech(technology.Key, technology.Value))],
     };
 
     static ResearchOperationResponse Start(Call call, ResearchRequest body)
     {
         var (player, research) = (call.Player, call.Player.Research);
-        var next = Refuse.IfNull(ResearchTables.Find(body.technology_id, research.LevelOf(body.technology_id) + 1), "technology");
+        var next = Refuse.IfNull(ResearchTables.Find(body.technology_id, research.LevelOf(body.technology_id) + 1),
+            "technology");
         Refuse.If(research.Study?.Technology == next.Id || research.Study is not null && body.useHard != true, "slot busy");
-        Refuse.If(!Rules.Research.CanStart(player.Town.HighestLevel(Rules.Research.Academy), next.AcademyLevel, next.Requirements, research.LevelOf), "requirements");
+        Refuse.If(!Rules.Research.CanStart(player.Town.HighestLevel(Rules.Research.Academy), next.AcademyLevel,
+            next.Requirements, research.LevelOf), "requirements");
 
         var study = new Study($"s{++research.StudiesEver}", next.Id, next.Level, call.Now);
         var cost = next.Cost.Select(part => KeyValuePair.Create(part.Key, (long)part.Value));
@@ -52,7 +55,8 @@ static class ResearchRoutes
     static ResearchOperationResponse Shorten(Call call, SpeedUpRequest body)
     {
         var study = Named(call);
-        ResearchEvents.SetFinish(call, call.Player, study.Finish - SpeedUps.Pay(body, call.Player, call.Now, study.Finish, item => item.speedup_research));
+        ResearchEvents.SetFinish(call, call.Player,
+            study.Finish - SpeedUps.Pay(body, call.Player, call.Now, study.Finish, item => item.speedup_research));
         return study.ToWire();
     }
 
@@ -60,19 +64,24 @@ static class ResearchRoutes
     {
         var study = Named(call);
         var cost = ResearchTables.Find(study.Technology, study.Level)!.Cost;
-        call.Player.Gain(cost.Select(part => KeyValuePair.Create(part.Key, Refunds.OfBuildingOrResearch(part.Value, ShareOf(part.Key)))));
+        call.Player.Gain(cost.Select(part =>
+            KeyValuePair.Create(part.Key, Refunds.OfBuildingOrResearch(part.Value, ShareOf(part.Key)))));
         call.Player.Research.Study = null;
         Help.Cancel(call, call.Player, study.Id);
     }
 
     static Study Named(Call call) =>
-        Refuse.IfNull(call.Player.Research.Study is { } study && study.Id == call.Path(0) ? study : null, "no operation", "ImpossibleToCancel");
+        Refuse.IfNull(call.Player.Research.Study is { } study && study.Id == call.Path(0) ? study : null,
+            "no operation", "ImpossibleToCancel");
 
-    static float ShareOf(string item) => (Ids.Resources.Contains(item) ? rules.rsrch_resources_cancel_return : rules.rsrch_premium_items_cancel_return) / 100f;
+    static float ShareOf(string item) =>
+        (Ids.Resources.Contains(item)
+            ? rules.rsrch_resources_cancel_return : rules.rsrch_premium_items_cancel_return) / 100f;
 
     static void ChangeLevel(Call call, TechnologyRequest body)
     {
-        var level = Refuse.IfNull(ResearchTables.Find(body.technology.technology_id, body.technology.technology_lvl), "technology");
+        var level = Refuse.IfNull(ResearchTables.Find(body.technology.technology_id, body.technology.technology_lvl),
+            "technology");
         ResearchEvents.Learn(call.Player, level.Id, level.Level);
     }
 }

@@ -9,10 +9,14 @@ static class ItemUse
 {
     const int MostAtOnce = 10_000;
 
-    static readonly Dictionary<string, ItemData> items = Tables.Rows<ItemData>("list_items").ToDictionary(row => row.item_id);
-    static readonly Dictionary<string, ItemEffectData> effects = Tables.Rows<ItemEffectData>("resource_items_functions").ToDictionary(row => row.item_id);
-    static readonly Dictionary<string, ItemBuffEffectData> buffs = Tables.Rows<ItemBuffEffectData>("buff_items_overall").ToDictionary(row => row.item_id);
-    static readonly Dictionary<string, string> buffGroups = Tables.Rows<BuffOverallData>("buffs_overall").ToDictionary(row => row.buff_id, row => row.buff_group);
+    static readonly Dictionary<string, ItemData> items = Tables.Rows<ItemData>("list_items")
+        .ToDictionary(row => row.item_id);
+    static readonly Dictionary<string, ItemEffectData> effects = Tables.Rows<ItemEffectData>("resource_items_functions")
+        .ToDictionary(row => row.item_id);
+    static readonly Dictionary<string, ItemBuffEffectData> buffs = Tables.Rows<ItemBuffEffectData>("buff_items_overall")
+        .ToDictionary(row => row.item_id);
+    static readonly Dictionary<string, string> buffGroups = Tables.Rows<BuffOverallData>("buffs_overall")
+        .ToDictionary(row => row.buff_id, row => row.buff_group);
 
     /// <summary>Gives the player what the items hold. Whoever calls this has taken them from him.</summary>
     public static UseItemResponse Apply(Step step, Player player, ItemStackResponse used)
@@ -21,7 +25,8 @@ static class ItemUse
         Refuse.If(used.amount > (item.use_limit > 0 ? item.use_limit : MostAtOnce), "too many at once");
         if (buffs.TryGetValue(used.item_id, out var buff))
         {
-            Refuse.If(buff.buff_id == Buffs.Shield && step.AllRallies.Any(rally => rally.Player == player.Id), "a rally waits", "UseItemBlocked");
+            Refuse.If(buff.buff_id == Buffs.Shield && step.AllRallies.Any(rally => rally.Player == player.Id),
+                "a rally waits", "UseItemBlocked");
             return new() { buffs = [StartBuff(player, buff, step.Now)] };
         }
         return new() { items = Give(player, Contents(used, new Random(step.Now.GetHashCode()))) };
@@ -32,12 +37,14 @@ static class ItemUse
     {
         if (ItemTables.Chests.TryGetValue(used.item_id, out var lines)) return Open(lines, used.amount, chance);
         Refuse.If(!effects.TryGetValue(used.item_id, out var effect) || effect.hero_exp > 0, "not used like this");
-        return from part in Amounts(effect) where part.Amount > 0 select new ItemStackResponse(part.Id, part.Amount * used.amount);
+        return from part in Amounts(effect) where part.Amount > 0
+            select new ItemStackResponse(part.Id, part.Amount * used.amount);
     }
 
     static IEnumerable<(string Id, long Amount)> Amounts(ItemEffectData effect) =>
     [
-        ("food", effect.food ?? 0), ("wood", effect.wood ?? 0), ("stone", effect.stone ?? 0), ("ore", effect.ore ?? 0), ("gold", effect.gold ?? 0),
+        ("food", effect.food ?? 0), ("wood", effect.wood ?? 0), ("stone", effect.stone ?? 0), ("ore", effect.ore ?? 0),
+        ("gold", effect.gold ?? 0),
         ("hard_currency", effect.hard_currency ?? 0), ("energy", effect.energy ?? 0), ("stamina", effect.stamina ?? 0),
     ];
 

@@ -6,12 +6,15 @@ namespace Ostrevalde.Server.Shop;
 static class Prices
 {
     /// <summary>What premium currency buys, by item.</summary>
-    public static readonly Dictionary<string, PremiumShopData> Shop = Tables.Rows<PremiumShopData>("shop_premium").ToDictionary(row => row.item_id);
+    public static readonly Dictionary<string, PremiumShopData> Shop = Tables.Rows<PremiumShopData>("shop_premium")
+        .ToDictionary(row => row.item_id);
 
     /// <summary>What guild coins buy, by item.</summary>
-    public static readonly Dictionary<string, GuildShopData> GuildShop = Tables.Rows<GuildShopData>("shop_guild").ToDictionary(row => row.item_id);
+    public static readonly Dictionary<string, GuildShopData> GuildShop = Tables.Rows<GuildShopData>("shop_guild")
+        .ToDictionary(row => row.item_id);
 
-    /// <summary>What time and goods cost in premium currency. Travel has speed-ups of its own, which don't count here.</summary>
+    /// <summary>What time and goods cost in premium currency. Travel has
+    /// speed-ups of its own, which don't count here.</summary>
     public static PremiumPrice Premium { get; } = new(
         Curve(from item in Tables.Rows<TimeskipData>("speedups_overall")
               where !item.speedup_travel_time && Shop.ContainsKey(item.item_id)

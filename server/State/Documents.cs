@@ -12,7 +12,8 @@ interface IDocuments
     void Forget();
 }
 
-/// <summary>All aggregates of one kind, each a JSON document on disk that becomes an object when it is first asked for.</summary>
+/// <summary>All aggregates of one kind, each a JSON document on disk that
+/// becomes an object when it is first asked for.</summary>
 sealed class Documents<T>(Store store, string kind) : IDocuments where T : class
 {
     sealed class Entry
@@ -22,7 +23,8 @@ sealed class Documents<T>(Store store, string kind) : IDocuments where T : class
     }
 
     readonly Dictionary<string, Entry> entries =
-        store.Read("SELECT id, body FROM document WHERE kind = $1", row => (Id: row.GetString(0), Body: row.GetFieldValue<byte[]>(1)), kind)
+        store.Read("SELECT id, body FROM document WHERE kind = $1",
+            row => (Id: row.GetString(0), Body: row.GetFieldValue<byte[]>(1)), kind)
             .ToDictionary(row => row.Id, row => new Entry { Saved = row.Body });
 
     readonly HashSet<string> asked = [];
@@ -75,7 +77,8 @@ sealed class Documents<T>(Store store, string kind) : IDocuments where T : class
         foreach (var id in asked)
         {
             entries.Remove(id);
-            foreach (var body in store.Read("SELECT body FROM document WHERE kind = $1 AND id = $2", row => row.GetFieldValue<byte[]>(0), kind, id))
+            foreach (var body in store.Read("SELECT body FROM document WHERE kind = $1 AND id = $2",
+                row => row.GetFieldValue<byte[]>(0), kind, id))
                 entries.Add(id, new Entry { Saved = body });
         }
         asked.Clear();

@@ -68,7 +68,8 @@ sealed class Player
         Buffs.RemoveAll(buff => buff.finishTimestamp <= now);
     }
 
-    public bool Has(string item, long amount) => Town.Stocks.ContainsKey(item) ? Town.Covers(item, amount, Bonuses) : Backpack.GetValueOrDefault(item) >= amount;
+    public bool Has(string item, long amount) =>
+        Town.Stocks.ContainsKey(item) ? Town.Covers(item, amount, Bonuses) : Backpack.GetValueOrDefault(item) >= amount;
 
     public void Pay(string item, long amount) => Pay([new(item, amount)]);
 
@@ -87,7 +88,8 @@ sealed class Player
         foreach (var (item, amount) in items) Add(item, amount);
     }
 
-    public void GainLoot(IEnumerable<ItemStackResponse> items) => Gain(items.Select(item => KeyValuePair.Create(item.item_id, item.amount)));
+    public void GainLoot(IEnumerable<ItemStackResponse> items) =>
+        Gain(items.Select(item => KeyValuePair.Create(item.item_id, item.amount)));
 
     public void GainExperience(Step step, float amount)
     {

@@ -1,6 +1,7 @@
 namespace Ostrevalde.Server.State;
 
-/// <summary>How the world's file grew. Whoever changes it adds a version at the end; a world from an earlier one goes through all that follow.</summary>
+/// <summary>How the world's file grew. Whoever changes it adds a version at the end; a
+/// world from an earlier one goes through all that follow.</summary>
 static class Schema
 {
     public static readonly string[] Versions =

@@ -29,14 +29,17 @@ class Step(World world)
 
     public void Schedule(DateTime due, string kind, string subject) => world.Timeline.Add(due, kind, subject);
 
-    public void PushTo<T>(string player, Topic<T> topic, T message, Sender? sender = null, string? id = null) where T : notnull =>
+    public void PushTo<T>(string player, Topic<T> topic, T message, Sender? sender = null, string? id = null)
+        where T : notnull =>
         PushTo(player, (Topic)topic, message, sender, id);
 
     /// <param name="id">What the message is about, where the client looks for it beside the message.</param>
     public void PushTo(string player, Topic topic, object message, Sender? sender = null, string? id = null) =>
-        Pushes.Add(new Pushed(player, Frame.Write(Now, topic.channel ?? Channels.Personal, topic.name, message, sender, id)));
+        Pushes.Add(new Pushed(player,
+            Frame.Write(Now, topic.channel ?? Channels.Personal, topic.name, message, sender, id)));
 
-    public void PushToKingdom<T>(string kingdom, Topic<T> topic, T message) where T : notnull => PushToKingdom(kingdom, (Topic)topic, message);
+    public void PushToKingdom<T>(string kingdom, Topic<T> topic, T message) where T : notnull =>
+        PushToKingdom(kingdom, (Topic)topic, message);
 
     /// <summary>Goes to everybody: whoever looks at another kingdom ignores it, and a guest needs it.</summary>
     public void PushToKingdom(string kingdom, Topic topic, object message)

@@ -26,7 +26,8 @@ sealed class Store : IDisposable
         {
             file.Dispose();
             if (fault is not SqliteException { SqliteErrorCode: not Locked and var code }) throw;
-            throw new IOException(code == Full ? "There is no room left on the disk." : $"The world in {folder} can't be opened: {fault.Message}", fault);
+            throw new IOException(code == Full ? "There is no room left on the disk."
+                : $"The world in {folder} can't be opened: {fault.Message}", fault);
         }
     }
 
@@ -45,7 +46,8 @@ sealed class Store : IDisposable
         return rows;
     }
 
-    public DateTime LastCommit => Read("SELECT last_commit FROM clock", row => DateTime.UnixEpoch.AddMilliseconds(row.GetInt64(0))).Single();
+    public DateTime LastCommit =>
+        Read("SELECT last_commit FROM clock", row => DateTime.UnixEpoch.AddMilliseconds(row.GetInt64(0))).Single();
 
     public void Commit(DateTime now)
     {
@@ -61,7 +63,8 @@ sealed class Store : IDisposable
     {
         file.Open();
         // A second server on the same folder fails here; it must not write beside the first.
-        Run("PRAGMA locking_mode = EXCLUSIVE; PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL; PRAGMA temp_store = MEMORY");
+        Run(
+            "PRAGMA locking_mode = EXCLUSIVE; PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL; PRAGMA temp_store = MEMORY");
         Upgrade(Read("PRAGMA user_version", row => row.GetInt32(0)).Single());
         Run($"CREATE TEMP TABLE {SecretAnswers} AS SELECT * FROM answer LIMIT 0");
     }
@@ -69,9 +72,11 @@ sealed class Store : IDisposable
     void Upgrade(int from)
     {
         if (from == Schema.Versions.Length) return;
-        if (from > Schema.Versions.Length) throw new NotSupportedException("This world comes from a newer version of the game.");
+        if (from > Schema.Versions.Length)
+            throw new NotSupportedException("This world comes from a newer version of the game.");
         if (from > 0) Copy($"{file.DataSource}.{from}");
-        Run($"BEGIN IMMEDIATE; {string.Concat(Schema.Versions[from..])} PRAGMA user_version = {Schema.Versions.Length}; COMMIT");
+        Run(
+            $"BEGIN IMMEDIATE; {string.Concat(Schema.Versions[from..])} PRAGMA user_version = {Schema.Versions.Length}; COMMIT");
     }
 
     void Copy(string path)

@@ -16,16 +16,22 @@ sealed class World : IAsyncDisposable
 
     public World(Options options, Store store)
     {
-        (this.options, Store) = (options, store);
+        this.options = options;
+        Store = store;
         Timeline = new Timeline(Store);
-        (Players, Guilds, Kingdoms, Fields, Marches) = (Of<Player>(), Of<Guild>(), Of<Kingdom>(), Of<Field>(), Of<March>());
+        Players = Of<Player>();
+        Guilds = Of<Guild>();
+        Kingdoms = Of<Kingdom>();
+        Fields = Of<Field>();
+        Marches = Of<March>();
         Names = new NameBook(Store);
         Credentials = new Credentials(Store);
         Sessions = new Sessions(Store, Clock);
         ChatLog = new ChatLog(Store);
         Hub = new Hub(Clock, Sessions.PlayerOf, Happen);
         alarm = new Timer(_ => _ = Run(new Step(this), null, () => true));
-        // The computer's clock may have been set back, or this one moved forward. Time goes on from the last thing that happened.
+        // The computer's clock may have been set back, or this one moved forward.
+        // Time goes on from the last thing that happened.
         Clock.MoveTo(Store.LastCommit);
     }
 
@@ -50,7 +56,8 @@ sealed class World : IAsyncDisposable
     /// <summary>Everything of one kind, kept in the world's file under the name of its class.</summary>
     public Documents<T> Of<T>() where T : class
     {
-        if (!kinds.TryGetValue(typeof(T), out var documents)) kinds[typeof(T)] = documents = new Documents<T>(Store, typeof(T).Name.ToLowerInvariant());
+        if (!kinds.TryGetValue(typeof(T), out var documents))
+            kinds[typeof(T)] = documents = new Documents<T>(Store, typeof(T).Name.ToLowerInvariant());
         return (Documents<T>)documents;
     }
 
@@ -58,7 +65,8 @@ sealed class World : IAsyncDisposable
     /// <param name="asking">The player who asked for it.</param>
     public Task<T> Run<T>(Step step, string? asking, Func<T> work) => InLane(asking, () => Do(step, Clock.Now, work));
 
-    /// <summary>Something that nobody waits to be answered. All who are told of such things hear them in the same order.</summary>
+    /// <summary>Something that nobody waits to be answered. All who are told of
+    /// such things hear them in the same order.</summary>
     public Task Happen(Action<Step> work) => InLane(null, () =>
     {
         var step = new Step(this);

@@ -3,7 +3,8 @@ using System.Diagnostics;
 namespace Ostrevalde.Server.Time;
 
 /// <summary>
-/// The only place where the server learns the time. It follows the computer's clock forward; when somebody sets that back, time goes on as it passes.
+/// The only place where the server learns the time. It follows the computer's clock
+/// forward; when somebody sets that back, time goes on as it passes.
 /// </summary>
 public class Clock
 {
@@ -61,7 +62,9 @@ public sealed class ManualClock(DateTime start) : Clock
 static class Dates
 {
     /// <summary>Documents and answers keep milliseconds. A finer date would differ from itself after a restart.</summary>
-    public static DateTime ToWholeMilliseconds(this DateTime date) => new(date.Ticks - date.Ticks % TimeSpan.TicksPerMillisecond, DateTimeKind.Utc);
+    public static DateTime ToWholeMilliseconds(this DateTime date) =>
+        new(date.Ticks - date.Ticks % TimeSpan.TicksPerMillisecond, DateTimeKind.Utc);
 
-    public static long ToUnixMilliseconds(this DateTime date) => (date - DateTime.UnixEpoch).Ticks / TimeSpan.TicksPerMillisecond;
+    public static long ToUnixMilliseconds(this DateTime date) =>
+        (date - DateTime.UnixEpoch).Ticks / TimeSpan.TicksPerMillisecond;
 }

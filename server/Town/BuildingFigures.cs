@@ -14,13 +14,15 @@ static class BuildingFigures
         where castle.Type == "castle"
         from statistic in castle.Statistics
         where statistic.Key.StartsWith("max_buildings_")
-        select (Type: statistic.Key["max_buildings_".Length..], Step: ((int)statistic.Value, castle.Level))).ToLookup(step => step.Type, step => step.Step);
+        select (Type: statistic.Key["max_buildings_".Length..], Step: ((int)statistic.Value, castle.Level)))
+        .ToLookup(step => step.Type, step => step.Step);
 
     extension(BuildingLevel level)
     {
         public BuildingOverallData Overall => overall[(level.Type, level.Level)];
 
-        public KeyValuePair<string, long>[] Price => [.. level.Cost.Select(part => KeyValuePair.Create(part.Key, (long)part.Value))];
+        public KeyValuePair<string, long>[] Price =>
+            [.. level.Cost.Select(part => KeyValuePair.Create(part.Key, (long)part.Value))];
     }
 
     public static int AllowedCopies(string type, int castleLevel) =>

@@ -11,7 +11,8 @@ sealed class Holding
     static readonly Dictionary<string, double> baseCapacities =
         Tables.Rows<StartParamsData>("starting_parameters").ToDictionary(row => row.resource_id, row => row.base_capacity);
 
-    static readonly TimeSpan repairDelay = TimeSpan.FromSeconds(Tables.Rows<TimeControlData>("time_control").First().time_to_repair_wall);
+    static readonly TimeSpan repairDelay = TimeSpan.FromSeconds(Tables.Rows<TimeControlData>("time_control")
+        .First().time_to_repair_wall);
 
     static readonly TimeSpan smoke = TimeSpan.FromHours(1);
 
@@ -27,7 +28,7 @@ sealed class Holding
     public long Might => Buildings.Where(building => building.Stands).Sum(building => building.Figures.Might);
 
     /// <summary>The one building under construction, whatever is done to it.</summary>
-    public Building? Operation => Buildings.Find(building => building.Operation != null);
+    public Building? Operation => Buildings.Find(building => building.Operation is not null);
 
     public DateTime WallRepairStart => LastSiege + repairDelay ?? DateTime.UnixEpoch;
 
@@ -48,12 +49,14 @@ sealed class Holding
     public int AllowedCopies(string type) => BuildingFigures.AllowedCopies(type, HighestLevel("castle"));
 
     public bool IsFree(int x, int y, int size, Building? except = null) =>
-        x >= 0 && y >= 0 && x <= Edge - size && y <= Edge - size && !Buildings.Any(other => other != except && other.Touches(x, y, size));
+        x >= 0 && y >= 0 && x <= Edge - size && y <= Edge - size
+            && !Buildings.Any(other => other != except && other.Touches(x, y, size));
 
     public Building Add(string type, int x, int y, int rotation = 0)
     {
         var size = BuildingTables.Find(type, 1)!.Overall.building_size;
-        var building = new Building { Id = $"b{++BuildingsEver}", Type = type, X = x, Y = y, Rotation = rotation, Size = size };
+        var building = new Building { Id = $"b{++BuildingsEver}", Type = type, X = x, Y = y, Rotation = rotation,
+            Size = size };
         Buildings.Add(building);
         return building;
     }
@@ -70,8 +73,9 @@ sealed class Holding
         var statistics = Statistics(bonuses);
         var seconds = (float)(now - At).TotalSeconds;
         foreach (var (id, amount) in Stocks)
-            Stocks[id] = Stockpiles.After(seconds, amount, baseCapacities[id] + statistics.GetValueOrDefault("res_cap_" + id),
-                statistics.GetValueOrDefault("res_prod_" + id), id == "food" ? foodUpkeep : 0);
+            Stocks[id] =
+                Stockpiles.After(seconds, amount, baseCapacities[id] + statistics.GetValueOrDefault("res_cap_" + id),
+                    statistics.GetValueOrDefault("res_prod_" + id), id == "food" ? foodUpkeep : 0);
         RepairWall(now - (At > WallRepairStart ? At : WallRepairStart), statistics);
         At = now;
     }
@@ -93,12 +97,14 @@ sealed class Holding
         Wall.RepairEnd(now, WallRepairStart, WallHitPoints, WallMaximum(statistics), WallRegeneration(statistics));
 
     public void RepairWall(TimeSpan time, Dictionary<string, float> statistics) =>
-        WallHitPoints = Wall.After((float)time.TotalSeconds, WallHitPoints, WallMaximum(statistics), WallRegeneration(statistics));
+        WallHitPoints = Wall.After((float)time.TotalSeconds, WallHitPoints, WallMaximum(statistics),
+            WallRegeneration(statistics));
 
     static float WallMaximum(Dictionary<string, float> statistics) => statistics.GetValueOrDefault("wall_max_hp");
 
     static float WallRegeneration(Dictionary<string, float> statistics) => statistics.GetValueOrDefault("wall_hp_regen");
 
     int Highest(string type, Func<Building, bool> counts) =>
-        Buildings.Where(building => building.Type == type && counts(building)).Select(building => building.Level).DefaultIfEmpty().Max();
+        Buildings.Where(building => building.Type == type && counts(building)).Select(building => building.Level)
+            .DefaultIfEmpty().Max();
 }

@@ -12,7 +12,8 @@ static class TownEvents
 
     public static void Start(Step step, Player player, Building building, string operation, int seconds)
     {
-        (building.Operation, building.Start) = (operation, step.Now);
+        building.Operation = operation;
+        building.Start = step.Now;
         SetFinish(step, player, building, step.Now.AddSeconds(seconds));
     }
 

@@ -38,14 +38,15 @@ static class TownRoutes
         var (player, town) = (call.Player, call.Player.Town);
         var first = Refuse.IfNull(BuildingTables.Find(body.building_type, 1), "building");
         Refuse.If(!first.Overall.buildable, "not for building");
-        Refuse.If(town.Operation != null, "slot busy");
+        Refuse.If(town.Operation is not null, "slot busy");
         Refuse.If(!Rules.Buildings.RequirementsMet(first.Requirements, town.LevelForRequirements), "requirements");
         Refuse.If(town.Count(first.Type) >= town.AllowedCopies(first.Type), "copies");
         Refuse.If(!town.IsFree(body.x, body.y, first.Overall.building_size), "place");
 
         player.Pay(first.Price);
         var building = town.Add(first.Type, body.x, body.y, body.rotation);
-        TownEvents.Start(call, player, building, Building.Build, Rules.Buildings.BuildSeconds(first.Seconds, player.Bonuses));
+        TownEvents.Start(call, player, building, Building.Build,
+            Rules.Buildings.BuildSeconds(first.Seconds, player.Bonuses));
         return building.ToWire();
     }
 
@@ -53,7 +54,7 @@ static class TownRoutes
     {
         var (player, town, building) = (call.Player, call.Player.Town, Named(call));
         var next = Refuse.IfNull(BuildingTables.Find(building.Type, building.Level + 1), "highest level");
-        Refuse.If(building.Operation != null || town.Operation != null && !body.useHard, "slot busy");
+        Refuse.If(building.Operation is not null || town.Operation is not null && !body.useHard, "slot busy");
         Refuse.If(!Rules.Buildings.RequirementsMet(next.Requirements, town.LevelForRequirements), "requirements");
 
         var seconds = Rules.Buildings.BuildSeconds(next.Seconds, player.Bonuses);
@@ -73,9 +74,10 @@ static class TownRoutes
     static BuildingStateResponse Demolish(Call call)
     {
         var (player, town, building) = (call.Player, call.Player.Town, Named(call));
-        Refuse.If(town.Operation != null, "slot busy");
+        Refuse.If(town.Operation is not null, "slot busy");
         Refuse.If(!building.Figures.Overall.building_destroy, "stands for ever");
-        if (building.Figures.Overall.destroy_time > 0) TownEvents.Start(call, player, building, Building.Demolish, building.Figures.Overall.destroy_time);
+        if (building.Figures.Overall.destroy_time > 0)
+            TownEvents.Start(call, player, building, Building.Demolish, building.Figures.Overall.destroy_time);
         else town.Change(player.Bonuses, () => town.Buildings.Remove(building));
         return building.ToWire();
     }
@@ -83,7 +85,7 @@ static class TownRoutes
     static void Cancel(Call call)
     {
         var (player, building) = (call.Player, Named(call));
-        Refuse.If(building.Operation == null, "no operation", "ImpossibleToCancel");
+        Refuse.If(building.Operation is null, "no operation", "ImpossibleToCancel");
         player.Gain(building.Refund);
         if (building.Operation == Building.Build) player.Town.Buildings.Remove(building);
         building.Rest();
@@ -94,7 +96,8 @@ static class TownRoutes
     {
         var building = Named(call);
         var finish = building.Finish ?? throw new Refusal(Refuse.InvalidRequest, "no operation");
-        TownEvents.SetFinish(call, call.Player, building, finish - SpeedUps.Pay(body, call.Player, call.Now, finish, item => item.speedup_constructing));
+        TownEvents.SetFinish(call, call.Player, building,
+            finish - SpeedUps.Pay(body, call.Player, call.Now, finish, item => item.speedup_constructing));
         return building.ToWire();
     }
 
@@ -103,7 +106,8 @@ static class TownRoutes
         var building = Named(call);
         Refuse.If(!building.Figures.Overall.building_mobility, "cannot be moved");
         Refuse.If(!call.Player.Town.IsFree(body.x, body.y, building.Size, building), "place");
-        (building.X, building.Y) = (body.x, body.y);
+        building.X = body.x;
+        building.Y = body.y;
         return building.ToWire();
     }
 
@@ -132,7 +136,7 @@ static class TownRoutes
     static void SetLevel(Call call, LevelRequest body)
     {
         var building = Refuse.IfNull(call.Player.Town.Find(body.building_id), "building");
-        Refuse.If(BuildingTables.Find(building.Type, body.building_lvl) == null, "level");
+        Refuse.If(BuildingTables.Find(building.Type, body.building_lvl) is null, "level");
         call.Player.Town.Change(call.Player.Bonuses, () => building.Level = body.building_lvl);
     }
 
@@ -144,7 +148,8 @@ static class TownRoutes
 
     static void SetResources(Call call, ResourcesRequest body)
     {
-        foreach (var (resource, amount) in body.resources.Where(resource => call.Player.Town.Stocks.ContainsKey(resource.Key)))
+        foreach (var (resource, amount) in body.resources.Where(resource =>
+            call.Player.Town.Stocks.ContainsKey(resource.Key)))
             call.Player.Town.Stocks[resource] = Math.Max(amount, 0);
     }
 }

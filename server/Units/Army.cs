@@ -14,5 +14,6 @@ sealed class Army
 
     public long Might => Sum(kind => kind.Might);
 
-    long Sum(Func<UnitKind, int> figure) => Troops.Able.Concat(Traps.Able).Sum(units => (long)units.Value * figure(UnitTables.Find(units.Key)!));
+    long Sum(Func<UnitKind, int> figure) =>
+        Troops.Able.Concat(Traps.Able).Sum(units => (long)units.Value * figure(UnitTables.Find(units.Key)!));
 }

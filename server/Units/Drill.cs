@@ -6,7 +6,8 @@ namespace Ostrevalde.Server.Units;
 /// <summary>What training and healing take, as a player's research, buildings and leader have it.</summary>
 static class Drill
 {
-    static readonly float refund = Tables.Rows<KingdomRulesData>("kingdom_rules").First().units_resources_cancel_return / 100f;
+    static readonly float refund = Tables.Rows<KingdomRulesData>("kingdom_rules")
+        .First().units_resources_cancel_return / 100f;
 
     extension(Player player)
     {
@@ -15,18 +16,21 @@ static class Drill
             var (bonuses, sum) = (player.Bonuses, new Dictionary<string, long>());
             foreach (var (unit, count) in units.Select(stack => (UnitTables.Find(stack.Key)!, stack.Value)))
                 foreach (var (resource, amount) in heals ? unit.HealingCost : unit.Cost)
-                    sum[resource] = sum.GetValueOrDefault(resource) + Rules.Units.Total(Rules.Units.Price(amount, unit.Class, bonuses), count);
+                    sum[resource] = sum.GetValueOrDefault(resource)
+                        + Rules.Units.Total(Rules.Units.Price(amount, unit.Class, bonuses), count);
             return sum;
         }
 
         public int SecondsFor(Dictionary<string, int> units, bool heals)
         {
             var bonuses = player.Bonuses;
-            return Rules.Units.Seconds(units.Select(stack => (SecondsOf(UnitTables.Find(stack.Key)!, heals, bonuses), stack.Value)));
+            return Rules.Units.Seconds(
+                units.Select(stack => (SecondsOf(UnitTables.Find(stack.Key)!, heals, bonuses), stack.Value)));
         }
 
         public IEnumerable<KeyValuePair<string, long>> RefundOf(UnitOrder order) =>
-            player.CostOf(order.Units, order.Heals).Select(part => KeyValuePair.Create(part.Key, Refunds.OfUnits(part.Value, refund)));
+            player.CostOf(order.Units, order.Heals)
+                .Select(part => KeyValuePair.Create(part.Key, Refunds.OfUnits(part.Value, refund)));
 
         /// <summary>Barracks take only so many troops at once; the wall has room for so many traps.</summary>
         public int Trainable(bool traps)
@@ -42,7 +46,8 @@ static class Drill
             return Rules.Units.Healable(player.MostOf(traps), force.Able.Total, force.Wounded.Total, force.Busy);
         }
 
-        int MostOf(bool traps) => traps ? Numbers.Truncate(player.Bonuses.Buildings("traps_capacity")) : Rules.Units.MostTroops;
+        int MostOf(bool traps) =>
+            traps ? Numbers.Truncate(player.Bonuses.Buildings("traps_capacity")) : Rules.Units.MostTroops;
     }
 
     static float SecondsOf(UnitKind unit, bool heals, Bonuses bonuses) => heals

@@ -12,8 +12,10 @@ static class UnitDebugRoutes
         routes.On(ServerMethods.Units.DebugClearDamagedTraps, call => call.Player.Army.Traps.Wounded.Clear());
         routes.On(ServerMethods.Units.DebugAddTrap, (call, body) => call.Player.Army.Traps.Home.Add(Read(body.traps)));
         routes.On(ServerMethods.Units.DebugSetTroops, (call, body) => SetTroops(call.Player.Army.Troops.Home, body.troops));
-        routes.On(ServerMethods.Units.DebugAddWoundedTroops, (call, body) => call.Player.Army.Troops.Wounded.Add(Read(body.woundedTroops ?? [])));
-        routes.On(ServerMethods.Units.DebugAddDamagedTraps, (call, body) => call.Player.Army.Traps.Wounded.Add(Read(body.damagedTraps ?? [])));
+        routes.On(ServerMethods.Units.DebugAddWoundedTroops,
+            (call, body) => call.Player.Army.Troops.Wounded.Add(Read(body.woundedTroops ?? [])));
+        routes.On(ServerMethods.Units.DebugAddDamagedTraps,
+            (call, body) => call.Player.Army.Traps.Wounded.Add(Read(body.damagedTraps ?? [])));
         routes.On(ServerMethods.Units.DebugGetStats, Figures);
     }
 

@@ -75,7 +75,8 @@ static class UnitRoutes
             (true, false) => item => item.speedup_building_traps,
             (true, true) => item => item.speedup_recovery_traps,
         };
-        UnitEvents.SetFinish(call, call.Player, order, order.Finish - SpeedUps.Pay(body, call.Player, call.Now, order.Finish, suits));
+        UnitEvents.SetFinish(call, call.Player, order,
+            order.Finish - SpeedUps.Pay(body, call.Player, call.Now, order.Finish, suits));
         return order;
     }
 

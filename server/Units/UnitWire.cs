@@ -41,8 +41,10 @@ static class UnitWire
         var traps => new(order.Id, order.Finish, traps: traps),
     };
 
-    static T[] Write<T>(Force force, bool heals, Func<UnitOrder, T> write) => [.. force.Orders.Where(order => order.Heals == heals).Select(write)];
+    static T[] Write<T>(Force force, bool heals, Func<UnitOrder, T> write) =>
+        [.. force.Orders.Where(order => order.Heals == heals).Select(write)];
 
     static SpecificUnitStack[] Write(IEnumerable<KeyValuePair<string, int>> units) =>
-        [.. units.GroupBy(stack => stack.Key, stack => stack.Value).Select(same => SpecificUnitStack.Of(same.Key, same.Sum(), UnitTables.Find(same.Key)!.IsTrap))];
+        [.. units.GroupBy(stack => stack.Key, stack => stack.Value)
+            .Select(same => SpecificUnitStack.Of(same.Key, same.Sum(), UnitTables.Find(same.Key)!.IsTrap))];
 }

@@ -5,7 +5,8 @@ namespace Ostrevalde.Art.Tests;
 
 public class KitTests
 {
-    /// <summary>Every pair of text and ground that screens use must be readable: contrast by the rules for web pages.</summary>
+    /// <summary>Every pair of text and ground that screens use must be readable:
+    /// contrast by the rules for web pages.</summary>
     [Theory]
     [InlineData(Ground.Paper, "FCF5E3")]
     [InlineData(Ground.Paper, "F4E7C9")]
@@ -45,7 +46,8 @@ public class KitTests
     [Fact]
     public void FontsAndOutlinesAreInstalled()
     {
-        foreach (var style in new[] { Type.Logo, Type.Title, Type.Figure, Type.Heading, Type.Strong, Type.Body, Type.Small, Type.SmallStrong })
+        foreach (var style in new[] { Type.Logo, Type.Title, Type.Figure, Type.Heading, Type.Strong, Type.Body,
+            Type.Small, Type.SmallStrong })
             Assert.Contains(ArtFonts.Installed, font => font.Family == style.Family && font.Weight == style.Weight);
         Assert.NotEmpty(Icons.Roles);
     }
@@ -58,7 +60,8 @@ public class KitTests
 
     static double Luminance(SKColor colour)
     {
-        static double Linear(byte channel) => channel / 255.0 is var c && c <= 0.04045 ? c / 12.92 : Math.Pow((c + 0.055) / 1.055, 2.4);
+        static double Linear(byte channel) =>
+            channel / 255.0 is var c && c <= 0.04045 ? c / 12.92 : Math.Pow((c + 0.055) / 1.055, 2.4);
         return 0.2126 * Linear(colour.Red) + 0.7152 * Linear(colour.Green) + 0.0722 * Linear(colour.Blue);
     }
 }

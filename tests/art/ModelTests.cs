@@ -17,9 +17,11 @@ public class ModelTests
                 {
                     var mesh = Buildings.Of(id, race, level).ToMesh();
                     var (box, triangles) = (mesh.Box, mesh.Indices.Length / 3);
-                    Assert.True(box.Low.X > -half && box.High.X < half && box.Low.Z > -half && box.High.Z < half && box.Low.Y > -1, $"{id} {race} {level} leaves its plot: {box.Low} {box.High}");
+                    Assert.True(box.Low.X > -half && box.High.X < half && box.Low.Z > -half && box.High.Z < half
+                        && box.Low.Y > -1, $"{id} {race} {level} leaves its plot: {box.Low} {box.High}");
                     Assert.True(triangles is > 100 and < 1500, $"{id} {race} {level} has {triangles} triangles");
-                    Assert.False(former is not null && former.Vertices.AsSpan().SequenceEqual(mesh.Vertices), $"{id} {race} {level} looks like the level before");
+                    Assert.False(former is not null && former.Vertices.AsSpan().SequenceEqual(mesh.Vertices),
+                        $"{id} {race} {level} looks like the level before");
                     former = mesh;
                 }
             }
@@ -31,7 +33,8 @@ public class ModelTests
         foreach (var id in Models.Ids)
         {
             var model = Models.Find(id)!;
-            Assert.All(Enumerable.Range(1, model.Levels), level => Assert.InRange(model.At(level).Indices.Length / 3, 50, 2500));
+            Assert.All(Enumerable.Range(1, model.Levels),
+                level => Assert.InRange(model.At(level).Indices.Length / 3, 50, 2500));
             Assert.Same(model.At(model.Levels), model.At(99));
         }
     }
@@ -40,11 +43,14 @@ public class ModelTests
     [Fact]
     public void FacesLookOutwards()
     {
-        foreach (var model in new[] { new Model().Box(0, 0, 0, 1, 1, 1, Dye.Gold, 0.5f), new Model().Gable(0, 0, 0, 1, 1, 1, Dye.Gold), new Model().Round(0, 0, 0, 1, 1, Dye.Gold, 0), new Model().Ball(0, 0, 0, 1, 1, 1, Dye.Gold, fine: true) })
-        {
-            var mesh = model.ToMesh();
-            Assert.All(mesh.Vertices, vertex => Assert.True(Vector3.Dot(vertex.Normal, vertex.Position - mesh.Box.Middle) > 0));
-        }
+        foreach (var model in new[] { new Model().Box(0, 0, 0, 1, 1, 1, Dye.Gold, 0.5f),
+            new Model().Gable(0, 0, 0, 1, 1, 1, Dye.Gold), new Model().Round(0, 0, 0, 1, 1, Dye.Gold, 0),
+                new Model().Ball(0, 0, 0, 1, 1, 1, Dye.Gold, fine: true) })
+            {
+                var mesh = model.ToMesh();
+                Assert.All(mesh.Vertices,
+                    vertex => Assert.True(Vector3.Dot(vertex.Normal, vertex.Position - mesh.Box.Middle) > 0));
+            }
     }
 
     [Theory]

@@ -9,7 +9,8 @@ public class ArgumentsTests
     [InlineData("--size 800", "--size 800: write it as in 1280x720.")]
     [InlineData("--scale x", "--scale: 'x' is no number above 0.")]
     [InlineData("--pictrue a.png", "There is no --pictrue. --help tells what there is.")]
-    public void Arguments_are_understood_or_explained(string line, string expected) => Assert.Equal(expected, Read(line.Split(' ')));
+    public void Arguments_are_understood_or_explained(string line, string expected) =>
+        Assert.Equal(expected, Read(line.Split(' ')));
 
     static string Read(string[] line)
     {
@@ -17,7 +18,8 @@ public class ArgumentsTests
         {
             var arguments = new Arguments(line);
             var (width, height) = arguments.Size;
-            return FormattableString.Invariant($"{width}x{height} {arguments.Scale ?? 1} {(arguments.ListsScenes ? "all" : arguments.Scene ?? "-")}");
+            return FormattableString.Invariant(
+                $"{width}x{height} {arguments.Scale ?? 1} {(arguments.ListsScenes ? "all" : arguments.Scene ?? "-")}");
         }
         catch (ComplaintException complaint) { return complaint.Message; }
     }

@@ -15,7 +15,8 @@ public sealed class CredentialsTests : IDisposable
         """;
 
     readonly string folder = Directory.CreateTempSubdirectory("ostrevalde-test-").FullName;
-    readonly string? path = Environment.GetEnvironmentVariable("PATH"), bus = Environment.GetEnvironmentVariable("DBUS_SESSION_BUS_ADDRESS");
+    readonly string? path = Environment.GetEnvironmentVariable("PATH"),
+        bus = Environment.GetEnvironmentVariable("DBUS_SESSION_BUS_ADDRESS");
 
     public void Dispose()
     {
@@ -42,7 +43,8 @@ public sealed class CredentialsTests : IDisposable
         var file = Path.Combine(folder, "credentials");
         new Credentials(file).Write("account", "a secret");
         Assert.Equal("a secret", new Credentials(file).Read("account"));
-        Assert.Equal(files.Split(' '), Directory.GetFiles(folder).Select(Path.GetFileName).Where(name => name != "secret-tool").Order());
+        Assert.Equal(files.Split(' '),
+            Directory.GetFiles(folder).Select(Path.GetFileName).Where(name => name != "secret-tool").Order());
         if (hasStore) Assert.DoesNotContain("a secret", File.ReadAllText(Path.Combine(folder, "calls")));
         new Credentials(file).Write("account", null);
         Assert.Null(new Credentials(file).Read("account"));

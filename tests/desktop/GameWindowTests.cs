@@ -29,7 +29,9 @@ public sealed unsafe class GameWindowTests : IDisposable
     public void A_click_reaches_the_button_below_it_at_any_scale()
     {
         var button = world.Stage.Object.Place("Button");
-        (button.Rect.OwnWidth, button.Rect.OwnHeight, button.Rect.Pin) = (100, 50, new(0, 0, 0, 0, 200, 300));
+        button.Rect.OwnWidth = 100;
+        button.Rect.OwnHeight = 50;
+        button.Rect.Pin = new(0, 0, 0, 0, 200, 300);
         button.Add(new Button(() => said.Add("pressed")));
         Step();
         foreach (var type in new[] { SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN, SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP })

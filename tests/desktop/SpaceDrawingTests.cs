@@ -52,8 +52,12 @@ public sealed class SpaceDrawingTests : IDisposable
         {
             if (way == "pan") camera.Transform.LocalPosition += new Vector3(random.Next(-30, 30), 0, random.Next(-30, 30));
             if (way == "zoom") camera.Size = random.Next(25, 70);
-            if (way == "change") things[random.Next(60)].Transform.LocalPosition += new Vector3(random.Next(-9, 9), 0, random.Next(-9, 9));
-            if (way == "move") things[^random.Next(1, 13)].Transform.LocalPosition += new Vector3(random.Next(-9, 9), 0, random.Next(-9, 9));
+            if (way == "change")
+                things[random.Next(60)].Transform.LocalPosition += new Vector3(random.Next(-9, 9), 0,
+                    random.Next(-9, 9));
+            if (way == "move")
+                things[^random.Next(1, 13)].Transform.LocalPosition += new Vector3(random.Next(-9, 9), 0,
+                    random.Next(-9, 9));
             world.Step(0.03);
             screen.Draw(world);
         }

@@ -7,7 +7,8 @@ public class ControlTests : StageTest
     [Fact]
     public void A_slider_follows_the_pointer_and_can_be_set_silently()
     {
-        var slider = Place("slider", 0, 0, 224, 30).Add(new Slider(value => Said.Add($"{value}")) { Most = 10, IsWhole = true });
+        var slider = Place("slider", 0, 0, 224, 30)
+            .Add(new Slider(value => Said.Add($"{value}")) { Most = 10, IsWhole = true });
         World.Step(0.02);
         Press(112, 15);
         slider.SetSilently(3);

@@ -31,7 +31,8 @@ public class LayoutTests : StageTest
     }
 
     static string Places(SceneObject thing) =>
-        string.Join(' ', thing.Children.ToArray().Select(child => $"{child.Rect.X:0},{child.Rect.Y:0},{child.Rect.Width:0},{child.Rect.Height:0}"));
+        string.Join(' ', thing.Children.ToArray()
+            .Select(child => $"{child.Rect.X:0},{child.Rect.Y:0},{child.Rect.Width:0},{child.Rect.Height:0}"));
 
     [Theory]
     [InlineData("row", 200, "50-50 50-50", "0,45,50,10 60,45,50,10")]
@@ -44,7 +45,10 @@ public class LayoutTests : StageTest
     [InlineData("either", 100, "80-80 80-80", "0,0,100,10 0,20,100,10")]
     [InlineData("layers", 100, "80-80 20-20", "0,0,100,100 0,0,100,100")]
     public void Groups_divide_their_room(string group, float width, string parts, string places) =>
-        Assert.Equal(places, Places(Arrange(group switch { "row" => new Row(10), "column" => new Column(10), "cells" => new Cells(10), "either" => new RowOrColumn(10), _ => new Layers() }, width, 100, parts)));
+        Assert.Equal(places,
+            Places(Arrange(
+                group switch { "row" => new Row(10), "column" => new Column(10), "cells" => new Cells(10),
+                    "either" => new RowOrColumn(10), _ => new Layers() }, width, 100, parts)));
 
     [Fact]
     public void A_change_is_seen_even_if_somebody_measured_before_it()
@@ -66,7 +70,8 @@ public class LayoutTests : StageTest
     public void Pinned_elements_keep_to_their_corner(float x, float y, float scale, float left, float top)
     {
         var thing = Place("pinned", 0, 0);
-        (thing.Rect.Pin, thing.Rect.Scale) = (Pin.At(x, y, 10), scale);
+        thing.Rect.Pin = Pin.At(x, y, 10);
+        thing.Rect.Scale = scale;
         World.Step(0.02);
         Assert.Equal(new SKPoint(left, top), thing.Rect.OnCanvas().Location);
         Assert.Equal(new SKPoint(50, 50), thing.Rect.FromCanvas(new(left + 50 * scale, top + 50 * scale)));

@@ -20,7 +20,8 @@ public class MotionTests : StageTest
     [Fact]
     public void An_animator_plays_from_any_point_at_any_speed()
     {
-        Motion Motion(string name, float length, bool loops) => new(name, length, _ => time => Said.Add($"{name} {time:0.00}"), loops);
+        Motion Motion(string name, float length, bool loops) =>
+            new(name, length, _ => time => Said.Add($"{name} {time:0.00}"), loops);
         var animator = Place("thing", 0, 0).Add(new Animator(Motion("idle", 2, true), Motion("open", 4, false)));
         World.Step(1);
         World.Step(1.5);

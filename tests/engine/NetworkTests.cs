@@ -22,6 +22,7 @@ public class NetworkTests
         using var connection = await listener.AcceptTcpClientAsync();
         using var request = new StreamReader(connection.GetStream());
         while (await request.ReadLineAsync() is { Length: > 0 }) { }
-        await connection.GetStream().WriteAsync("HTTP/1.1 302 Found\r\nLocation: /elsewhere\r\nContent-Length: 0\r\n\r\n"u8.ToArray());
+        await connection.GetStream()
+            .WriteAsync("HTTP/1.1 302 Found\r\nLocation: /elsewhere\r\nContent-Length: 0\r\n\r\n"u8.ToArray());
     }
 }

@@ -20,7 +20,8 @@ public class PointerTests : StageTest
         bool ICatching.Catches(SKPoint point) => !onlyBorder || point.X < 10;
     }
 
-    void Listen(string name, float x, float y, SceneObject? on = null) => Place(name, x, y, on: on).Add(new Listener(Said, name));
+    void Listen(string name, float x, float y, SceneObject? on = null) =>
+        Place(name, x, y, on: on).Add(new Listener(Said, name));
 
     string Heard() => string.Join(", ", Said);
 
@@ -53,7 +54,8 @@ public class PointerTests : StageTest
         var view = Place("view", 0, 0, 100, 100);
         Place("rows", 0, 0, 100, 300, view).Rect.Pin = null;
         view.Add(new ScrollView());
-        Place("button", 0, 0, 100, 50, view.Children[0]).Add(new Button(() => Said.Add("pressed")) { Up = () => Said.Add("up") });
+        Place("button", 0, 0, 100, 50, view.Children[0])
+            .Add(new Button(() => Said.Add("pressed")) { Up = () => Said.Add("up") });
         World.Step(0.1);
         Drag(new(50, 40), new(50, 10));
         Assert.Equal("up", Heard());

@@ -146,10 +146,12 @@ public class SceneTests
         world.Scenes["Menu"] = here => here.Root.Place("new");
         world.LoadScene("Menu");
         world.Step(0);
-        Assert.Equal(["Stage", "kept", "new"], world.Root.Children.ToArray().Select(thing => thing.Name).Order(StringComparer.Ordinal));
+        Assert.Equal(["Stage", "kept", "new"],
+            world.Root.Children.ToArray().Select(thing => thing.Name).Order(StringComparer.Ordinal));
     }
 
     [Fact]
     public async Task Other_threads_may_not_touch_the_scene() =>
-        await Assert.ThrowsAsync<InvalidOperationException>(() => Task.Factory.StartNew(() => world.Root.Place("thing"), TaskCreationOptions.LongRunning));
+        await Assert.ThrowsAsync<InvalidOperationException>(() =>
+            Task.Factory.StartNew(() => world.Root.Place("thing"), TaskCreationOptions.LongRunning));
 }

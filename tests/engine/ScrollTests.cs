@@ -69,7 +69,8 @@ public class ScrollTests : StageTest
         content.OwnHeight = 2000;
         World.Step(0.02);
         Assert.Equal(500, view.Offset);
-        (view.KeepsEnd, content.OwnHeight) = (true, 2100);
+        view.KeepsEnd = true;
+        content.OwnHeight = 2100;
         World.Step(0.02);
         Assert.Equal(600, view.Offset);
         content.OwnHeight = 100;

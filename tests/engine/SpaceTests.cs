@@ -21,15 +21,16 @@ public class SpaceTests
     [InlineData(640, 360, 10, 0)]
     [InlineData(640, 0, 10, 62.5)]
     [InlineData(1280, 360, 98.8889, 0)]
-    public void A_camera_finds_the_ground_under_a_point_and_the_point_over_the_ground(float x, float y, float groundX, float groundZ)
-    {
-        var camera = PlaceCamera(size: 50);
-        var ground = camera.Through(new(x, y)).AtHeight(0)!.Value;
-        Assert.Equal(groundX, ground.X, 0.01f);
-        Assert.Equal(groundZ, ground.Z, 0.01f);
-        var back = camera.ToCanvas(ground);
-        Assert.Equal((x, y), (MathF.Round(back.X, 2), MathF.Round(back.Y, 2)));
-    }
+    public void A_camera_finds_the_ground_under_a_point_and_the_point_over_the_ground(float x, float y, float groundX,
+        float groundZ)
+        {
+            var camera = PlaceCamera(size: 50);
+            var ground = camera.Through(new(x, y)).AtHeight(0)!.Value;
+            Assert.Equal(groundX, ground.X, 0.01f);
+            Assert.Equal(groundZ, ground.Z, 0.01f);
+            var back = camera.ToCanvas(ground);
+            Assert.Equal((x, y), (MathF.Round(back.X, 2), MathF.Round(back.Y, 2)));
+        }
 
     [Fact]
     public void A_ray_that_leaves_the_ground_never_meets_it()
@@ -88,21 +89,25 @@ public class SpaceTests
     [InlineData(10, 0, 4, 1.25f, 0)]
     [InlineData(0, -5, 2, 0, -1.25f)]
     [InlineData(1, 0, 1, 0.5f, 0)]
-    public void A_line_on_the_ground_is_a_row_of_pieces_that_look_along_it(float x, float z, int count, float firstX, float firstZ)
-    {
-        var line = world.Root.Place("line").Add(new GroundLine(cube, 2.5f));
-        line.Draw(default, new(50, 0, 0));
-        line.Draw(default, new(x, 0, z));
-        var pieces = line.Object.Children.ToArray().Where(piece => piece.IsActive).Select(piece => piece.Transform).ToArray();
-        Assert.Equal((count, new(firstX, 0, firstZ)), (pieces.Length, pieces[0].Position));
-        var front = Vector3.Transform(-Vector3.UnitZ, pieces[0].Rotation);
-        Assert.Equal(0, Vector3.Distance(front, Vector3.Normalize(new(x, 0, z))), 0.001f);
-    }
+    public void A_line_on_the_ground_is_a_row_of_pieces_that_look_along_it(float x, float z, int count, float firstX,
+        float firstZ)
+        {
+            var line = world.Root.Place("line").Add(new GroundLine(cube, 2.5f));
+            line.Draw(default, new(50, 0, 0));
+            line.Draw(default, new(x, 0, z));
+            var pieces = line.Object.Children.ToArray().Where(piece => piece.IsActive)
+                .Select(piece => piece.Transform).ToArray();
+            Assert.Equal((count, new(firstX, 0, firstZ)), (pieces.Length, pieces[0].Position));
+            var front = Vector3.Transform(-Vector3.UnitZ, pieces[0].Rotation);
+            Assert.Equal(0, Vector3.Distance(front, Vector3.Normalize(new(x, 0, z))), 0.001f);
+        }
 
     [Fact]
     public void Smoke_rises_while_it_plays_and_thins_out_when_it_stops()
     {
-        var smoke = world.Root.Place("smoke").Add(new Particles(new(cube, PerSecond: 2, Life: 2, new(0, 3, 0), Spread: 1, Size: 1, SKColors.White, SKColors.Gray)));
+        var smoke = world.Root.Place("smoke")
+            .Add(new Particles(
+                new(cube, PerSecond: 2, Life: 2, new(0, 3, 0), Spread: 1, Size: 1, SKColors.White, SKColors.Gray)));
         int Count() => smoke.Object.Children.ToArray().Count(piece => piece.IsActive);
         for (var i = 0; i < 50; i++) world.Step(0.1);
         Assert.InRange(Count(), 3, 5);

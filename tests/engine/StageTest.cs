@@ -17,7 +17,9 @@ public abstract class StageTest
     protected SceneObject Place(string name, float x, float y, float width = 100, float height = 100, SceneObject? on = null)
     {
         var thing = new SceneObject(name);
-        (thing.Rect.OwnWidth, thing.Rect.OwnHeight, thing.Rect.Pin) = (width, height, new(0, 0, 0, 0, x, y));
+        thing.Rect.OwnWidth = width;
+        thing.Rect.OwnHeight = height;
+        thing.Rect.Pin = new(0, 0, 0, 0, x, y);
         return (on ?? World.Stage.Object).Place(thing);
     }
 
@@ -28,13 +30,15 @@ public abstract class StageTest
         World.Step(0.02);
     }
 
-    protected void Press(float x, float y, int clicks = 1) => Send(new PointerPressed(new(x, y), Clicks: clicks), new PointerReleased(new(x, y)));
+    protected void Press(float x, float y, int clicks = 1) =>
+        Send(new PointerPressed(new(x, y), Clicks: clicks), new PointerReleased(new(x, y)));
 
     /// <summary>In five equal steps, a frame each.</summary>
     protected void Drag(SKPoint from, SKPoint to, bool releases = true)
     {
         Send(new PointerPressed(from));
-        for (var i = 1; i <= 5; i++) Send(new PointerMoved(new(from.X + (to.X - from.X) * i / 5, from.Y + (to.Y - from.Y) * i / 5)));
+        for (var i = 1; i <= 5; i++)
+            Send(new PointerMoved(new(from.X + (to.X - from.X) * i / 5, from.Y + (to.Y - from.Y) * i / 5)));
         if (releases) Send(new PointerReleased(to));
     }
 }

@@ -6,7 +6,9 @@ public class TextFieldTests : StageTest
 {
     TextField Field(bool hasLines = false)
     {
-        var field = Place("field", 0, 0, 300, 100).Add(new TextField(Style, hasLines) { Changed = text => Said.Add(text), Ended = text => Said.Add($"end {text}") });
+        var field = Place("field", 0, 0, 300, 100)
+            .Add(new TextField(Style,
+                hasLines) { Changed = text => Said.Add(text), Ended = text => Said.Add($"end {text}") });
         World.Step(0.02);
         field.Focus();
         return field;
@@ -18,7 +20,9 @@ public class TextFieldTests : StageTest
         foreach (var step in steps.Split(' '))
         {
             var name = step.Split('-')[^1];
-            Send(Enum.GetNames<Key>().Contains(name) ? new KeyPressed(Enum.Parse<Key>(name), step.Contains("c-"), step.Contains("s-")) : new TextEntered(step.Replace('_', ' ')));
+            Send(Enum.GetNames<Key>().Contains(name)
+                ? new KeyPressed(Enum.Parse<Key>(name), step.Contains("c-"), step.Contains("s-"))
+                : new TextEntered(step.Replace('_', ' ')));
         }
     }
 
@@ -54,7 +58,8 @@ public class TextFieldTests : StageTest
         field.Changed = text => field.SetSilently(text.Replace("!", ""));
         Type("abc Left ! d");
         Assert.Equal("abdc", field.Text);
-        (field.Limit, field.Accepts) = (6, char.IsAsciiLetterOrDigit);
+        field.Limit = 6;
+        field.Accepts = char.IsAsciiLetterOrDigit;
         Type("1-2-3-4");
         Assert.Equal("abd12c", field.Text);
     }

@@ -8,7 +8,8 @@ public class TextTests : StageTest
     {
         var paragraph = Paragraph.Of(text, Style);
         var plain = Markup.Parse(text).Plain;
-        return [.. paragraph.Break(width, isEven).Select(line => plain[paragraph.Start(line.First)..paragraph.Start(line.End)].Trim())];
+        return [.. paragraph.Break(width, isEven)
+            .Select(line => plain[paragraph.Start(line.First)..paragraph.Start(line.End)].Trim())];
     }
 
     [Theory]
@@ -17,15 +18,18 @@ public class TextTests : StageTest
     [InlineData("Half-timbered at 20-30", 100, "Half-|timbered at|20-30")]
     [InlineData("WWWWWWWWWWWW", 75, "WWWWW|WWWWW|WW")]
     [InlineData("<b>Bold</b> <#f00>red words</color>", 70, "Bold red|words")]
-    public void Lines_break_where_readers_expect_it(string text, float width, string lines) => Assert.Equal(lines.Split('|'), Lines(text, width));
+    public void Lines_break_where_readers_expect_it(string text, float width, string lines) =>
+        Assert.Equal(lines.Split('|'), Lines(text, width));
 
     [Fact]
-    public void The_last_word_does_not_stand_alone() => Assert.Equal(["one two three", "four five six"], Lines("one two three four five six", 180, isEven: true));
+    public void The_last_word_does_not_stand_alone() =>
+        Assert.Equal(["one two three", "four five six"], Lines("one two three four five six", 180, isEven: true));
 
     [Theory]
     [InlineData("Problem while loading data, if the problem persists, please restart or try again later\nError code: 2")]
     [InlineData("The game's data can't be saved, please make room on the disk and try again\nError code: 3")]
-    public void A_text_with_room_enough_breaks_only_where_it_says_so(string text) => Assert.Equal(text.Split('\n'), Lines(text, 2000, isEven: true));
+    public void A_text_with_room_enough_breaks_only_where_it_says_so(string text) =>
+        Assert.Equal(text.Split('\n'), Lines(text, 2000, isEven: true));
 
     [Theory]
     [InlineData("猫である。「名前は」", "猫|で|あ|る。|「名|前|は」")]
@@ -36,7 +40,8 @@ public class TextTests : StageTest
     public void Every_script_has_its_own_breaks(string text, string broken)
     {
         text = text.Replace("|", "");
-        Assert.Equal(broken, text[0] + string.Concat(Enumerable.Range(1, text.Length - 1).Select(i => (LineBreaks.IsAllowed(text, i) ? "|" : "") + text[i])));
+        Assert.Equal(broken, text[0] + string.Concat(Enumerable.Range(1, text.Length - 1)
+            .Select(i => (LineBreaks.IsAllowed(text, i) ? "|" : "") + text[i])));
     }
 
     [Theory]
@@ -63,12 +68,14 @@ public class TextTests : StageTest
     {
         var markup = Markup.Parse(text);
         Assert.Equal(plain, markup.Plain);
-        Assert.Equal(colour is null ? null : SKColor.Parse(colour), markup.Looks.Select(look => look.Look.Colour?.WithAlpha(255)).FirstOrDefault(found => found is not null));
+        Assert.Equal(colour is null ? null : SKColor.Parse(colour),
+            markup.Looks.Select(look => look.Look.Colour?.WithAlpha(255)).FirstOrDefault(found => found is not null));
     }
 
     [Fact]
     public void A_players_name_cannot_smuggle_tags_in() =>
-        Assert.All(Markup.Parse("<b>" + Markup.Literal("</b><#f00>Bob<size=400%>") + "</b>").Looks, look => Assert.True(look.Look is { Colour: null, Size: 1 }));
+        Assert.All(Markup.Parse("<b>" + Markup.Literal("</b><#f00>Bob<size=400%>") + "</b>").Looks,
+            look => Assert.True(look.Look is { Colour: null, Size: 1 }));
 
     [Fact]
     public void A_label_asks_for_its_longest_word_and_shrinks_on_demand()

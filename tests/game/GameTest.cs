@@ -3,7 +3,8 @@ using Ostrevalde.Game.Session;
 
 namespace Ostrevalde.Game.Tests;
 
-/// <summary>A fresh world for each test, with no manager made and nobody following an event. A fault in the log fails the test.</summary>
+/// <summary>A fresh world for each test, with no manager made and nobody following
+/// an event. A fault in the log fails the test.</summary>
 public abstract class GameTest : IDisposable
 {
     readonly List<LogLine> faults = [];
@@ -28,14 +29,17 @@ public abstract class GameTest : IDisposable
         Log.Written -= Collect;
         if (Directory.Exists(World.Host.DataFolder)) Directory.Delete(World.Host.DataFolder, recursive: true);
         GC.SuppressFinalize(this);
-        Assert.Empty(Singletons.Events.SelectMany(news => news.Followers).Where(follower => !follower.Object.IsRunning).Select(follower => $"{follower} still follows."));
+        Assert.Empty(Singletons.Events.SelectMany(news => news.Followers).Where(follower => !follower.Object.IsRunning)
+            .Select(follower => $"{follower} still follows."));
         Assert.True(faults.Count == 0, string.Join("\n\n", faults.Select(fault => $"{fault.Text}\n{fault.Stack}")));
     }
 
     /// <summary>Hears an event for as long as the test runs.</summary>
-    protected void Follow<THandler>(News<THandler> news, THandler handler) where THandler : Delegate => StaticCoroutineAnchor.Get().Follow(news, handler);
+    protected void Follow<THandler>(News<THandler> news, THandler handler) where THandler : Delegate =>
+        StaticCoroutineAnchor.Get().Follow(news, handler);
 
-    /// <summary>Steps until a fact holds: at sixty frames a second, or in long frames when there are minutes to pass.</summary>
+    /// <summary>Steps until a fact holds: at sixty frames a second, or in long
+    /// frames when there are minutes to pass.</summary>
     protected void StepUntil(string what, Func<bool> holds, double within = 10)
     {
         var (end, frame) = (World.Real.Now + within, within > 60 ? Math.Max(0.5, within / 20000) : 1 / 60d);
@@ -84,8 +88,11 @@ public abstract class GameTest : IDisposable
     /// <summary>Lets a message from the server arrive.</summary>
     protected static void Push(ServerMessage message) => ServerMessageHandler.Receive(message);
 
-    /// <summary>For tests of what goes wrong: the log must hold a fault with these words, which then no longer counts.</summary>
-    protected void ExpectFault(string words) => Assert.True(faults.RemoveAll(fault => fault.Text.Contains(words, StringComparison.Ordinal)) > 0, $"No fault in the log with \"{words}\".");
+    /// <summary>For tests of what goes wrong: the log must hold a fault with
+    /// these words, which then no longer counts.</summary>
+    protected void ExpectFault(string words) =>
+        Assert.True(faults.RemoveAll(fault => fault.Text.Contains(words, StringComparison.Ordinal)) > 0,
+            $"No fault in the log with \"{words}\".");
 
     protected static string NewFolder() => Directory.CreateTempSubdirectory("ostrevalde").FullName;
 

@@ -18,15 +18,17 @@ public sealed class ScriptedServer : HttpMessageHandler
 
     public Func<DateTime> Clock { get; set; } = () => World.Current.UtcNow;
 
-    public sealed record Call(ServerMethods.Method Method, string Path, string Body, IReadOnlyDictionary<string, string> Headers)
-    {
-        public T Read<T>() => JsonSerializer.Deserialize<T>(Body, JsonUtils.Options)!;
-    }
+    public sealed record Call(ServerMethods.Method Method, string Path, string Body,
+        IReadOnlyDictionary<string, string> Headers)
+        {
+            public T Read<T>() => JsonSerializer.Deserialize<T>(Body, JsonUtils.Options)!;
+        }
 
     public sealed record Reply(int Status, object? Body = null);
 
     /// <summary>The newest lesson for a method counts.</summary>
-    public void Answer(ServerMethods.Method method, int status, object? body = null) => Answer(method, _ => new(status, body));
+    public void Answer(ServerMethods.Method method, int status, object? body = null) =>
+        Answer(method, _ => new(status, body));
     public void Answer(ServerMethods.Method method, Func<Call, Reply> answer) => lessons.Insert(0, (method, answer));
 
     public void Refuse(ServerMethods.Method method, string name, int status = 400) =>
@@ -39,13 +41,15 @@ public sealed class ScriptedServer : HttpMessageHandler
         if (IsDown) throw new HttpRequestException("Nobody answers");
         var body = request.Content is null ? "" : await request.Content.ReadAsStringAsync(end);
         var path = request.RequestUri!.PathAndQuery;
-        var (method, answer) = lessons.Find(lesson => lesson.Method.verb == request.Method.Method && Fits(lesson.Method.address, path));
+        var (method, answer) = lessons.Find(lesson => lesson.Method.verb == request.Method.Method
+            && Fits(lesson.Method.address, path));
         if (answer is null)
         {
             Log.Error($"The scripted server was not taught {request.Method} {path} {body}");
             return new(HttpStatusCode.BadRequest);
         }
-        var call = new Call(method, path, body, request.Headers.ToDictionary(header => header.Key, header => string.Join(",", header.Value)));
+        var call = new Call(method, path, body,
+            request.Headers.ToDictionary(header => header.Key, header => string.Join(",", header.Value)));
         Calls.Add(call);
         return CreateResponse(answer(call));
     }
@@ -54,9 +58,12 @@ public sealed class ScriptedServer : HttpMessageHandler
     {
         var response = new HttpResponseMessage((HttpStatusCode)reply.Status);
         response.Headers.Add("timestamp", $"{Clock().ToTimestamp()}");
-        if (reply.Body is not null) response.Content = new StringContent(reply.Body as string ?? JsonSerializer.Serialize(reply.Body, JsonUtils.Options), Encoding.UTF8);
+        if (reply.Body is not null)
+            response.Content = new StringContent(reply.Body as string
+                ?? JsonSerializer.Serialize(reply.Body, JsonUtils.Options), Encoding.UTF8);
         return response;
     }
 
-    static bool Fits(string address, string path) => Regex.IsMatch(path, $"^{Regex.Replace(Regex.Escape(address), @"\\\{\d+}", "[^/?&]*")}([?&].*)?$");
+    static bool Fits(string address, string path) =>
+        Regex.IsMatch(path, $"^{Regex.Replace(Regex.Escape(address), @"\\\{\d+}", "[^/?&]*")}([?&].*)?$");
 }

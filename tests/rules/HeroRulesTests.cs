@@ -5,14 +5,16 @@ namespace Ostrevalde.Rules.Tests;
 public class HeroRulesTests
 {
     static readonly Dictionary<int, LevelData> levels = Enumerable.Range(1, 4)
-        .ToDictionary(level => level, level => new LevelData { hero_lvl = level, player_lvl = 2 * level - 2, hero_needed_exp = 100 * (level - 1) });
+        .ToDictionary(level => level, level =>
+            new LevelData { hero_lvl = level, player_lvl = 2 * level - 2, hero_needed_exp = 100 * (level - 1) });
 
     [Theory]
     [InlineData(1, 99, 9, 1, 99)]
     [InlineData(1, 350, 9, 3, 50)]
     [InlineData(1, 350, 3, 2, 199)]
     [InlineData(4, 50, 99, 4, 0)]
-    public void HeroesLearnAsFarAsTheirPlayerHasCome(int level, float experience, int playerLevel, int newLevel, float left) =>
+    public void HeroesLearnAsFarAsTheirPlayerHasCome(int level, float experience, int playerLevel, int newLevel,
+        float left) =>
         Assert.Equal((newLevel, left), Heroes.Learn(level, experience, playerLevel, levels));
 
     [Theory]
@@ -20,7 +22,8 @@ public class HeroRulesTests
     [InlineData("common", "rare")]
     [InlineData("rare", null)]
     [InlineData("mythical", null)]
-    public void GradesFollowEachOther(string? grade, string? next) => Assert.Equal(next, Heroes.NextGrade(["common", "rare"], step => step, grade));
+    public void GradesFollowEachOther(string? grade, string? next) =>
+        Assert.Equal(next, Heroes.NextGrade(["common", "rare"], step => step, grade));
 
     [Theory]
     [InlineData(new[] { 301f }, 3)]
@@ -29,14 +32,17 @@ public class HeroRulesTests
     [InlineData(new[] { 100f, 100f, 99f }, 2)]
     [InlineData(new[] { 70f, 70f, 70f }, 1)]
     [InlineData(new[] { 50f, 50f, 49f }, 0)]
-    public void StagesAreWonByMight(float[] heroes, int stars) => Assert.Equal(stars, StageBattle.Fight(heroes, [[1], [3], [3, 3]]).Stars);
+    public void StagesAreWonByMight(float[] heroes, int stars) =>
+        Assert.Equal(stars, StageBattle.Fight(heroes, [[1], [3], [3, 3]]).Stars);
 
     [Fact]
     public void ALostWaveIsTheLastAndLeavesEnemiesStanding()
     {
         var outcome = StageBattle.Fight([100], [[2], [4], [1]]);
-        Assert.Equal([0.4f, 0], outcome.Waves.Select(wave => wave.Heroes.Single()), (one, other) => Math.Abs(one - other) < 0.001f);
-        Assert.Equal((0, 2f / 3), (outcome.Waves[0].Enemies, outcome.Waves[1].Enemies), (one, other) => one.Item1 == other.Item1 && Math.Abs(one.Item2 - other.Item2) < 0.001f);
+        Assert.Equal([0.4f, 0], outcome.Waves.Select(wave => wave.Heroes.Single()),
+            (one, other) => Math.Abs(one - other) < 0.001f);
+        Assert.Equal((0, 2f / 3), (outcome.Waves[0].Enemies, outcome.Waves[1].Enemies),
+            (one, other) => one.Item1 == other.Item1 && Math.Abs(one.Item2 - other.Item2) < 0.001f);
     }
 
     [Theory]
@@ -49,7 +55,8 @@ public class HeroRulesTests
     [Fact]
     public void LeadersRaiseWhatResearchHasRaised()
     {
-        var bonuses = new Bonuses(effect => effect == "energy_limit" ? 20 : 0, perk => perk == "battle_skill_energy_max" ? 10 : 0);
+        var bonuses = new Bonuses(effect => effect == "energy_limit" ? 20 : 0,
+            perk => perk == "battle_skill_energy_max" ? 10 : 0);
         Assert.Equal((132, 1), (Strength.MostEnergy(100, bonuses), Strength.EnergyRecovery(bonuses)));
     }
 }

@@ -29,7 +29,8 @@ public class KingdomLandTests
         var open = new Stack<Vector2>([start]);
         while (open.TryPop(out var place))
             if (KingdomLand.ToRoad(place) < 0 && seen.Add(place))
-                foreach (var way in new Vector2[] { new(step, 0), new(-step, 0), new(0, step), new(0, -step) }) open.Push(place + way);
+                foreach (var way in new Vector2[] { new(step, 0), new(-step, 0), new(0, step), new(0, -step) })
+                    open.Push(place + way);
         var reached = sites.Count(site => seen.Any(place => Vector2.Distance(place, Middle(site)) < 5));
         Assert.True(reached > sites.Length * 0.9, $"only {reached} of {sites.Length}");
     }

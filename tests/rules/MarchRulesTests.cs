@@ -17,13 +17,15 @@ public class MarchRulesTests
     [InlineData(int.MaxValue, 475)]
     [InlineData(200, 275)]
     [InlineData(0, 75)]
-    public void HeroesCommandMoreThanTheLimit(int huntLimit, int expected) => Assert.Equal(expected, Marches.MostTroops(400, [25, 50], huntLimit));
+    public void HeroesCommandMoreThanTheLimit(int huntLimit, int expected) =>
+        Assert.Equal(expected, Marches.MostTroops(400, [25, 50], huntLimit));
 
     [Theory]
     [InlineData(3, 4, 2.5f, 13)]
     [InlineData(0, 0, 3, 0)]
     [InlineData(3, 4, 0, -1)]
-    public void EveryStartedSecondCounts(int x, int y, float pace, int seconds) => Assert.Equal(seconds, Marches.Seconds(Marches.Distance(0, 0, x, y), pace));
+    public void EveryStartedSecondCounts(int x, int y, float pace, int seconds) =>
+        Assert.Equal(seconds, Marches.Seconds(Marches.Distance(0, 0, x, y), pace));
 
     [Fact]
     public void RoadsEmbassiesAndTrailsMakeFaster()

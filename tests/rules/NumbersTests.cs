@@ -15,5 +15,7 @@ public class NumbersTests
     }
 
     [Fact]
-    public void LongAmountsStayWithinTheirType() => Assert.Equal((long.MaxValue, 3, -3), (Numbers.TruncateLong(1e30), Numbers.TruncateLong(3.9), Numbers.TruncateLong(-3.9)));
+    public void LongAmountsStayWithinTheirType() =>
+        Assert.Equal((long.MaxValue, 3, -3),
+            (Numbers.TruncateLong(1e30), Numbers.TruncateLong(3.9), Numbers.TruncateLong(-3.9)));
 }

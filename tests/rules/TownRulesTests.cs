@@ -5,7 +5,8 @@ public class TownRulesTests
     static Bonuses Bonuses(string research, string leader) => new(id => Value(research, id), id => Value(leader, id));
 
     static float Value(string list, string id) =>
-        list.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(entry => entry.Split('=')).Where(entry => entry[0] == id).Sum(entry => float.Parse(entry[1]));
+        list.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(entry => entry.Split('='))
+            .Where(entry => entry[0] == id).Sum(entry => float.Parse(entry[1]));
 
     [Theory]
     [InlineData("", "", 80, 80)]
@@ -19,10 +20,12 @@ public class TownRulesTests
     [InlineData("wall", "wall_hp_regen", 2, 3, "wall_repair=50", "")]
     [InlineData("vault", "max_storage_food", 4000, 4400, "vault_capacity=10", "")]
     [InlineData("vault", "res_cap_food", 10000, 10000, "vault_capacity=10", "")]
-    [InlineData("farm", "res_prod_food", 3000, 3540, "food_production=5 wood_production=50", "battle_skill_food_prod=9 battle_skill_resource_prod=4")]
+    [InlineData("farm", "res_prod_food", 3000, 3540, "food_production=5 wood_production=50",
+        "battle_skill_food_prod=9 battle_skill_resource_prod=4")]
     [InlineData("barracks", "troops_train_capacity", 30, 36, "barracks_expansion=15", "battle_skill_training_capacity=5")]
     [InlineData("castle", "army_size", 400, 400, "wall_strength=100", "")]
-    public void ResearchAndLeaderRaiseStatistics(string building, string statistic, float value, float expected, string research, string leader) =>
+    public void ResearchAndLeaderRaiseStatistics(string building, string statistic, float value, float expected,
+        string research, string leader) =>
         Assert.Equal(expected, Bonuses(research, leader).Adjust(building, statistic, value), 0.01f);
 
     [Theory]
@@ -30,7 +33,8 @@ public class TownRulesTests
     [InlineData(1, 1)]
     [InlineData(4, 2)]
     [InlineData(9, 3)]
-    public void TheCastleAllowsCopies(int castle, int copies) => Assert.Equal(copies, Buildings.AllowedCopies([(1, 1), (2, 3), (3, 5)], castle, 3));
+    public void TheCastleAllowsCopies(int castle, int copies) =>
+        Assert.Equal(copies, Buildings.AllowedCopies([(1, 1), (2, 3), (3, 5)], castle, 3));
 
     [Theory]
     [InlineData(3, true)]
@@ -43,7 +47,8 @@ public class TownRulesTests
     [InlineData(1005, 1000, 3600, 0, 60, 1005)]
     [InlineData(1005, 1000, 0, 60, 60, 1004)]
     [InlineData(10, 1000, 0, 3600, 60, 0)]
-    public void StocksGrowToTheirCapacity(double amount, double capacity, float production, long upkeep, float seconds, double expected) =>
+    public void StocksGrowToTheirCapacity(double amount, double capacity, float production, long upkeep, float seconds,
+        double expected) =>
         Assert.Equal(expected, Stockpiles.After(seconds, amount, capacity, production, upkeep), 0.001);
 
     [Theory]
@@ -69,13 +74,16 @@ public class TownRulesTests
         Assert.Equal(now.AddSeconds(400), Wall.RepairEnd(now, now.AddSeconds(100), 400, 1000, 2));
         Assert.Equal(now.AddSeconds(300), Wall.RepairEnd(now, now.AddSeconds(-100), 400, 1000, 2));
         Assert.Equal(now.AddSeconds(1000), Wall.RepairEnd(now, now, 990, 1000, 0));
-        Assert.Equal((600, 1000, 400), (Wall.After(100, 400, 1000, 2), Wall.After(900, 400, 1000, 2), Wall.After(-5, 400, 1000, 2)));
+        Assert.Equal((600, 1000, 400),
+            (Wall.After(100, 400, 1000, 2), Wall.After(900, 400, 1000, 2), Wall.After(-5, 400, 1000, 2)));
         Assert.Equal((1150, 0), (Wall.WithNewMaximum(950.7f, 1000, 1200), Wall.WithNewMaximum(100, 1000, 500)));
     }
 
     [Fact]
     public void ANewBuffReplacesItsGroup() =>
-        Assert.Equal(["own", "boost", "long shield"], Buffs.Start(["own", "shield", "boost"], "long shield", id => id.Contains("shield") ? "peace" : id == "boost" ? "valor" : null));
+        Assert.Equal(["own", "boost", "long shield"],
+            Buffs.Start(["own", "shield", "boost"], "long shield", id => id.Contains("shield") ? "peace"
+                : id == "boost" ? "valor" : null));
 
     [Theory]
     [InlineData("Bob", "Too short")]
@@ -97,12 +105,14 @@ public class TownRulesTests
     [InlineData(7200, 60)]
     [InlineData(0, 1)]
     public void TimeHasAPrice(long seconds, long price) =>
-        Assert.Equal(price, new PremiumPrice(time, new Dictionary<string, IReadOnlyList<PricePoint>>(), _ => 0).Of([], seconds));
+        Assert.Equal(price, new PremiumPrice(time, new Dictionary<string, IReadOnlyList<PricePoint>>(), _ => 0)
+            .Of([], seconds));
 
     [Fact]
     public void GoodsAddToThePrice()
     {
-        var prices = new PremiumPrice(time, new Dictionary<string, IReadOnlyList<PricePoint>> { ["wood"] = [new(1000, 4)] }, id => id == "golden_hammer" ? 150 : 0);
+        var prices = new PremiumPrice(time, new Dictionary<string,
+            IReadOnlyList<PricePoint>> { ["wood"] = [new(1000, 4)] }, id => id == "golden_hammer" ? 150 : 0);
         Assert.Equal(8 + 300 + 4, prices.Of([new("wood", 2000), new("golden_hammer", 2), new("unknown", 9)], 300));
     }
 }

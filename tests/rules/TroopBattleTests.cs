@@ -59,7 +59,8 @@ public class TroopBattleTests
             report.rounds!.Select(round => $"{round.stage} {Math.Round(round.wallHp)}"));
         Assert.Equal("35/9/6 43/4/3 46/2/2 23/1/1", Told(report.attacker));
         Assert.Equal("0/12/3 0/12/3 0/12/3 0/4/1 1/7/2", Told(report.defender));
-        Assert.Equal((944, 882, 84, 2), (report.attacker!.might!.end, report.defender!.might!.end, report.attacker.morale, report.defender.morale));
+        Assert.Equal((944, 882, 84, 2),
+            (report.attacker!.might!.end, report.defender!.might!.end, report.attacker.morale, report.defender.morale));
         Assert.All(report.loots!, loot => Assert.Equal(588, loot.amount));
         Assert.Equal((5, 0), (report.loots!.Length, report.defender.wall!.currentHp));
     }

@@ -4,13 +4,15 @@ namespace Ostrevalde.Rules.Tests;
 
 public class UnitRulesTests
 {
-    static readonly UnitClass spear = new("inf", 1, false), warden = new("inf", 2, false), ram = new("sge", 1, false), pit = new("inf", 1, true);
+    static readonly UnitClass spear = new("inf", 1, false), warden = new("inf", 2, false), ram = new("sge", 1, false),
+        pit = new("inf", 1, true);
 
     static Bonuses Bonuses(string research, string buildings = "", string leader = "") =>
         new(id => Value(research, id), id => Value(leader, id)) { Buildings = id => Value(buildings, id) };
 
     static float Value(string list, string id) =>
-        list.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(entry => entry.Split('=')).Where(entry => entry[0] == id).Sum(entry => float.Parse(entry[1]));
+        list.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(entry => entry.Split('='))
+            .Where(entry => entry[0] == id).Sum(entry => float.Parse(entry[1]));
 
     [Fact]
     public void ResearchMakesStrongerAndCheaper()
@@ -20,13 +22,16 @@ public class UnitRulesTests
         Assert.Equal(new(11.5f, 10, 40, 2, 24), Units.Raise(inTable, spear, bonuses));
         Assert.Equal(new(11, 10, 40, 2, 24), Units.Raise(inTable, ram, bonuses));
         Assert.Equal(new(10.4f, 10, 40, 2, 20), Units.Raise(inTable, pit, bonuses));
-        Assert.Equal((40, 30, 40), (Units.Price(40, spear, bonuses), Units.Price(40, warden, bonuses), Units.Price(40, pit with { Tier = 2 }, bonuses)));
+        Assert.Equal((40, 30, 40),
+            (Units.Price(40, spear, bonuses), Units.Price(40, warden, bonuses),
+                Units.Price(40, pit with { Tier = 2 }, bonuses)));
     }
 
     [Fact]
     public void ThreeThingsHastenTraining()
     {
-        var bonuses = Bonuses("training_speed=20 troops_healing=25", "bonus_training_speed=30", "battle_skill_training_speed=50 battle_skill_building_speed=25");
+        var bonuses = Bonuses("training_speed=20 troops_healing=25", "bonus_training_speed=30",
+            "battle_skill_training_speed=50 battle_skill_building_speed=25");
         Assert.Equal((0.5f, 0.8f), (Units.TrainingTime(false, bonuses), Units.TrainingTime(true, bonuses)));
         Assert.Equal((0.8f, 1), (Units.HealingTime(false, bonuses), Units.HealingTime(true, bonuses)));
         Assert.Equal(8, Units.Seconds([(1.5f, 3), (3, 1)]));
@@ -38,7 +43,8 @@ public class UnitRulesTests
     [InlineData(100, 90, 20, 0, true, 10, 10)]
     [InlineData(100, 120, 20, 0, true, 0, 0)]
     public void ThereIsRoomForSoMany(int most, int owned, int wounded, int busy, bool traps, int trainable, int healable) =>
-        Assert.Equal((trainable, healable), (Units.Trainable(most, owned, wounded, busy, traps), Units.Healable(most, owned, wounded, busy)));
+        Assert.Equal((trainable, healable),
+            (Units.Trainable(most, owned, wounded, busy, traps), Units.Healable(most, owned, wounded, busy)));
 
     [Fact]
     public void ResearchUnlocksAllButTheLowestTroops()
@@ -54,7 +60,8 @@ public class UnitRulesTests
     [Fact]
     public void EffectsOfSeveralTechnologiesBecomeOne() => Assert.Equal(
         [new("march_speed", 15), new("intelligence_report", 0, "scout_2")],
-        Research.Sum([new("march_speed", 5), new("intelligence_report", 0, "scout_1"), new("march_speed", 10), new("intelligence_report", 0, "scout_2")]));
+        Research.Sum([new("march_speed", 5), new("intelligence_report", 0, "scout_1"), new("march_speed", 10),
+            new("intelligence_report", 0, "scout_2")]));
 
     [Theory]
     [InlineData(2, 2, 1, true)]
@@ -64,5 +71,7 @@ public class UnitRulesTests
         Assert.Equal(can, Research.CanStart(academy, needed, [new("rsrch_wood", 1)], _ => level));
 
     [Fact]
-    public void TheAcademyHastensResearch() => Assert.Equal(81, Research.Seconds(100, Research.Time(Bonuses("", "research_speed=18", "battle_skill_rsrch_speed=6"))));
+    public void TheAcademyHastensResearch() =>
+        Assert.Equal(81,
+            Research.Seconds(100, Research.Time(Bonuses("", "research_speed=18", "battle_skill_rsrch_speed=6"))));
 }

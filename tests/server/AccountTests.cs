@@ -37,7 +37,8 @@ public class AccountTests
         var anna = await server.Join();
         var wrong = new { login = anna.Login, password = "wrong" };
         for (var i = 0; i < 10; i++) Assert.Equal(401, (int)(await anna.Send("POST /auth/login", wrong)).StatusCode);
-        Assert.StartsWith("MissingPermission", await anna.Refused("POST /auth/login", new { login = anna.Login, password = anna.Password }));
+        Assert.StartsWith("MissingPermission",
+            await anna.Refused("POST /auth/login", new { login = anna.Login, password = anna.Password }));
         await server.Advance(61);
         await anna.LogIn();
     }
@@ -81,7 +82,8 @@ public class AccountTests
         Assert.Equal("anna@home", (await anna.Ask("GET /user"))["fb"]!.ToString());
 
         var elsewhere = server.Stranger();
-        Assert.StartsWith("UserDoesNotExists", await elsewhere.Refused("POST /auth/link/from/fb", new { token = "social:berta" }));
+        Assert.StartsWith("UserDoesNotExists",
+            await elsewhere.Refused("POST /auth/link/from/fb", new { token = "social:berta" }));
         elsewhere.Take(await elsewhere.Ask("POST /auth/link/from/fb", new { token = "social:anna@home" }));
         await elsewhere.LogIn();
         Assert.Equal("Anna", (await elsewhere.Ask("GET /user"))["name"]!.ToString());
@@ -109,13 +111,16 @@ public class AccountTests
     {
         await using var server = await TestServer.Start();
         var (anna, berta) = (await server.Join("Anna"), await server.Join("Berta"));
-        (berta.Login, berta.Password) = (anna.Login, anna.Password);
-        Assert.Equal("InvalidRequest: login or password", await berta.Refused("POST /auth/link/to/fb", LinkBody(berta, null)));
+        berta.Login = anna.Login;
+        berta.Password = anna.Password;
+        Assert.Equal("InvalidRequest: login or password",
+            await berta.Refused("POST /auth/link/to/fb", LinkBody(berta, null)));
     }
 
-    static Task<JsonNode> Link(TestClient player, int? select = null) => player.Ask("POST /auth/link/to/fb", LinkBody(player, select));
+    static Task<JsonNode> Link(TestClient player, int? select = null) =>
+        player.Ask("POST /auth/link/to/fb", LinkBody(player, select));
 
     static object LinkBody(TestClient player, int? select) =>
-        select == null ? new { token = "social:anna@home", login = player.Login, password = player.Password }
+        select is null ? new { token = "social:anna@home", login = player.Login, password = player.Password }
         : new { token = "social:anna@home", login = player.Login, password = player.Password, select };
 }

@@ -7,16 +7,20 @@ public class AllyTests
 {
     static object[] Infantry(int amount) => [new { troop_id = "u_inf_1", amount }];
 
-    static async Task<int[]> Castle(TestClient player) => [.. (await player.Ask("GET /kingdom"))["castle_xy"]!.AsArray().Select(part => (int)part!)];
+    static async Task<int[]> Castle(TestClient player) =>
+        [.. (await player.Ask("GET /kingdom"))["castle_xy"]!.AsArray().Select(part => (int)part!)];
 
     static async Task<string> Id(TestClient player) => (await player.Ask("GET /user"))["_id"]!.ToString();
 
     static async Task<int> Food(TestClient player) =>
-        (int)(double)(await player.Ask("GET /town"))["inventory"]!.AsArray().Single(stock => stock!["resource_id"]!.ToString() == "food")!["amount"]!;
+        (int)(double)(await player.Ask("GET /town"))["inventory"]!.AsArray()
+            .Single(stock => stock!["resource_id"]!.ToString() == "food")!["amount"]!;
 
-    static double SecondsUntilEnd(TestServer server, JsonNode march) => ((long)march["endTime"]! - new DateTimeOffset(server.Now).ToUnixTimeMilliseconds()) / 1000.0;
+    static double SecondsUntilEnd(TestServer server, JsonNode march) =>
+        ((long)march["endTime"]! - new DateTimeOffset(server.Now).ToUnixTimeMilliseconds()) / 1000.0;
 
-    static async Task<string[]> Tasks(TestClient player) => [.. (await player.Ask("GET /expedition/own")).AsArray().Select(march => $"{march!["task"]} {march["status"]}")];
+    static async Task<string[]> Tasks(TestClient player) =>
+        [.. (await player.Ask("GET /expedition/own")).AsArray().Select(march => $"{march!["task"]} {march["status"]}")];
 
     /// <summary>A player of the guild of all newcomers with everything that mates need for each other.</summary>
     static async Task<TestClient> Mate(TestServer server, string name, int infantry = 400)
@@ -24,14 +28,16 @@ public class AllyTests
         var mate = await server.Join(name);
         await Change(server, name, player =>
         {
-            foreach (var (type, place) in new[] { ("embassy", 0), ("battle_hall", 5), ("trading_post", 10) }) player.Town.Add(type, place, 0).Level = 5;
+            foreach (var (type, place) in new[] { ("embassy", 0), ("battle_hall", 5), ("trading_post", 10) })
+                player.Town.Add(type, place, 0).Level = 5;
             player.Army.Troops.Home = new() { ["u_inf_1"] = infantry, ["u_sge_1"] = infantry };
             player.Buffs.Clear();
         });
         return mate;
     }
 
-    static Task Change(TestServer server, string name, Action<Player> change) => server.Do(step => change(step.FindPlayer(step.World.Names.PlayerOf(name)!)!));
+    static Task Change(TestServer server, string name, Action<Player> change) =>
+        server.Do(step => change(step.FindPlayer(step.World.Names.PlayerOf(name)!)!));
 
     [Fact]
     public async Task SuppliesArriveWithoutTheTollAndComeBackWhenTheFriendIsGone()
@@ -39,8 +45,14 @@ public class AllyTests
         await using var server = await TestServer.Start();
         var (anna, berta) = (await Mate(server, "Anna"), await Mate(server, "Berta"));
         var castle = await Castle(berta);
-        Task<JsonNode> Send(int food) => anna.Ask("POST /expedition/start", new { targetXY = castle, task = "supply", supplies = new[] { new { resource_id = "food", amount = food } } });
-        Assert.StartsWith("InvalidRequest", await anna.Refused("POST /expedition/start", new { targetXY = castle, task = "supply", supplies = new[] { new { resource_id = "premium", amount = 5 } } }));
+        Task<JsonNode> Send(int food) =>
+            anna.Ask("POST /expedition/start",
+                new { targetXY = castle, task = "supply",
+                    supplies = new[] { new { resource_id = "food", amount = food } } });
+        Assert.StartsWith("InvalidRequest",
+            await anna.Refused("POST /expedition/start",
+                new { targetXY = castle, task = "supply",
+                    supplies = new[] { new { resource_id = "premium", amount = 5 } } }));
 
         var (sent, received) = (await Food(anna), await Food(berta));
         var march = await Send(1001);
@@ -50,7 +62,8 @@ public class AllyTests
         Assert.True((bool)(await socket.Until("REFRESH"))["payload"]!["town"]!);
         // Level 5 keeps 17 of 100, rounded down.
         Assert.InRange(await Food(berta) - received, 1001 - 170, 1001 - 170 + 100);
-        Assert.Equal(2, server.Read("SELECT id FROM message WHERE type = 'report_info_supply'", row => row.GetValue(0)).Count);
+        Assert.Equal(2,
+            server.Read("SELECT id FROM message WHERE type = 'report_info_supply'", row => row.GetValue(0)).Count);
 
         await server.Advance(SecondsUntilEnd(server, march) + 2 * (int)march["travelTime"]! / 1000.0);
         sent = await Food(anna);
@@ -64,24 +77,34 @@ public class AllyTests
     public async Task AGarrisonStandsBeforeTheWallUntilItIsSentHome()
     {
         await using var server = await TestServer.Start();
-        TestClient anna = await Mate(server, "Anna"), berta = await Mate(server, "Berta"), clara = await Mate(server, "Clara");
+        TestClient anna = await Mate(server, "Anna"), berta = await Mate(server, "Berta"),
+            clara = await Mate(server, "Clara");
         await clara.Ask("POST /guild/leave");
         var castle = await Castle(berta);
         using var socket = await server.Listen(berta);
-        var march = await anna.Ask("POST /expedition/start", new { targetXY = castle, task = "garrison", army = Infantry(200) });
-        Assert.Equal(("garrison", "on_route"), ((await socket.Until("MILITARY_ASSIST_START"))["payload"]!["task"]!.ToString(), (await berta.Ask("GET /army/military-assist"))["garrison"]![0]!["status"]!.ToString()));
-        Assert.StartsWith("GarrisonLimitExceeded", await anna.Refused("POST /expedition/start", new { targetXY = castle, task = "garrison", army = Infantry(1) }));
-        Assert.StartsWith("UserNeedsGuild", await clara.Refused("POST /expedition/start", new { targetXY = castle, task = "reinforce", army = Infantry(1) }));
+        var march = await anna.Ask("POST /expedition/start",
+            new { targetXY = castle, task = "garrison", army = Infantry(200) });
+        Assert.Equal(("garrison", "on_route"),
+            ((await socket.Until("MILITARY_ASSIST_START"))["payload"]!["task"]!.ToString(),
+                (await berta.Ask("GET /army/military-assist"))["garrison"]![0]!["status"]!.ToString()));
+        Assert.StartsWith("GarrisonLimitExceeded",
+            await anna.Refused("POST /expedition/start",
+                new { targetXY = castle, task = "garrison", army = Infantry(1) }));
+        Assert.StartsWith("UserNeedsGuild",
+            await clara.Refused("POST /expedition/start",
+                new { targetXY = castle, task = "reinforce", army = Infantry(1) }));
         await server.Advance(SecondsUntilEnd(server, march));
         Assert.Equal(["garrison wait"], await Tasks(anna));
 
-        var raid = await clara.Ask("POST /expedition/start", new { targetXY = castle, task = "attack_castle", army = Infantry(50) });
+        var raid = await clara.Ask("POST /expedition/start",
+            new { targetXY = castle, task = "attack_castle", army = Infantry(50) });
         await server.Advance(SecondsUntilEnd(server, raid));
         await socket.Until("MILITARY_ASSIST_ATTACKED");
         Assert.Contains("report_battle_garrison_defender", server.Read("SELECT type FROM message", row => row.GetString(0)));
         Assert.Equal(["garrison wait"], await Tasks(anna));
 
-        await berta.Ask("POST /expedition/military-assist/cancel", new { expeditionIds = new[] { march["_id"]!.ToString() } });
+        await berta.Ask("POST /expedition/military-assist/cancel",
+            new { expeditionIds = new[] { march["_id"]!.ToString() } });
         Assert.Equal(["garrison return"], await Tasks(anna));
         Assert.Empty((await berta.Ask("GET /army/military-assist"))["garrison"]!.AsArray());
     }
@@ -92,30 +115,40 @@ public class AllyTests
         await using var server = await TestServer.Start();
         var (anna, berta) = (await Mate(server, "Anna"), await Mate(server, "Berta"));
         var id = await Id(berta);
-        await Change(server, "Berta", player => player.Town.Buildings.Find(building => building.Type == "embassy")!.Level = 1);
+        await Change(server, "Berta",
+            player => player.Town.Buildings.Find(building => building.Type == "embassy")!.Level = 1);
         var room = (int)(await anna.Ask($"GET /army/reinforce/limit/{id}"))["maxLimit"]!;
         await Change(server, "Anna", player => player.Army.Troops.Home["u_inf_1"] = room);
         var castle = await Castle(berta);
         await anna.Ask("POST /expedition/start", new { targetXY = castle, task = "reinforce", army = Infantry(room - 1) });
-        Assert.Equal((room - 1, 1), ((int)(await anna.Ask($"GET /army/reinforce/limit/{id}"))["taken"]!, (int)(await anna.Ask($"GET /army/reinforce/limit/{id}"))["embassyLevel"]!));
+        Assert.Equal((room - 1, 1),
+            ((int)(await anna.Ask($"GET /army/reinforce/limit/{id}"))["taken"]!,
+                (int)(await anna.Ask($"GET /army/reinforce/limit/{id}"))["embassyLevel"]!));
         await Change(server, "Anna", player => player.Army.Troops.Home["u_inf_1"] = 2);
-        Assert.StartsWith("ArmySizeLimitExceeded", await anna.Refused("POST /expedition/start", new { targetXY = castle, task = "reinforce", army = Infantry(2) }));
+        Assert.StartsWith("ArmySizeLimitExceeded",
+            await anna.Refused("POST /expedition/start",
+                new { targetXY = castle, task = "reinforce", army = Infantry(2) }));
     }
 
     [Fact]
     public async Task ARallyWaitsForMatesStormsWithThemAndSharesTheLoot()
     {
         await using var server = await TestServer.Start();
-        TestClient anna = await Mate(server, "Anna"), berta = await Mate(server, "Berta"), clara = await Mate(server, "Clara", infantry: 10);
+        TestClient anna = await Mate(server, "Anna"), berta = await Mate(server, "Berta"),
+            clara = await Mate(server, "Clara", infantry: 10);
         await clara.Ask("POST /guild/leave");
         using var socket = await server.Listen(berta);
         object[] army = [new { troop_id = "u_inf_1", amount = 150 }, new { troop_id = "u_sge_1", amount = 150 }];
-        var lead = await anna.Ask("POST /expedition/start", new { targetXY = await Castle(clara), task = "lead_rally", army, timeId = "rally_5m" });
+        var lead = await anna.Ask("POST /expedition/start",
+            new { targetXY = await Castle(clara), task = "lead_rally", army, timeId = "rally_5m" });
         var rally = (await socket.Until("RALLY_START"))["payload"]!;
-        Assert.Equal((lead["_id"]!.ToString(), "attack_rally", "wait"), (rally["_id"]!.ToString(), rally["type"]!.ToString(), lead["status"]!.ToString()));
+        Assert.Equal((lead["_id"]!.ToString(), "attack_rally", "wait"),
+            (rally["_id"]!.ToString(), rally["type"]!.ToString(), lead["status"]!.ToString()));
 
-        var join = await berta.Ask("POST /expedition/start", new { targetXY = await Castle(anna), task = "join_rally", army, rallyId = rally["_id"]!.ToString() });
-        Assert.Equal(300, (await socket.Until("RALLY_JOIN"))["payload"]!["army"]!.AsArray().Sum(troop => (int)troop!["amount"]!));
+        var join = await berta.Ask("POST /expedition/start",
+            new { targetXY = await Castle(anna), task = "join_rally", army, rallyId = rally["_id"]!.ToString() });
+        Assert.Equal(300,
+            (await socket.Until("RALLY_JOIN"))["payload"]!["army"]!.AsArray().Sum(troop => (int)troop!["amount"]!));
         Assert.StartsWith("ImpossibleToCancel", await berta.Refused($"POST /expedition/cancel/{join["_id"]}"));
         await server.Advance(300);
         Assert.Equal(("lead_rally travel", "join_rally wait"), ((await Tasks(anna))[0], (await Tasks(berta))[0]));
@@ -128,17 +161,24 @@ public class AllyTests
         await server.Advance((int)join["travelTime"]! / 1000.0);
         Assert.Empty(await Tasks(berta));
         Assert.InRange(await Food(berta) - food, 100, 3000);
-        Assert.Equal(2, server.Read("SELECT id FROM message WHERE type = 'report_battle_attacker'", row => row.GetValue(0)).Count);
+        Assert.Equal(2,
+            server.Read("SELECT id FROM message WHERE type = 'report_battle_attacker'", row => row.GetValue(0)).Count);
     }
 
     [Fact]
     public async Task WhoComesTooLateOrIsSentBackGoesHome()
     {
         await using var server = await TestServer.Start();
-        TestClient anna = await Mate(server, "Anna"), berta = await Mate(server, "Berta"), clara = await Mate(server, "Clara");
+        TestClient anna = await Mate(server, "Anna"), berta = await Mate(server, "Berta"),
+            clara = await Mate(server, "Clara");
         await clara.Ask("POST /guild/leave");
-        async Task<string> Lead() => (await anna.Ask("POST /expedition/start", new { targetXY = await Castle(clara), task = "lead_rally", army = Infantry(10), timeId = "rally_5m" }))["_id"]!.ToString();
-        async Task<JsonNode> Join(string rally) => await berta.Ask("POST /expedition/start", new { targetXY = await Castle(anna), task = "join_rally", army = Infantry(10), rallyId = rally });
+        async Task<string> Lead() =>
+            (await anna.Ask("POST /expedition/start",
+                new { targetXY = await Castle(clara), task = "lead_rally", army = Infantry(10), timeId = "rally_5m" }))[
+                    "_id"]!.ToString();
+        async Task<JsonNode> Join(string rally) =>
+            await berta.Ask("POST /expedition/start",
+                new { targetXY = await Castle(anna), task = "join_rally", army = Infantry(10), rallyId = rally });
 
         var rally = await Lead();
         var march = await Join(rally);
@@ -152,6 +192,8 @@ public class AllyTests
         await server.Advance(5);
         await anna.Ask("POST /expedition/rally-ally/cancel", new { rallyId = rally, userIds = new[] { await Id(berta) } });
         Assert.Equal(["join_rally return"], await Tasks(berta));
-        Assert.StartsWith("RallyClosed", await berta.Refused("POST /expedition/start", new { targetXY = await Castle(anna), task = "join_rally", army = Infantry(10), rallyId = "gone" }));
+        Assert.StartsWith("RallyClosed",
+            await berta.Refused("POST /expedition/start",
+                new { targetXY = await Castle(anna), task = "join_rally", army = Infantry(10), rallyId = "gone" }));
     }
 }

@@ -5,7 +5,8 @@ namespace Ostrevalde.Server.Tests;
 
 public class BalanceTests
 {
-    static BuildingLevel Building(string type, int level) => BuildingTables.Levels.First(b => b.Type == type && b.Level == level);
+    static BuildingLevel Building(string type, int level) =>
+        BuildingTables.Levels.First(b => b.Type == type && b.Level == level);
 
     static T[] Rows<T>(string table) => [.. Tables.All[table].Cast<T>()];
 
@@ -21,16 +22,20 @@ public class BalanceTests
         Assert.Equal(new() { ["food"] = 50, ["wood"] = 50, ["stone"] = 50, ["ore"] = 50 }, siege.Cost.ToDictionary());
         Assert.Equal(5, siege.Seconds);
 
-        Assert.Equal(new() { ["food"] = 380, ["wood"] = 220, ["stone"] = 220, ["ore"] = 380 }, Healing(("u_inf_1", 8), ("u_cav_1", 8), ("u_sge_1", 3)));
+        Assert.Equal(new() { ["food"] = 380, ["wood"] = 220, ["stone"] = 220, ["ore"] = 380 },
+            Healing(("u_inf_1", 8), ("u_cav_1", 8), ("u_sge_1", 3)));
         Assert.True(Building("castle", 1).Statistics["army_size"] >= 325);
         Assert.True(Building("castle", 1).Statistics["army_limit"] >= 2);
         Assert.True(barracks.Statistics["troops_train_capacity"] >= 25);
         Assert.Equal(1000, Rows<ScoutCostData>("scout").First(row => row.building_lvl == 1).scout_resource_cost);
-        Assert.Equal(1500, Rows<ResourceTileData>("resource_tiles").First(row => row.id == "maptile_gold" && row.lvl == 1).resource_amount);
+        Assert.Equal(1500, Rows<ResourceTileData>("resource_tiles").First(row => row.id == "maptile_gold"
+            && row.lvl == 1).resource_amount);
     }
 
     static Dictionary<string, int> Healing(params (string Id, int Amount)[] wounded) => wounded
-        .SelectMany(w => UnitTables.Kinds.First(unit => unit.Id == w.Id).HealingCost.Select(cost => (cost.Key, Amount: cost.Value * w.Amount)))
+        .SelectMany(w =>
+            UnitTables.Kinds.First(unit => unit.Id == w.Id).HealingCost.Select(cost =>
+                (cost.Key, Amount: cost.Value * w.Amount)))
         .GroupBy(cost => cost.Key).ToDictionary(group => group.Key, group => group.Sum(cost => cost.Amount));
 
     [Fact]
@@ -46,7 +51,8 @@ public class BalanceTests
     public void Every_level_of_every_building_can_be_reached()
     {
         var built = BuildingTables.Levels.Select(b => b.Type).Distinct().ToDictionary(type => type, _ => 0);
-        bool CanBuild(BuildingLevel b) => built[b.Type] == b.Level - 1 && b.Requirements.All(needed => built[needed.Key] >= needed.Value);
+        bool CanBuild(BuildingLevel b) =>
+            built[b.Type] == b.Level - 1 && b.Requirements.All(needed => built[needed.Key] >= needed.Value);
         while (BuildingTables.Levels.FirstOrDefault(CanBuild) is { } next) built[next.Type]++;
 
         Assert.All(built, type => Assert.Equal(Curves.HighestLevel, type.Value));
@@ -57,7 +63,8 @@ public class BalanceTests
     {
         var known = new HashSet<(string, int)>();
         bool CanLearn(TechnologyLevel t) => !known.Contains((t.Id, t.Level)) && t.AcademyLevel <= Curves.HighestLevel
-            && (t.Level == 1 || known.Contains((t.Id, t.Level - 1))) && t.Requirements.All(needed => known.Contains((needed.Key, needed.Value)));
+            && (t.Level == 1 || known.Contains((t.Id, t.Level - 1)))
+            && t.Requirements.All(needed => known.Contains((needed.Key, needed.Value)));
         while (ResearchTables.Levels.FirstOrDefault(CanLearn) is { } next) known.Add((next.Id, next.Level));
 
         Assert.Equal(228, known.Count);
@@ -78,7 +85,8 @@ public class BalanceTests
         foreach (var level in Curves.Levels)
         {
             var castle = Building("castle", level).Statistics;
-            Assert.True(castle["max_buildings_farm"] * Building("farm", level).Statistics["production_per_hour"] > 2 * 3 * castle["army_size"]);
+            Assert.True(castle["max_buildings_farm"] * Building("farm",
+                level).Statistics["production_per_hour"] > 2 * 3 * castle["army_size"]);
         }
     }
 
@@ -87,7 +95,8 @@ public class BalanceTests
     {
         foreach (var hunt in Rows<ExtraHuntInfoData>("monster_hunt"))
         {
-            var infantry = UnitTables.Kinds.First(unit => unit.Id == $"u_inf_{Math.Min(hunt.monster_lvl, UnitTables.Tiers)}");
+            var infantry = UnitTables.Kinds.First(unit =>
+                unit.Id == $"u_inf_{Math.Min(hunt.monster_lvl, UnitTables.Tiers)}");
             Assert.All(Rows<MonsterStatsData>("monsters_statistics").Where(monster => monster.lvl == hunt.monster_lvl),
                 monster => Assert.True(2 * hunt.army_size * infantry.Attack >= monster.base_hp));
         }

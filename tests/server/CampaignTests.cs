@@ -18,13 +18,15 @@ public class CampaignTests
         using var socket = await server.Listen(anna);
         var won = await anna.Ask("POST /campaign/stage/attempt", Place(1));
         Assert.Equal((3, 11), ((int)won["stars"]!, (int)won["playerExp"]!));
-        Assert.Equal(["gold 100", "gear_helm_1 1", "exp_flask_1 1"], won["rewards"]!.AsArray().Select(reward => $"{reward!["item_id"]} {reward["amount"]}"));
+        Assert.Equal(["gold 100", "gear_helm_1 1", "exp_flask_1 1"],
+            won["rewards"]!.AsArray().Select(reward => $"{reward!["item_id"]} {reward["amount"]}"));
         Assert.Equal((3, 26f), (won["waves"]!.AsArray().Count, (float)won["heroExp"]![0]!["exp"]!));
         Assert.Equal(54, await Stamina(anna));
 
         await anna.Ask("POST /campaign/stage/attempt", Place(2));
         var status = await anna.Ask("GET /campaign");
-        Assert.Equal(["n 1 1 3", "n 1 2 3"], status["stages"]!.AsArray().Select(stage => $"{stage!["mode"]} {stage["chapter"]} {stage["stage"]} {stage["stars"]}"));
+        Assert.Equal(["n 1 1 3", "n 1 2 3"], status["stages"]!.AsArray()
+            .Select(stage => $"{stage!["mode"]} {stage["chapter"]} {stage["stage"]} {stage["stars"]}"));
     }
 
     [Fact]
@@ -43,13 +45,16 @@ public class CampaignTests
     {
         await using var server = await TestServer.Start();
         var anna = await server.Join();
-        Assert.Equal("InvalidRequest: stage is closed", await anna.Refused("POST /campaign/stage/auto", Place(1, isHard: true)));
+        Assert.Equal("InvalidRequest: stage is closed",
+            await anna.Refused("POST /campaign/stage/auto", Place(1, isHard: true)));
         await anna.Ask("POST /campaign/stage/attempt", Place(1));
         Assert.Equal("InvalidRequest: stars", await anna.Refused("POST /campaign/stage/auto", Place(1, isHard: true)));
         await anna.Ask("POST /debug/campaign/stage/force", Place(1, isHard: true));
-        Assert.Equal("InvalidRequest: entries", await anna.Refused("POST /campaign/stage/auto", Place(1, isHard: true, repeats: 3)));
+        Assert.Equal("InvalidRequest: entries",
+            await anna.Refused("POST /campaign/stage/auto", Place(1, isHard: true, repeats: 3)));
         var swept = await anna.Ask("POST /campaign/stage/auto", Place(1, isHard: true, repeats: 2));
-        Assert.Equal(["gold 400", "soul_hero_human_2 4"], swept["rewards"]!.AsArray().Select(reward => $"{reward!["item_id"]} {reward["amount"]}"));
+        Assert.Equal(["gold 400", "soul_hero_human_2 4"],
+            swept["rewards"]!.AsArray().Select(reward => $"{reward!["item_id"]} {reward["amount"]}"));
         Assert.Equal("InvalidRequest: entries", await anna.Refused("POST /campaign/stage/auto", Place(1, isHard: true)));
 
         await server.Advance(24 * 3600);
@@ -64,10 +69,12 @@ public class CampaignTests
         await using var server = await TestServer.Start();
         var anna = await server.Join();
         foreach (var stage in new[] { 1, 2 }) await anna.Ask("POST /debug/campaign/stage/force", Place(stage));
-        Assert.Equal("InvalidRequest: stars", await anna.Refused("POST /campaign/chapter/claim", new { isHard = false, chapter = 1 }));
+        Assert.Equal("InvalidRequest: stars",
+            await anna.Refused("POST /campaign/chapter/claim", new { isHard = false, chapter = 1 }));
         await anna.Ask("POST /debug/campaign/stage/force", Place(3));
         var claimed = await anna.Ask("POST /campaign/chapter/claim", new { isHard = false, chapter = 1 });
         Assert.Equal((1, "speedup_60m"), ((int)claimed["milestones"]!, claimed["rewards"]![0]!["item_id"]!.ToString()));
-        Assert.Equal("InvalidRequest: stars", await anna.Refused("POST /campaign/chapter/claim", new { isHard = false, chapter = 1 }));
+        Assert.Equal("InvalidRequest: stars",
+            await anna.Refused("POST /campaign/chapter/claim", new { isHard = false, chapter = 1 }));
     }
 }

@@ -2,7 +2,8 @@ namespace Ostrevalde.Server.Tests;
 
 public class ChatTests
 {
-    static Task Say(TestSocket socket, TestClient player, string text, string channel = "GUILD") => socket.Send(new { channel, topic = "CHAT", token = player.Token, payload = text });
+    static Task Say(TestSocket socket, TestClient player, string text, string channel = "GUILD") =>
+        socket.Send(new { channel, topic = "CHAT", token = player.Token, payload = text });
 
     [Fact]
     public async Task LinesReachEverybodyInOrderAndStay()
@@ -17,7 +18,8 @@ public class ChatTests
         Assert.Equal(12, first.Distinct().Count());
 
         await using var after = await server.AfterCrash();
-        var history = (await after.Returning(berta).Ask("GET /chat/guild/history?limit=5&skip=3")).AsArray().Select(line => $"{line!["_id"]} {line["payload"]}");
+        var history = (await after.Returning(berta).Ask("GET /chat/guild/history?limit=5&skip=3")).AsArray()
+            .Select(line => $"{line!["_id"]} {line["payload"]}");
         Assert.Equal(first.AsEnumerable().Reverse().Skip(3).Take(5), history);
     }
 
@@ -31,7 +33,8 @@ public class ChatTests
         await using var server = await TestServer.Start();
         var anna = await server.Join();
         using var socket = await server.Listen(anna);
-        await socket.Send(new { channel = "PERSONAL", topic = "CONNECT_DIPLOMACY", token = anna.Token, diplomaticGuildId = "gkey" });
+        await socket.Send(
+            new { channel = "PERSONAL", topic = "CONNECT_DIPLOMACY", token = anna.Token, diplomaticGuildId = "gkey" });
         await Say(socket, anna, text, channel);
         await Say(socket, anna, new string('a', 261), "KINGDOM");
         await Say(socket, anna, "the end", "KINGDOM");
@@ -43,16 +46,20 @@ public class ChatTests
     {
         await using var server = await TestServer.Start();
         var (anna, berta) = (await server.Join("Anna"), await server.Join("Berta"));
-        var castle = (await anna.Ask("GET /town"))["buildings"]!.AsArray().Single(building => building!["building_type"]!.ToString() == "castle")!["_id"];
+        var castle = (await anna.Ask("GET /town"))["buildings"]!.AsArray()
+            .Single(building => building!["building_type"]!.ToString() == "castle")!["_id"];
         await anna.Ask("POST /debug/building/change-level", new { building_id = castle, building_lvl = 8 });
-        await berta.Ask("POST /guild/takeover/leader", new { leaderId = (await berta.Ask("GET /guild"))["leader"]!["userId"] });
+        await berta.Ask("POST /guild/takeover/leader",
+            new { leaderId = (await berta.Ask("GET /guild"))["leader"]!["userId"] });
         using var socket = await server.Listen(anna);
-        await socket.Send(new { channel = "PERSONAL", topic = "CONNECT_DIPLOMACY", token = anna.Token, diplomaticGuildId = "gltb" });
+        await socket.Send(
+            new { channel = "PERSONAL", topic = "CONNECT_DIPLOMACY", token = anna.Token, diplomaticGuildId = "gltb" });
         await Say(socket, anna, "Peace?", "DIPLOMATIC");
         var line = (await socket.Lines(1))[0].Split(' ')[0];
         Assert.StartsWith("MissingPermission", await anna.Refused($"DELETE /chat/diplomacy/delete/{line}"));
         await berta.Ask($"DELETE /chat/diplomacy/delete/{line}");
         Assert.Equal(line, (await socket.Until("DELETE_MESSAGE"))["_id"]!.ToString());
-        Assert.DoesNotContain((await anna.Ask("GET /chat/diplomacy/history/gltb?limit=10")).AsArray(), left => left!["_id"]!.ToString() == line);
+        Assert.DoesNotContain((await anna.Ask("GET /chat/diplomacy/history/gltb?limit=10")).AsArray(),
+            left => left!["_id"]!.ToString() == line);
     }
 }

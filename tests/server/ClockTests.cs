@@ -24,7 +24,8 @@ public class ClockTests
     {
         var clock = new Set();
         Assert.Equal(noon, clock.Now);
-        (clock.Seconds, clock.Wall) = (10, noon.AddSeconds(shown));
+        clock.Seconds = 10;
+        clock.Wall = noon.AddSeconds(shown);
         Assert.Equal(noon.AddSeconds(passed), clock.Now);
     }
 }

@@ -15,7 +15,8 @@ public class ContentTests
         Assert.NotEmpty(meta.GetProperty("sheets").EnumerateArray());
         foreach (var sheet in meta.GetProperty("sheets").EnumerateArray())
         {
-            var table = await http.GetFromJsonAsync<JsonElement>($"content/single/{sheet.GetProperty("version")}/{sheet.GetProperty("name")}");
+            var table = await http.GetFromJsonAsync<JsonElement>(
+                $"content/single/{sheet.GetProperty("version")}/{sheet.GetProperty("name")}");
             Assert.NotEqual(0, table.GetProperty("data").GetArrayLength());
         }
     }

@@ -34,7 +34,8 @@ public class DevTests
         using var socket = await server.Listen(anna);
         await anna.Ask("POST /dev/socket", new { restart = 60 });
         var frame = (await socket.Next())!;
-        Assert.Equal(("SYSTEM", (long)frame["ts"]! + 60_000), (frame["channel"]!.ToString(), (long)frame["payload"]!["startTime"]!));
+        Assert.Equal(("SYSTEM", (long)frame["ts"]! + 60_000),
+            (frame["channel"]!.ToString(), (long)frame["payload"]!["startTime"]!));
         await anna.Ask("POST /dev/socket", new { drop = true });
         await Assert.ThrowsAnyAsync<Exception>(socket.Next);
     }

@@ -4,13 +4,15 @@ namespace Ostrevalde.Server.Tests;
 
 public class GuildTests
 {
-    static readonly object banner = new { primaryColor = "F2EBDC", secondaryColor = "2B2B33", shape = "round", crest = "kettle" };
+    static readonly object banner = new { primaryColor = "F2EBDC", secondaryColor = "2B2B33", shape = "round",
+        crest = "kettle" };
 
     static async Task<JsonNode> Guild(TestClient player) => await player.Ask("GET /guild");
 
     static async Task<string> Id(TestClient player) => (await player.Ask("GET /user"))["_id"]!.ToString();
 
-    static async Task<JsonNode?> Member(TestClient player, string name) => (await Guild(player))["members"]!.AsArray().FirstOrDefault(member => member!["name"]!.ToString() == name);
+    static async Task<JsonNode?> Member(TestClient player, string name) =>
+        (await Guild(player))["members"]!.AsArray().FirstOrDefault(member => member!["name"]!.ToString() == name);
 
     /// <summary>Somebody who has left the guild of all newcomers and founded his own.</summary>
     static async Task<TestClient> Founder(TestServer server, string name, string tag)
@@ -28,7 +30,8 @@ public class GuildTests
         var anna = await server.Join();
         var guild = await Guild(anna);
         var members = guild["members"]!.AsArray();
-        Assert.Equal(("The Long Table", 12, "Corin Tollgate"), (guild["name"]!.ToString(), members.Count, guild["leader"]!["name"]!.ToString()));
+        Assert.Equal(("The Long Table", 12, "Corin Tollgate"),
+            (guild["name"]!.ToString(), members.Count, guild["leader"]!["name"]!.ToString()));
         Assert.Equal(1, members.Count(member => member!["location"]!["kingdom"]!.ToString() == "k2"));
         Assert.Equal(1, (int)(await Member(anna, "Anna"))!["rank"]!);
         Assert.Equal(3, (await anna.Ask("GET /user"))["guildGifts"]!.AsArray().Count);
@@ -39,7 +42,8 @@ public class GuildTests
     {
         await using var server = await TestServer.Start();
         var (anna, berta) = (await Founder(server, "Anna", "ABC"), await server.Join("Berta"));
-        Assert.Equal("InvalidRequest: has a guild", await anna.Refused("POST /guild/create", new { name = "Another", tag = "XYZ", language = "DE", banner }));
+        Assert.Equal("InvalidRequest: has a guild",
+            await anna.Refused("POST /guild/create", new { name = "Another", tag = "XYZ", language = "DE", banner }));
         var found = (await berta.Ask("GET /guild/find?page=1&name=guild%20a&language=DE")).AsArray().Single()!;
         await berta.Ask("POST /guild/leave");
         Assert.StartsWith("JoiningBlocked", await berta.Refused($"POST /guild/{found["_id"]}/join"));
@@ -67,11 +71,13 @@ public class GuildTests
     {
         await using var server = await TestServer.Start();
         var (anna, berta) = (await server.Join("Anna"), await server.Join("Berta"));
-        var (corin, maud, bertaId) = ((await Guild(anna))["leader"]!["userId"], (await Member(anna, "Maud Goodbread"))!["userId"], await Id(berta));
+        var (corin, maud, bertaId) = ((await Guild(anna))["leader"]!["userId"],
+            (await Member(anna, "Maud Goodbread"))!["userId"], await Id(berta));
         Assert.StartsWith("MissingPermission", await anna.Refused($"POST /guild/member/{bertaId}/remove"));
         Assert.StartsWith("NotALeader", await anna.Refused("POST /guild/takeover/leader", new { leaderId = maud }));
         await anna.Ask("POST /guild/takeover/leader", new { leaderId = corin });
-        Assert.Equal((5, 1), ((int)(await Member(anna, "Anna"))!["rank"]!, (int)(await Member(anna, "Corin Tollgate"))!["rank"]!));
+        Assert.Equal((5, 1),
+            ((int)(await Member(anna, "Anna"))!["rank"]!, (int)(await Member(anna, "Corin Tollgate"))!["rank"]!));
 
         using var socket = await server.Listen(berta);
         await anna.Ask($"POST /guild/change/rank/{bertaId}", new { newRank = 4 });
@@ -134,10 +140,13 @@ public class GuildTests
     {
         await using var server = await TestServer.Start();
         var (anna, berta) = (await server.Join("Anna"), await server.Join("Berta"));
-        var castle = (await anna.Ask("GET /town"))["buildings"]!.AsArray().Single(building => building!["building_type"]!.ToString() == "castle")!["_id"];
+        var castle = (await anna.Ask("GET /town"))["buildings"]!.AsArray()
+            .Single(building => building!["building_type"]!.ToString() == "castle")!["_id"];
         await anna.Ask("POST /debug/building/change-level", new { building_id = castle, building_lvl = 9 });
-        var finish = (long)(await anna.Ask("POST /building/build", new { building_type = "academy", x = 20, y = 10 }))["finishTimestamp"]!;
-        var academy = (await anna.Ask("GET /town"))["buildings"]!.AsArray().Single(building => building!["operation"] != null)!;
+        var finish = (long)(await anna.Ask("POST /building/build", new { building_type = "academy", x = 20, y = 10 }))[
+            "finishTimestamp"]!;
+        var academy = (await anna.Ask("GET /town"))["buildings"]!.AsArray()
+            .Single(building => building!["operation"] is not null)!;
         var request = await anna.Ask("POST /guild/help/start", new { id = academy["_id"], type = "building" });
         Assert.Equal(("academy", 0), (request["targetType"]!.ToString(), (int)request["targetLvl"]!));
 

@@ -8,7 +8,8 @@ public class HeroTests
         (await player.Ask("GET /hero/all")).AsArray().FirstOrDefault(hero => hero!["hero_id"]!.ToString() == kind);
 
     static async Task<long> Item(TestClient player, string item) =>
-        (long?)(await player.Ask("GET /user"))["backpack"]!.AsArray().FirstOrDefault(stack => stack!["item_id"]!.ToString() == item)?["amount"] ?? 0;
+        (long?)(await player.Ask("GET /user"))["backpack"]!.AsArray()
+            .FirstOrDefault(stack => stack!["item_id"]!.ToString() == item)?["amount"] ?? 0;
 
     [Fact]
     public async Task SoulsCallAHeroWhoComesAfterAWhile()
@@ -33,11 +34,13 @@ public class HeroTests
         await using var server = await TestServer.Start();
         var anna = await server.Join();
         Assert.Equal("InvalidRequest: gear", await anna.Refused("POST /hero/rank/upgrade", new { id = "h1" }));
-        Assert.Equal("InvalidRequest: slot", await anna.Refused("POST /hero/equip/item", new { id = "h1", slotIndex = 0, gearId = "gear_mail_1" }));
+        Assert.Equal("InvalidRequest: slot",
+            await anna.Refused("POST /hero/equip/item", new { id = "h1", slotIndex = 0, gearId = "gear_mail_1" }));
         await Equip(anna);
         await anna.Ask("POST /hero/rank/upgrade", new { id = "h1", withHard = false });
         await server.Advance(30);
-        var shortened = await anna.Ask("POST /hero/rank/speedup", new { id = "h1", speedup = new { item_id = "speedup_1m", amount = 1 } });
+        var shortened = await anna.Ask("POST /hero/rank/speedup",
+            new { id = "h1", speedup = new { item_id = "speedup_1m", amount = 1 } });
         Assert.Equal(1, (int)shortened["rank"]!);
         var risen = (await Find(anna, "hero_human_1"))!;
         Assert.Equal(2, (int)risen["rank"]!);
@@ -50,7 +53,8 @@ public class HeroTests
         string[] slots = ["helm", "mail", "gloves", "boots", "ring", "blade"];
         for (var slot = 0; slot < slots.Length; slot++)
         {
-            await player.Ask("POST /debug/campaign/stage/force", new { isHard = false, chapter = 1, stage = slot + 1, heroIds = new[] { "h1" }, stars = 1 });
+            await player.Ask("POST /debug/campaign/stage/force",
+                new { isHard = false, chapter = 1, stage = slot + 1, heroIds = new[] { "h1" }, stars = 1 });
             await player.Ask("POST /hero/equip/item", new { id = "h1", slotIndex = slot, gearId = $"gear_{slots[slot]}_1" });
         }
     }
@@ -63,8 +67,10 @@ public class HeroTests
         await anna.Ask("POST /debug/user/xp/add", new { amount = 100 });
         var taught = await anna.Ask("POST /hero/exp/item", new { id = "h1", item_id = "exp_flask_1", amount = 1 });
         Assert.Equal((2, 2), ((int)taught["lvl"]!, (int)await Item(anna, "exp_flask_1")));
-        Assert.Equal("InvalidRequest: nothing to learn", await anna.Refused("POST /hero/exp/item", new { id = "h1", item_id = "exp_flask_1", amount = 1 }));
-        Assert.Equal("InvalidRequest: item", await anna.Refused("POST /hero/exp/item", new { id = "h1", item_id = "speedup_1m", amount = 1 }));
+        Assert.Equal("InvalidRequest: nothing to learn",
+            await anna.Refused("POST /hero/exp/item", new { id = "h1", item_id = "exp_flask_1", amount = 1 }));
+        Assert.Equal("InvalidRequest: item",
+            await anna.Refused("POST /hero/exp/item", new { id = "h1", item_id = "speedup_1m", amount = 1 }));
         Assert.Equal(2, await Item(anna, "exp_flask_1"));
     }
 

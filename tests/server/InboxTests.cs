@@ -38,7 +38,8 @@ public class InboxTests
         await Do(server, (step, player) =>
         {
             for (var i = 0; i < 60; i++) player.Post(step, InboxMessageTypes.ReportGather, Gathered(i, step.Now));
-            for (var i = 0; i < 505; i++) player.Post(step, InboxMessageTypes.SystemGeneral, new InboxMessageDetailsMail($"{i}"));
+            for (var i = 0; i < 505; i++)
+                player.Post(step, InboxMessageTypes.SystemGeneral, new InboxMessageDetailsMail($"{i}"));
         });
         Assert.Equal([500], server.Read("SELECT COUNT(*) FROM message", row => row.GetInt32(0)));
         await Do(server, (step, player) => player.Post(step, InboxMessageTypes.ReportGather, Gathered(1, step.Now)));
@@ -76,7 +77,8 @@ public class InboxTests
                 new InboxMessageDetailsMail("", [new("hard_currency", 30)]), "Gift", claimable: true);
             player.Post(step, InboxMessageTypes.ReportGather, Gathered(5, step.Now));
         });
-        Assert.Equal("""{"system":1,"report":1,"mail":1,"favourite":0}""", (await anna.Ask("GET /inbox/info"))["unread"]!.ToJsonString());
+        Assert.Equal("""{"system":1,"report":1,"mail":1,"favourite":0}""",
+            (await anna.Ask("GET /inbox/info"))["unread"]!.ToJsonString());
 
         var mail = (await anna.Ask("GET /inbox/category/mail"))[0]!;
         Assert.Equal(("Tea", "Benno", null), ($"{mail["title"]}", $"{mail["sender"]!["name"]}", mail["readDate"]));
@@ -87,11 +89,14 @@ public class InboxTests
         // Whoever asks for another's mail finds nothing.
         Assert.Equal("InvalidRequest: message", await ben.Refused($"GET /inbox/read/{mail["_id"]}"));
 
-        Assert.Equal("""[{"item_id":"hard_currency","amount":30}]""", (await anna.Ask("POST /inbox/claim", new { category = "system" })).ToJsonString());
+        Assert.Equal("""[{"item_id":"hard_currency","amount":30}]""",
+            (await anna.Ask("POST /inbox/claim", new { category = "system" })).ToJsonString());
         Assert.Equal("[]", (await anna.Ask("POST /inbox/claim", new { category = "system" })).ToJsonString());
         await anna.Ask("POST /inbox/delete/read", new { category = "system" });
-        Assert.Equal("""{"system":0,"report":1,"mail":0,"favourite":0}""", (await anna.Ask("GET /inbox/info"))["unread"]!.ToJsonString());
-        Assert.Equal("""{"system":0,"report":0,"mail":0,"favourite":1}""", (await anna.Ask("GET /inbox/info"))["read"]!.ToJsonString());
+        Assert.Equal("""{"system":0,"report":1,"mail":0,"favourite":0}""",
+            (await anna.Ask("GET /inbox/info"))["unread"]!.ToJsonString());
+        Assert.Equal("""{"system":0,"report":0,"mail":0,"favourite":1}""",
+            (await anna.Ask("GET /inbox/info"))["read"]!.ToJsonString());
 
         async Task<int> Count(string page) => (await anna.Ask("GET /inbox/" + page)).AsArray().Count;
     }

@@ -4,11 +4,14 @@ namespace Ostrevalde.Server.Tests;
 
 public class ItemTests
 {
-    static async Task<long> Owned(TestClient player, string item) => (long?)Find((await player.Ask("GET /user"))["backpack"]!, "item_id", item)?["amount"] ?? 0;
+    static async Task<long> Owned(TestClient player, string item) =>
+        (long?)Find((await player.Ask("GET /user"))["backpack"]!, "item_id", item)?["amount"] ?? 0;
 
-    static async Task<double> Stock(TestClient player, string resource) => (double)Find((await player.Ask("GET /town"))["inventory"]!, "resource_id", resource)!["amount"]!;
+    static async Task<double> Stock(TestClient player, string resource) =>
+        (double)Find((await player.Ask("GET /town"))["inventory"]!, "resource_id", resource)!["amount"]!;
 
-    static JsonNode? Find(JsonNode list, string key, string id) => list.AsArray().FirstOrDefault(entry => entry![key]!.ToString() == id);
+    static JsonNode? Find(JsonNode list, string key, string id) =>
+        list.AsArray().FirstOrDefault(entry => entry![key]!.ToString() == id);
 
     static object Some(string item, long amount) => new { item_id = item, amount };
 
@@ -21,7 +24,8 @@ public class ItemTests
         Assert.Equal(2000, (long)Find(answer["items"]!, "item_id", "food")!["amount"]!);
         Assert.InRange(await Stock(anna, "food"), 11_999, 12_001);
         Assert.Equal(0, await Owned(anna, "pack_food_1"));
-        Assert.Equal("InvalidRequest: not enough pack_food_1", await anna.Refused("POST /backpack/use", Some("pack_food_1", 1)));
+        Assert.Equal("InvalidRequest: not enough pack_food_1",
+            await anna.Refused("POST /backpack/use", Some("pack_food_1", 1)));
 
         await anna.Ask("POST /shop/premium/buy-and-use", Some("pack_food_3", 1));
         Assert.True(await Stock(anna, "food") > 111_000);
@@ -64,7 +68,8 @@ public class ItemTests
         var anna = await server.Join();
         await anna.Ask("POST /shop/guild/buy", Some("speedup_10m", 1));
         Assert.Equal((20, 4), (await Owned(anna, "guild_coins"), await Owned(anna, "speedup_10m")));
-        Assert.Equal("InvalidRequest: not enough guild_coins", await anna.Refused("POST /shop/guild/buy", Some("speedup_10m", 1)));
+        Assert.Equal("InvalidRequest: not enough guild_coins",
+            await anna.Refused("POST /shop/guild/buy", Some("speedup_10m", 1)));
     }
 
     /// <summary>And nothing is taken for what doesn't work.</summary>

@@ -10,7 +10,8 @@ public class LivingTests
     static Task<int> Moving(TestServer server, TestClient player) => server.Look(step =>
     {
         var castle = step.World.Players.All.First(other => !other.LivesHere).Castle;
-        return step.World.Marches.All.Count(march => !march.IsWaiting && march.Rest(step.Now) is var (from, to) && Places.FromWay(castle, from, to) <= 12);
+        return step.World.Marches.All.Count(march => !march.IsWaiting && march.Rest(step.Now) is var (from, to)
+            && Places.FromWay(castle, from, to) <= 12);
     });
 
     [Fact]
@@ -37,7 +38,8 @@ public class LivingTests
         await server.Advance(30 * 86_400);
         Assert.Equal(0, await server.Look(step => step.World.Marches.All.Count()));
         await anna.LogIn();
-        Assert.Contains(await anna.Scan(), field => field.Entity is >= ScanField.Types.Entity.Monster1 and <= ScanField.Types.Entity.Monster5);
+        Assert.Contains(await anna.Scan(),
+            field => field.Entity is >= ScanField.Types.Entity.Monster1 and <= ScanField.Types.Entity.Monster5);
     }
 
     [Fact]
@@ -61,5 +63,6 @@ public class LivingTests
 
     /// <summary>Everybody would like to.</summary>
     static Task<int> Raid(TestServer server) => server.Look(step =>
-        step.World.Players.All.Where(player => player.LivesHere).ToArray().Count(player => Raids.Try(step, step.FindPlayer(player.Id)!)));
+        step.World.Players.All.Where(player => player.LivesHere).ToArray()
+            .Count(player => Raids.Try(step, step.FindPlayer(player.Id)!)));
 }

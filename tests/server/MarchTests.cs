@@ -9,20 +9,25 @@ public class MarchTests
 {
     static readonly object[] infantry = [new { troop_id = "u_inf_1", amount = 50 }];
 
-    static async Task<ScanField> Nearest(TestClient player, Func<ScanField, bool> wanted) => (await player.Scan()).First(wanted);
+    static async Task<ScanField> Nearest(TestClient player, Func<ScanField, bool> wanted) =>
+        (await player.Scan()).First(wanted);
 
     static bool IsLowestMonster(ScanField field) => field is { Entity: >= Entity.Monster1 and <= Entity.Monster5, Lvl: 1 };
 
     static bool IsField(ScanField field) => field.Entity is >= Entity.MaptileFood and <= Entity.MaptileWood;
 
-    static Task<JsonNode> Send(TestClient player, string task, ScanField target, object? army = null, string[]? heroes = null, int? multiple = null) =>
-        player.Ask("POST /expedition/start", new { targetXY = target.Xy, task, army = army ?? infantry, heroes = heroes ?? [], multiple });
+    static Task<JsonNode> Send(TestClient player, string task, ScanField target, object? army = null,
+        string[]? heroes = null, int? multiple = null) =>
+        player.Ask("POST /expedition/start",
+            new { targetXY = target.Xy, task, army = army ?? infantry, heroes = heroes ?? [], multiple });
 
     static async Task<int> AtHome(TestClient player, string unit = "u_inf_1") =>
-        (int?)(await player.Ask("GET /army"))["troops"]!["guard"]!.AsArray().SingleOrDefault(stack => stack!["troop_id"]!.ToString() == unit)?["amount"] ?? 0;
+        (int?)(await player.Ask("GET /army"))["troops"]!["guard"]!.AsArray()
+            .SingleOrDefault(stack => stack!["troop_id"]!.ToString() == unit)?["amount"] ?? 0;
 
     static async Task<double> Stock(TestClient player, string resource) =>
-        (double)(await player.Ask("GET /town"))["inventory"]!.AsArray().Single(stock => stock!["resource_id"]!.ToString() == resource)!["amount"]!;
+        (double)(await player.Ask("GET /town"))["inventory"]!.AsArray()
+            .Single(stock => stock!["resource_id"]!.ToString() == resource)!["amount"]!;
 
     static async Task<(TestClient Anna, TestClient Berta)> Strangers(TestServer server)
     {
@@ -31,7 +36,8 @@ public class MarchTests
         return (anna, berta);
     }
 
-    static double SecondsUntilEnd(TestServer server, JsonNode march) => ((long)march["endTime"]! - new DateTimeOffset(server.Now).ToUnixTimeMilliseconds()) / 1000.0;
+    static double SecondsUntilEnd(TestServer server, JsonNode march) =>
+        ((long)march["endTime"]! - new DateTimeOffset(server.Now).ToUnixTimeMilliseconds()) / 1000.0;
 
     [Fact]
     public async Task AnArmyEmptiesAFieldAndBringsItHomeAlsoAfterACrash()
@@ -50,7 +56,8 @@ public class MarchTests
         await using var after = await server.AfterCrash();
         var again = after.Returning(anna);
         await after.Advance(SecondsUntilEnd(after, own) - 2);
-        Assert.Equal(field.RemainingAmount, (await Nearest(again, other => other.Xy.SequenceEqual(field.Xy))).RemainingAmount);
+        Assert.Equal(field.RemainingAmount,
+            (await Nearest(again, other => other.Xy.SequenceEqual(field.Xy))).RemainingAmount);
         await after.Advance(2);
         Assert.Equal("return", (await again.Ask("GET /expedition/own"))[0]!["status"]!.ToString());
         using var socket = await after.Listen(again);
@@ -68,7 +75,9 @@ public class MarchTests
         await using var server = await TestServer.Start();
         var anna = await server.Join();
         var monster = await Nearest(anna, IsLowestMonster);
-        Assert.Equal("InvalidRequest: no hero", await anna.Refused("POST /expedition/start", new { targetXY = monster.Xy, task = "attack_monster", army = infantry }));
+        Assert.Equal("InvalidRequest: no hero",
+            await anna.Refused("POST /expedition/start",
+                new { targetXY = monster.Xy, task = "attack_monster", army = infantry }));
         var march = await Send(anna, "attack_monster", monster, heroes: ["h1"]);
         Assert.Equal(95, (float)(await anna.Ask("GET /user"))["energy"]!);
         Assert.Equal("expedition", (await anna.Ask("GET /hero/all"))[0]!["status"]!.ToString());
@@ -77,11 +86,15 @@ public class MarchTests
         Assert.Equal(290, (await Nearest(anna, other => other.Xy.SequenceEqual(monster.Xy))).RemainingAmount);
         await Send(anna, "attack_monster", monster, heroes: ["h1"]);
         var row = (await anna.Ask("GET /user"))["fieldBuffs"]![0]!;
-        Assert.Equal(("k1", "monster_attack_in_row", 1), (row["field"]!["kingdom"]!.ToString(), row["buffs"]![0]!["buffId"]!.ToString(), (int)row["buffs"]![0]!["value"]!));
+        Assert.Equal(("k1", "monster_attack_in_row", 1),
+            (row["field"]!["kingdom"]!.ToString(), row["buffs"]![0]!["buffId"]!.ToString(),
+                (int)row["buffs"]![0]!["value"]!));
 
         await server.Advance(2 * SecondsUntilEnd(server, march) + 100);
         Assert.DoesNotContain(await anna.Scan(), other => other.Xy.SequenceEqual(monster.Xy));
-        Assert.Equal((1, "free"), ((int)(await anna.Ask("GET /statistic"))["defeatedMonsters|1"]!, (await anna.Ask("GET /hero/all"))[0]!["status"]!.ToString()));
+        Assert.Equal((1, "free"),
+            ((int)(await anna.Ask("GET /statistic"))["defeatedMonsters|1"]!,
+                (await anna.Ask("GET /hero/all"))[0]!["status"]!.ToString()));
     }
 
     [Fact]
@@ -91,10 +104,12 @@ public class MarchTests
         var anna = await server.Join();
         var march = await Send(anna, "gather", await Nearest(anna, IsField));
         await server.Advance(2);
-        Assert.Equal("InvalidRequest: not enough withdraw_army", await anna.Refused($"POST /expedition/cancel/{march["_id"]}"));
+        Assert.Equal("InvalidRequest: not enough withdraw_army",
+            await anna.Refused($"POST /expedition/cancel/{march["_id"]}"));
         await server.Give("Anna", "withdraw_army");
         var back = await anna.Ask($"POST /expedition/cancel/{march["_id"]}");
-        Assert.Equal(("return", true, 2000), (back["status"]!.ToString(), (bool)back["wasCanceled"]!, (int)back["travelTime"]!));
+        Assert.Equal(("return", true, 2000),
+            (back["status"]!.ToString(), (bool)back["wasCanceled"]!, (int)back["travelTime"]!));
         Assert.StartsWith("ImpossibleToCancel", await anna.Refused($"POST /expedition/cancel/{march["_id"]}"));
         await server.Advance(2);
         Assert.Equal(50, await AtHome(anna));
@@ -119,15 +134,20 @@ public class MarchTests
     {
         await using var server = await TestServer.Start();
         var (anna, berta) = await Strangers(server);
-        var castle = new ScanField { Xy = { (await berta.Ask("GET /kingdom"))["castle_xy"]!.AsArray().Select(part => (uint)part!) } };
-        Assert.StartsWith("CannotAttackProtected", await anna.Refused("POST /expedition/start", new { targetXY = castle.Xy, task = "attack_castle", army = infantry }));
+        var castle = new ScanField { Xy = { (await berta.Ask("GET /kingdom"))["castle_xy"]!.AsArray()
+            .Select(part => (uint)part!) } };
+        Assert.StartsWith("CannotAttackProtected",
+            await anna.Refused("POST /expedition/start",
+                new { targetXY = castle.Xy, task = "attack_castle", army = infantry }));
         await server.Do(step =>
         {
             step.FindPlayer(step.World.Names.PlayerOf("Berta")!)!.Buffs.Clear();
-            step.FindPlayer(step.World.Names.PlayerOf("Anna")!)!.Army.Troops.Home = new() { ["u_inf_1"] = 200, ["u_sge_1"] = 200 };
+            step.FindPlayer(step.World.Names.PlayerOf("Anna")!)!.Army.Troops.Home = new() { ["u_inf_1"] = 200,
+                ["u_sge_1"] = 200 };
         });
         using var socket = await server.Listen(berta);
-        var march = await Send(anna, "attack_castle", castle, new[] { new { troop_id = "u_inf_1", amount = 200 }, new { troop_id = "u_sge_1", amount = 200 } });
+        var march = await Send(anna, "attack_castle", castle,
+            new[] { new { troop_id = "u_inf_1", amount = 200 }, new { troop_id = "u_sge_1", amount = 200 } });
         Assert.Empty((await anna.Ask("GET /user"))["activeBuffs"]!.AsArray());
         Assert.Equal(march["_id"]!.ToString(), (await berta.Ask("GET /watchtower/info"))[0]!["id"]!.ToString());
 
@@ -136,7 +156,8 @@ public class MarchTests
         var loot = 10_000 - await Stock(berta, "food");
         Assert.InRange(loot, 1000, 3000);
         Assert.Equal("shield", (await berta.Ask("GET /user"))["activeBuffs"]![0]!["buffId"]!.ToString());
-        Assert.Equal(["report_battle_attacker", "report_battle_defender", "system_event"], server.Read("SELECT type FROM message ORDER BY type", row => row.GetString(0)));
+        Assert.Equal(["report_battle_attacker", "report_battle_defender", "system_event"],
+            server.Read("SELECT type FROM message ORDER BY type", row => row.GetString(0)));
         await server.Advance((int)march["travelTime"]! / 1000.0);
         Assert.InRange(await Stock(anna, "food"), 10_000 + loot, 11_000 + loot);
         Assert.InRange(await AtHome(anna), 150, 200);
@@ -150,7 +171,8 @@ public class MarchTests
         var field = await Nearest(anna, IsField);
         var first = await Send(anna, "gather", field, new[] { new { troop_id = "u_cav_1", amount = 50 } });
         await server.Advance(SecondsUntilEnd(server, first));
-        var second = await Send(berta, "gather", field, new[] { new { troop_id = "u_inf_1", amount = 50 }, new { troop_id = "u_rng_1", amount = 50 } });
+        var second = await Send(berta, "gather", field,
+            new[] { new { troop_id = "u_inf_1", amount = 50 }, new { troop_id = "u_rng_1", amount = 50 } });
         await server.Advance(SecondsUntilEnd(server, second));
         Assert.Equal("Berta", (await Nearest(anna, other => other.Xy.SequenceEqual(field.Xy))).User.Name);
         Assert.Equal("return", (await anna.Ask("GET /expedition/own"))[0]!["status"]!.ToString());

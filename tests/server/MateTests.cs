@@ -9,7 +9,8 @@ public class MateTests
     static async Task<TestSocket> Arrive(TestServer server, TestClient player)
     {
         var socket = await server.Listen(player);
-        for (var isNoticed = false; !isNoticed;) await server.Do(step => isNoticed = step.World.Guilds.Look("gltb")!.NextBeat > step.Now);
+        for (var isNoticed = false; !isNoticed;)
+            await server.Do(step => isNoticed = step.World.Guilds.Look("gltb")!.NextBeat > step.Now);
         return socket;
     }
 
@@ -17,7 +18,8 @@ public class MateTests
     public void EverythingIsSaidInBothLanguages()
     {
         var all = Talk.Occasions.SelectMany(occasion => occasion.Exchanges).SelectMany(exchange => exchange).ToArray();
-        static string[] Rooms(string text) => [.. Regex.Matches(text, @"\{\w+\}").Select(match => match.Value).Distinct().Order()];
+        static string[] Rooms(string text) =>
+            [.. Regex.Matches(text, @"\{\w+\}").Select(match => match.Value).Distinct().Order()];
         Assert.All(all, said => Assert.Equal(Rooms(said.Text.En), Rooms(said.Text.De!)));
         Assert.All(all, said => Assert.InRange(said.Text.En.Length, 3, 200));
         Assert.Equal(all.Length, all.Select(said => said.Text.En).Distinct().Count());
@@ -83,7 +85,10 @@ public class MateTests
         await using var server = await TestServer.Start();
         var anna = await server.Join();
         await anna.Ask("POST /guild/leave");
-        await anna.Ask("POST /guild/create", new { name = "New Chairs", tag = "NEW", language = "EN", banner = new { primaryColor = "F2EBDC", secondaryColor = "2B2B33", shape = "round", crest = "kettle" } });
+        await anna.Ask("POST /guild/create",
+            new { name = "New Chairs", tag = "NEW", language = "EN",
+                banner = new { primaryColor = "F2EBDC", secondaryColor = "2B2B33", shape = "round",
+                    crest = "kettle" } });
         await server.Advance(600);
         Assert.InRange((await anna.Ask("GET /guild"))["membersCount"]!.GetValue<int>(), 3, 7);
     }

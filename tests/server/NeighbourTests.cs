@@ -17,13 +17,16 @@ public class NeighbourTests
     {
         await using var server = await TestServer.Start();
         var anna = await server.Join();
-        Assert.Equal((100, 100), ((await Ranked(anna, "overall/users")).Length, (await Ranked(anna, "kingdom/k1/users")).Length));
-        Assert.Equal((25, 22), ((await Ranked(anna, "overall/guilds")).Length, (await Ranked(anna, "kingdom/k1/guilds")).Length));
+        Assert.Equal((100, 100),
+            ((await Ranked(anna, "overall/users")).Length, (await Ranked(anna, "kingdom/k1/users")).Length));
+        Assert.Equal((25, 22),
+            ((await Ranked(anna, "overall/guilds")).Length, (await Ranked(anna, "kingdom/k1/guilds")).Length));
 
         var abroad = await Ranked(anna, "kingdom/k2/users");
         Assert.Equal(12, abroad.Length);
         var strongest = await anna.Ask("GET /user/get/" + abroad[0]["_id"]);
-        Assert.Equal((abroad[0]["name"]!.ToString(), abroad[0]["guild"]!["tag"]!.ToString()), (strongest["name"]!.ToString(), strongest["guildTag"]!.ToString()));
+        Assert.Equal((abroad[0]["name"]!.ToString(), abroad[0]["guild"]!["tag"]!.ToString()),
+            (strongest["name"]!.ToString(), strongest["guildTag"]!.ToString()));
         Assert.True((long)strongest["troopKilled"]! > 0);
     }
 
@@ -40,7 +43,8 @@ public class NeighbourTests
         var close = 0;
         for (var i = 0; i < 108; i++)
         {
-            var place = (await again.Ask($"GET /user/get/n{i}"))["location"]!["xy"]!.AsArray().Select(part => (int)part!).ToArray();
+            var place = (await again.Ask($"GET /user/get/n{i}"))["location"]!["xy"]!.AsArray()
+                .Select(part => (int)part!).ToArray();
             if (double.Hypot(place[0] - castle[0], place[1] - castle[1]) <= 14) close++;
         }
         Assert.InRange(close, 7, 11);

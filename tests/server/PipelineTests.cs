@@ -49,14 +49,17 @@ public class PipelineTests
         var anna = await server.Join();
         server.LimitFile(pages: 1);
         var joined = 0;
-        while ((await server.Stranger().Send("POST /auth/register", new { race = "elf", name = $"Guest{joined}x" })).IsSuccessStatusCode) joined++;
-        Assert.Equal("StorageFull: no room on the disk", await server.Stranger().Refused("POST /auth/register", new { race = "elf", name = $"Guest{joined}x" }));
+        while ((await server.Stranger()
+            .Send("POST /auth/register", new { race = "elf", name = $"Guest{joined}x" })).IsSuccessStatusCode) joined++;
+        Assert.Equal("StorageFull: no room on the disk",
+            await server.Stranger().Refused("POST /auth/register", new { race = "elf", name = $"Guest{joined}x" }));
         await anna.Ask("GET /town");
 
         server.LimitFile(pages: 100_000);
         await server.Stranger().Register($"Guest{joined}x");
         await using var after = await server.AfterCrash();
-        Assert.Equal($"Guest{joined}x", (await (await after.Join("Berta")).Ask($"GET /user/name/Guest{joined}x"))["name"]!.ToString());
+        Assert.Equal($"Guest{joined}x",
+            (await (await after.Join("Berta")).Ask($"GET /user/name/Guest{joined}x"))["name"]!.ToString());
     }
 
     [Theory]
@@ -80,8 +83,11 @@ public class PipelineTests
     {
         await using var server = await TestServer.Start();
         var anna = await server.Join();
-        Assert.Equal("InvalidRequest: unreadable body at $.x", await anna.Refused("POST /building/build", new { building_type = "academy", x = "20", y = 10 }));
-        Assert.Equal("InvalidRequest: too long", await anna.Refused("POST /building/build", new { building_type = new string('a', 70_000), x = 20, y = 10 }));
+        Assert.Equal("InvalidRequest: unreadable body at $.x",
+            await anna.Refused("POST /building/build", new { building_type = "academy", x = "20", y = 10 }));
+        Assert.Equal("InvalidRequest: too long",
+            await anna.Refused("POST /building/build",
+                new { building_type = new string('a', 70_000), x = 20, y = 10 }));
         Assert.StartsWith("InvalidRequest: unreadable", await anna.Refused("POST /building/build", new { x = 20, y = 10 }));
         Assert.StartsWith("InvalidRequest", await anna.Refused("GET /nowhere"));
         Assert.StartsWith("InvalidRequest: not offered", await anna.Refused("GET /field/k1/scan/3/4"));

@@ -4,7 +4,8 @@ namespace Ostrevalde.Server.Tests;
 
 public class PlaceTests
 {
-    static Task<string> Refused(TestClient player, string item, string kingdom, int x, int y) => player.Refused("POST /town/relocate", Order(item, kingdom, x, y));
+    static Task<string> Refused(TestClient player, string item, string kingdom, int x, int y) =>
+        player.Refused("POST /town/relocate", Order(item, kingdom, x, y));
 
     static object Order(string item, string kingdom, int x, int y, int amount = 1) =>
         new { relocator = new { item_id = item, amount }, newLocation = new { kingdom, xy = new[] { x, y } } };
@@ -12,14 +13,16 @@ public class PlaceTests
     static async Task<string> Home(TestClient player) => (await player.Ask("GET /kingdom"))["castle_xy"]!.ToJsonString();
 
     static async Task<JsonNode?> CastleAt(TestClient player, string place) =>
-        (await player.Scan()).Any(field => $"{field.Xy}".Replace(" ", "") == place && field.User?.Name == "Anna") ? place : null;
+        (await player.Scan()).Any(field => $"{field.Xy}".Replace(" ", "") == place && field.User?.Name == "Anna")
+            ? place : null;
 
     [Fact]
     public async Task ACastleMovesWithWhateverTheWindAllows()
     {
         await using var server = await TestServer.Start();
         var anna = await server.Join();
-        Assert.StartsWith("InvalidRequest: not enough relocator_random", await Refused(anna, "relocator_random", "k1", 0, 0));
+        Assert.StartsWith("InvalidRequest: not enough relocator_random",
+            await Refused(anna, "relocator_random", "k1", 0, 0));
         Assert.Equal("InvalidRequest: kingdom", await Refused(anna, "relocator_starter", "k2", 60, 60));
         await server.Give("Anna", "relocator_random");
         var moved = await anna.Ask("POST /town/relocate", Order("relocator_random", "k1", 0, 0));
@@ -38,7 +41,8 @@ public class PlaceTests
     {
         await using var server = await TestServer.Start();
         var anna = await server.Join();
-        var price = await anna.Ask("POST /town/relocate/check", new { newLocation = new { kingdom = "k2", xy = new[] { 60, 60 } } });
+        var price = await anna.Ask("POST /town/relocate/check",
+            new { newLocation = new { kingdom = "k2", xy = new[] { 60, 60 } } });
         Assert.Equal((1, true), ((int)price["cost"]!, (bool)price["possible"]!));
         await server.Give("Anna", "migration_scroll");
         await anna.Ask("POST /town/relocate", Order("migration_scroll", "k2", 60, 60));
@@ -55,7 +59,8 @@ public class PlaceTests
         await anna.Ask("POST /user/bookmark/add", Mark("friends", "Tea"));
         await anna.Ask($"PATCH /user/bookmark/edit/{first}", new { name = "Old boar" });
         Assert.StartsWith("InvalidBookmarkProperties", await anna.Refused("POST /user/bookmark/add", Mark("lovers", "Hm")));
-        Assert.Equal(["Old boar", "Tea"], (await anna.Ask("GET /user/bookmark/")).AsArray().Select(mark => mark!["name"]!.ToString()));
+        Assert.Equal(["Old boar", "Tea"],
+            (await anna.Ask("GET /user/bookmark/")).AsArray().Select(mark => mark!["name"]!.ToString()));
         await anna.Ask($"DELETE /user/bookmark/delete/{first}");
         Assert.Equal("Tea", Assert.Single((await anna.Ask("GET /user/bookmark/")).AsArray())!["name"]!.ToString());
     }

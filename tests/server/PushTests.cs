@@ -15,7 +15,8 @@ public class PushTests
         await anna.Ask("POST /debug/user/xp/add", new { amount = 70 });
 
         var frame = (await socket.Next())!;
-        Assert.Equal("PERSONAL PLAYER_EXP {\"experience\":10,\"lvl\":2} {}", $"{frame["channel"]} {frame["topic"]} {frame["payload"]!.ToJsonString()} {frame["sender"]!.ToJsonString()}");
+        Assert.Equal("PERSONAL PLAYER_EXP {\"experience\":10,\"lvl\":2} {}",
+            $"{frame["channel"]} {frame["topic"]} {frame["payload"]!.ToJsonString()} {frame["sender"]!.ToJsonString()}");
         Assert.Equal(new DateTimeOffset(server.Now).ToUnixTimeMilliseconds(), (long)frame["ts"]!);
     }
 
@@ -27,7 +28,8 @@ public class PushTests
         using var socket = await server.Listen(berta);
         await anna.Ask("POST /user/set/name", new { newName = "Annabel" });
         var frame = (await socket.Next())!;
-        Assert.Equal(("KINGDOM", "USER_CHANGE", "k1"), (frame["channel"]!.ToString(), frame["topic"]!.ToString(), frame["sender"]!["id"]!.ToString()));
+        Assert.Equal(("KINGDOM", "USER_CHANGE", "k1"),
+            (frame["channel"]!.ToString(), frame["topic"]!.ToString(), frame["sender"]!["id"]!.ToString()));
         Assert.Equal("Annabel", (await berta.Ask("GET /user/get/" + frame["payload"]!["userId"]))["name"]!.ToString());
     }
 

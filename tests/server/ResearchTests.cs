@@ -13,7 +13,8 @@ public class ResearchTests
         return anna;
     }
 
-    static async Task<int> Level(TestClient player, string technology) => (int?)(await player.Ask("GET /research"))["unlocked"]!.AsArray()
+    static async Task<int> Level(TestClient player, string technology) =>
+        (int?)(await player.Ask("GET /research"))["unlocked"]!.AsArray()
         .FirstOrDefault(known => known!["technology_id"]!.ToString() == technology)?["technology_lvl"] ?? 0;
 
     static Task<JsonNode> Start(TestClient player, string technology, bool? useHard = null) =>
@@ -26,7 +27,8 @@ public class ResearchTests
         var anna = await Join(server);
         var study = await Start(anna, "rsrch_food");
         Assert.Equal(25_000, (long)study["finishTimestamp"]! - (long)study["startTimestamp"]!);
-        Assert.Equal("InvalidRequest: slot busy", await anna.Refused("POST /research/start", new { technology_id = "rsrch_wood" }));
+        Assert.Equal("InvalidRequest: slot busy",
+            await anna.Refused("POST /research/start", new { technology_id = "rsrch_wood" }));
 
         await using var after = await server.AfterCrash();
         var again = after.Returning(anna);
@@ -43,14 +45,16 @@ public class ResearchTests
     public async Task SomeMustWait(string technology, string why)
     {
         await using var server = await TestServer.Start();
-        Assert.Equal("InvalidRequest: " + why, await (await Join(server)).Refused("POST /research/start", new { technology_id = technology }));
+        Assert.Equal("InvalidRequest: " + why,
+            await (await Join(server)).Refused("POST /research/start", new { technology_id = technology }));
     }
 
     [Fact]
     public async Task WithoutAnAcademyNobodyStudies()
     {
         await using var server = await TestServer.Start();
-        Assert.Equal("InvalidRequest: requirements", await (await server.Join()).Refused("POST /research/start", new { technology_id = "rsrch_food" }));
+        Assert.Equal("InvalidRequest: requirements",
+            await (await server.Join()).Refused("POST /research/start", new { technology_id = "rsrch_food" }));
     }
 
     [Fact]
@@ -61,7 +65,8 @@ public class ResearchTests
         var study = await Start(anna, "rsrch_food");
         Assert.Null((await Start(anna, "rsrch_wood", useHard: true))["finishTimestamp"]);
         Assert.Equal((0, 1), (await Level(anna, "rsrch_food"), await Level(anna, "rsrch_wood")));
-        await anna.Ask($"POST /research/speedup/{study["_id"]}", new { speedup = new { item_id = "speedup_1m", amount = 1 } });
+        await anna.Ask($"POST /research/speedup/{study["_id"]}",
+            new { speedup = new { item_id = "speedup_1m", amount = 1 } });
         Assert.Equal(1, await Level(anna, "rsrch_food"));
     }
 
@@ -80,5 +85,6 @@ public class ResearchTests
     }
 
     static async Task<double> Gold(TestClient player) =>
-        (double)(await player.Ask("GET /town"))["inventory"]!.AsArray().Single(stock => stock!["resource_id"]!.ToString() == "gold")!["amount"]!;
+        (double)(await player.Ask("GET /town"))["inventory"]!.AsArray()
+            .Single(stock => stock!["resource_id"]!.ToString() == "gold")!["amount"]!;
 }

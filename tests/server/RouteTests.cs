@@ -12,12 +12,14 @@ public class RouteTests
     [Fact]
     public void EveryCallHasItsRouteAndNoneHasTwo()
     {
-        var routes = GameServer.Routes(new Catalogue(), new Switches()).All.Select(route => route.Method).Where(method => method.code > 0);
+        var routes = GameServer.Routes(new Catalogue(), new Switches()).All.Select(route => route.Method)
+            .Where(method => method.code > 0);
         Assert.Equal(ServerMethods.All.Order(byCode), routes.Order(byCode));
         Assert.Distinct(ServerMethods.All.Select(method => method.code));
     }
 
-    static readonly Comparer<ServerMethods.Method> byCode = Comparer<ServerMethods.Method>.Create((one, other) => one.code.CompareTo(other.code));
+    static readonly Comparer<ServerMethods.Method> byCode = Comparer<ServerMethods.Method>.Create((one, other) =>
+        one.code.CompareTo(other.code));
 
     /// <summary>What the client asks for before it shows the town. One refusal among them, and nobody gets in.</summary>
     [Theory]
@@ -54,8 +56,11 @@ public class RouteTests
         await using var server = await TestServer.Start();
         var anna = await server.Join("Gruzha", "orc");
         Assert.True(JsonUtils.TryParse<UserOwn>((await anna.Ask("GET /user")).ToJsonString(), out var own));
-        Assert.Equal((1, 500, "shield", 100), (own.lvl, own.backpack.Single(item => item.item_id == "hard_currency").amount, own.activeBuffs.Single().buffId, own.energy));
-        Assert.True(JsonUtils.TryParse<UserPublic>((await anna.Ask("GET /user/get/" + own._id)).ToJsonString(), out var other));
+        Assert.Equal((1, 500, "shield", 100),
+            (own.lvl, own.backpack.Single(item => item.item_id == "hard_currency").amount,
+                own.activeBuffs.Single().buffId, own.energy));
+        Assert.True(
+            JsonUtils.TryParse<UserPublic>((await anna.Ask("GET /user/get/" + own._id)).ToJsonString(), out var other));
         Assert.Equal(("hero_orc_1", 350 + 100 + 200 + 14 + 200), (other.avatar, other.might));
     }
 

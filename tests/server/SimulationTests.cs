@@ -10,7 +10,8 @@ public class SimulationTests
 
     static BattleInput.Army Army(string army) => new()
     {
-        army = [.. army.Split(' ').Select(part => part.Split(':')).Select(part => new BattleInput.BattleUnitStack { unit_id = part[0], amount = int.Parse(part[1]) })],
+        army = [.. army.Split(' ').Select(part => part.Split(':'))
+            .Select(part => new BattleInput.BattleUnitStack { unit_id = part[0], amount = int.Parse(part[1]) })],
     };
 
     static BattleInput.Building Building(string type, int level) => new() { building_type = type, building_lvl = level };
@@ -18,7 +19,8 @@ public class SimulationTests
     static JsonNode? Written(BattleInput input) => JsonSerializer.SerializeToNode(input, options);
 
     static string Told(JsonNode side) =>
-        string.Join(' ', side["army"]![0]!["units"]!.AsArray().Select(unit => $"{unit!["amount"]}/{unit["damaged"]}/{unit["dead"]}"));
+        string.Join(' ', side["army"]![0]!["units"]!.AsArray()
+            .Select(unit => $"{unit!["amount"]}/{unit["damaged"]}/{unit["dead"]}"));
 
     [Fact]
     public async Task ABattleIsFoughtWithoutAnybodyInIt()
@@ -26,7 +28,8 @@ public class SimulationTests
         await using var server = await TestServer.Start();
         var input = new BattleInput
         {
-            attacker = new() { hostArmy = Army("u_inf_1:50 u_rng_1:50 u_cav_1:50 u_sge_1:25"), buildings = [Building("infirmary", 5)] },
+            attacker = new() { hostArmy = Army("u_inf_1:50 u_rng_1:50 u_cav_1:50 u_sge_1:25"),
+                buildings = [Building("infirmary", 5)] },
             defender = new()
             {
                 hostArmy = Army("u_inf_1:15 u_rng_1:15 u_cav_1:15 u_sge_1:5 t_ainf_1:10"),
@@ -51,8 +54,11 @@ public class SimulationTests
     public async Task AMonsterIsHitAsOftenAsOrdered()
     {
         await using var server = await TestServer.Start();
-        var input = new BattleInput { attacker = new() { hostArmy = Army("u_inf_1:1000"), buildings = [] }, defender = null };
-        (input.monster!.multiple, input.monster.damageBoost, input.monster.lvl) = (2, 50, 4);
+        var input = new BattleInput { attacker = new() { hostArmy = Army("u_inf_1:1000"), buildings = [] },
+            defender = null };
+        input.monster!.multiple = 2;
+        input.monster.damageBoost = 50;
+        input.monster.lvl = 4;
         var report = await server.Stranger().Ask("POST /simulate/attack-monster", Written(input));
         Assert.Equal("1000000 970000", $"{report["monster"]!["hp"]!["start"]} {report["monster"]!["hp"]!["end"]}");
         Assert.Equal("980", $"{report["attacker"]!["army"]!["end"]![0]!["amount"]}");

@@ -15,12 +15,15 @@ sealed class TestClient(string address)
     public string Password { get; set; } = "";
     public string Token { get; set; } = "";
 
-    public async Task Register(string name, string race = "human") => Take(await Ask("POST /auth/register", new { race, name }));
+    public async Task Register(string name, string race = "human") =>
+        Take(await Ask("POST /auth/register", new { race, name }));
 
     /// <summary>Remembers login and password from an answer that names them.</summary>
-    public void Take(JsonNode account) => (Login, Password) = (account["login"]!.ToString(), account["password"]!.ToString());
+    public void Take(JsonNode account) =>
+        (Login, Password) = (account["login"]!.ToString(), account["password"]!.ToString());
 
-    public async Task LogIn() => Token = (await Ask("POST /auth/login", new { login = Login, password = Password }))["token"]!.ToString();
+    public async Task LogIn() =>
+        Token = (await Ask("POST /auth/login", new { login = Login, password = Password }))["token"]!.ToString();
 
     /// <summary>The answer to a request that must succeed.</summary>
     public async Task<JsonNode> Ask(string route, object? body = null, int? retry = null)
@@ -49,13 +52,14 @@ sealed class TestClient(string address)
         return $"{error["name"]}: {error["substring"]}";
     }
 
-    public Task<HttpResponseMessage> Send(string route, object? body = null, int? retry = null, params (string Name, string Value)[] headers)
-    {
-        var request = new HttpRequestMessage(new HttpMethod(route.Split(' ')[0]), route.Split(' ')[1]);
-        if (body != null) request.Content = JsonContent.Create(body);
-        request.Headers.Add("retry-cache-number", (retry ?? ++number).ToString());
-        request.Headers.TryAddWithoutValidation("Authorization", "Bearer " + Token);
-        foreach (var (name, value) in headers) request.Headers.TryAddWithoutValidation(name, value);
-        return http.SendAsync(request);
-    }
+    public Task<HttpResponseMessage> Send(string route, object? body = null, int? retry = null,
+        params (string Name, string Value)[] headers)
+        {
+            var request = new HttpRequestMessage(new HttpMethod(route.Split(' ')[0]), route.Split(' ')[1]);
+            if (body is not null) request.Content = JsonContent.Create(body);
+            request.Headers.Add("retry-cache-number", (retry ?? ++number).ToString());
+            request.Headers.TryAddWithoutValidation("Authorization", "Bearer " + Token);
+            foreach (var (name, value) in headers) request.Headers.TryAddWithoutValidation(name, value);
+            return http.SendAsync(request);
+        }
 }

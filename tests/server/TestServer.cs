@@ -19,7 +19,8 @@ sealed class TestServer(GameServer server, string folder, ManualClock clock) : I
             if (!quiet || line.Contains("failed")) output.WriteLine(line);
         }
 
-        return new(await GameServer.Start(new Options { Folder = folder, Clock = clock, Developer = developer, Log = Write }), folder, clock);
+        return new(await GameServer.Start(
+            new Options { Folder = folder, Clock = clock, Developer = developer, Log = Write }), folder, clock);
     }
 
     /// <summary>A second server that finds the files as they lie on the disk at this moment, as after a power cut.</summary>
@@ -56,7 +57,8 @@ sealed class TestServer(GameServer server, string folder, ManualClock clock) : I
     public Task Give(string player, string item, int amount = 1) =>
         Do(step => step.FindPlayer(step.World.Names.PlayerOf(player)!)!.Gain([new(item, amount)]));
 
-    public List<T> Read<T>(string sql, Func<Microsoft.Data.Sqlite.SqliteDataReader, T> row) => server.World.Store.Read(sql, row);
+    public List<T> Read<T>(string sql, Func<Microsoft.Data.Sqlite.SqliteDataReader, T> row) =>
+        server.World.Store.Read(sql, row);
 
     public Task Advance(double seconds) => server.Advance(TimeSpan.FromSeconds(seconds));
 
@@ -80,7 +82,8 @@ sealed class TestServer(GameServer server, string folder, ManualClock clock) : I
     public TestClient Stranger() => new(server.Address);
 
     /// <summary>A player of another server with the same world, who doesn't log in again.</summary>
-    public TestClient Returning(TestClient player) => new(server.Address) { Login = player.Login, Password = player.Password, Token = player.Token };
+    public TestClient Returning(TestClient player) =>
+        new(server.Address) { Login = player.Login, Password = player.Password, Token = player.Token };
 
     public async Task<TestClient> Join(string name = "Anna", string race = "human")
     {

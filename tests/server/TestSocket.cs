@@ -18,22 +18,25 @@ sealed class TestSocket(ClientWebSocket socket) : IDisposable
     {
         var socket = new ClientWebSocket();
         socket.Options.SetRequestHeader("Accept-Language", language);
-        if (origin != null) socket.Options.SetRequestHeader("Origin", origin);
+        if (origin is not null) socket.Options.SetRequestHeader("Origin", origin);
         await socket.ConnectAsync(new Uri(address.Replace("http", "ws") + "/ws"), default);
         return new TestSocket(socket);
     }
 
-    public Task Send(object frame) => socket.SendAsync(JsonSerializer.SerializeToUtf8Bytes(frame), WebSocketMessageType.Text, true, default);
+    public Task Send(object frame) =>
+        socket.SendAsync(JsonSerializer.SerializeToUtf8Bytes(frame), WebSocketMessageType.Text, true, default);
 
     /// <summary>The next frame, or null when the server has closed the socket.</summary>
     public async Task<JsonNode?> Next()
     {
         var frame = await socket.ReceiveAsync(buffer, Patience);
-        return frame.MessageType == WebSocketMessageType.Close ? null : JsonNode.Parse(Encoding.UTF8.GetString(buffer, 0, frame.Count));
+        return frame.MessageType == WebSocketMessageType.Close
+            ? null : JsonNode.Parse(Encoding.UTF8.GetString(buffer, 0, frame.Count));
     }
 
     /// <summary>Topic and message of the next frame.</summary>
-    public async Task<string> NextTopic() => await Next() is { } frame ? $"{frame["topic"]} {frame["payload"]!.ToJsonString()}" : "closed";
+    public async Task<string> NextTopic() =>
+        await Next() is { } frame ? $"{frame["topic"]} {frame["payload"]!.ToJsonString()}" : "closed";
 
     /// <summary>The next frame of a topic; others are passed over.</summary>
     public async Task<JsonNode> Until(string topic)

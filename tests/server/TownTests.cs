@@ -5,19 +5,23 @@ namespace Ostrevalde.Server.Tests;
 public class TownTests
 {
     static async Task<JsonNode?> Find(TestClient player, string type) =>
-        (await player.Ask("GET /town"))["buildings"]!.AsArray().FirstOrDefault(building => building!["building_type"]!.ToString() == type);
+        (await player.Ask("GET /town"))["buildings"]!.AsArray()
+            .FirstOrDefault(building => building!["building_type"]!.ToString() == type);
 
     static async Task<double> Stock(TestClient player, string resource) =>
-        (double)(await player.Ask("GET /town"))["inventory"]!.AsArray().Single(stock => stock!["resource_id"]!.ToString() == resource)!["amount"]!;
+        (double)(await player.Ask("GET /town"))["inventory"]!.AsArray()
+            .Single(stock => stock!["resource_id"]!.ToString() == resource)!["amount"]!;
 
     static async Task<long> Item(TestClient player, string item) =>
-        (long?)(await player.Ask("GET /user"))["backpack"]!.AsArray().FirstOrDefault(stack => stack!["item_id"]!.ToString() == item)?["amount"] ?? 0;
+        (long?)(await player.Ask("GET /user"))["backpack"]!.AsArray()
+            .FirstOrDefault(stack => stack!["item_id"]!.ToString() == item)?["amount"] ?? 0;
 
     /// <summary>Most upgrades wait for the castle.</summary>
     static async Task<TestClient> JoinWithCastle(TestServer server, int level)
     {
         var anna = await server.Join();
-        await anna.Ask("POST /debug/building/change-level", new { building_id = await Id(anna, "castle"), building_lvl = level });
+        await anna.Ask("POST /debug/building/change-level",
+            new { building_id = await Id(anna, "castle"), building_lvl = level });
         return anna;
     }
 
@@ -47,7 +51,8 @@ public class TownTests
         var farm = await Id(anna, "farm");
         var answer = await anna.Ask($"POST /building/upgrade/{farm}", new { useHard = false });
         Assert.Equal((1, "upgrade"), ((int)answer["building_lvl"]!, answer["operation"]!.ToString()));
-        Assert.Equal("InvalidRequest: slot busy", await anna.Refused($"POST /building/upgrade/{await Id(anna, "quarry")}", new { }));
+        Assert.Equal("InvalidRequest: slot busy",
+            await anna.Refused($"POST /building/upgrade/{await Id(anna, "quarry")}", new { }));
 
         await using var after = await server.AfterCrash();
         await after.Advance(60);
@@ -78,7 +83,8 @@ public class TownTests
     {
         await using var server = await TestServer.Start();
         var anna = await server.Join();
-        Assert.Equal("InvalidRequest: " + why, await anna.Refused("POST /building/build", new { building_type = type, x, y, rotation = 0 }));
+        Assert.Equal("InvalidRequest: " + why,
+            await anna.Refused("POST /building/build", new { building_type = type, x, y, rotation = 0 }));
     }
 
     [Fact]
@@ -102,10 +108,13 @@ public class TownTests
         await anna.Ask("POST /debug/building/change-level", new { building_id = await Id(anna, "farm"), building_lvl = 3 });
         var farm = await anna.Ask($"POST /building/upgrade/{await Id(anna, "farm")}", new { useHard = false });
 
-        var shorter = await anna.Ask($"POST /building/speedup/{farm["_id"]}", new { speedup = new { item_id = "speedup_1m", amount = 2 } });
+        var shorter = await anna.Ask($"POST /building/speedup/{farm["_id"]}",
+            new { speedup = new { item_id = "speedup_1m", amount = 2 } });
         Assert.Equal((long)farm["finishTimestamp"]! - 120_000, (long)shorter["finishTimestamp"]!);
         Assert.Equal(8, await Item(anna, "speedup_1m"));
-        Assert.Equal("InvalidRequest: amount", await anna.Refused($"POST /building/speedup/{farm["_id"]}", new { speedup = new { item_id = "speedup_1m", amount = -5 } }));
+        Assert.Equal("InvalidRequest: amount",
+            await anna.Refused($"POST /building/speedup/{farm["_id"]}",
+                new { speedup = new { item_id = "speedup_1m", amount = -5 } }));
 
         await anna.Ask($"POST /building/speedup/{farm["_id"]}", new { useHard = true });
         Assert.Equal(4, (int)(await Find(anna, "farm"))!["building_lvl"]!);
@@ -118,7 +127,8 @@ public class TownTests
         var anna = await server.Join();
         var farm = await Id(anna, "farm");
         Assert.Equal(8, (int)(await anna.Ask($"POST /building/move/{farm}", new { x = 8, y = 1 }))["x"]!);
-        Assert.Equal("InvalidRequest: cannot be moved", await anna.Refused($"POST /building/move/{await Id(anna, "castle")}", new { x = 8, y = 1 }));
+        Assert.Equal("InvalidRequest: cannot be moved",
+            await anna.Refused($"POST /building/move/{await Id(anna, "castle")}", new { x = 8, y = 1 }));
         await anna.Ask($"POST /building/demolish/{farm}");
         await server.Advance(30);
         Assert.Null(await Find(anna, "farm"));

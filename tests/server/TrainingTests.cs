@@ -10,18 +10,23 @@ public class TrainingTests
     static async Task<int> Count(TestClient player, string list, string unit)
     {
         var stacks = (await Army(player))[list.Split('.')[0]]![list.Split('.')[1]]!.AsArray();
-        return (int?)stacks.FirstOrDefault(stack => (stack!["troop_id"] ?? stack["trap_id"])!.ToString() == unit)?["amount"] ?? 0;
+        return (int?)stacks.FirstOrDefault(stack =>
+            (stack!["troop_id"] ?? stack["trap_id"])!.ToString() == unit)?["amount"] ?? 0;
     }
 
     static async Task<double> Stock(TestClient player, string resource) =>
-        (double)(await player.Ask("GET /town"))["inventory"]!.AsArray().Single(stock => stock!["resource_id"]!.ToString() == resource)!["amount"]!;
+        (double)(await player.Ask("GET /town"))["inventory"]!.AsArray()
+            .Single(stock => stock!["resource_id"]!.ToString() == resource)!["amount"]!;
 
-    static object Troops(string id, int amount, bool useHard = false) => new { useHard, troops = new { troop_id = id, amount } };
+    static object Troops(string id, int amount, bool useHard = false) =>
+        new { useHard, troops = new { troop_id = id, amount } };
 
-    static object Wounded(params (string id, int amount)[] units) => new { troops = units.Select(unit => new { troop_id = unit.id, unit.amount }) };
+    static object Wounded(params (string id, int amount)[] units) =>
+        new { troops = units.Select(unit => new { troop_id = unit.id, unit.amount }) };
 
     static Task Know(TestClient player, string technology, int level = 1) =>
-        player.Ask("POST /debug/change/technology", new { technology = new { technology_id = technology, technology_lvl = level } });
+        player.Ask("POST /debug/change/technology",
+            new { technology = new { technology_id = technology, technology_lvl = level } });
 
     [Fact]
     public async Task TroopsAreTrainedAndPaidFor()
@@ -37,7 +42,8 @@ public class TrainingTests
         await using var after = await server.AfterCrash();
         await after.Advance(130);
         var again = after.Returning(anna);
-        Assert.Equal((50, 50), (await Count(again, "troops.guard", "u_sge_1"), await Count(again, "troops.overall", "u_sge_1")));
+        Assert.Equal((50, 50),
+            (await Count(again, "troops.guard", "u_sge_1"), await Count(again, "troops.overall", "u_sge_1")));
         Assert.Empty((await Army(again))["troops"]!["training"]!.AsArray());
     }
 
@@ -51,7 +57,8 @@ public class TrainingTests
     public async Task SomeOrdersAreRefused(string unit, int amount, string why)
     {
         await using var server = await TestServer.Start();
-        Assert.Equal("InvalidRequest: " + why, await (await server.Join()).Refused("POST /troops/train", Troops(unit, amount)));
+        Assert.Equal("InvalidRequest: " + why,
+            await (await server.Join()).Refused("POST /troops/train", Troops(unit, amount)));
     }
 
     [Fact]
@@ -83,7 +90,8 @@ public class TrainingTests
         Assert.Equal(10_000 - 30 * 40 / 2, await Stock(anna, "ore"), 0.1);
         Assert.StartsWith("ImpossibleToCancel", await anna.Refused($"POST /troops/cancel/{training}"));
 
-        await anna.Ask("POST /debug/add/troops/wounded", new { woundedTroops = new[] { new { troop_id = "u_inf_1", amount = 8 } } });
+        await anna.Ask("POST /debug/add/troops/wounded",
+            new { woundedTroops = new[] { new { troop_id = "u_inf_1", amount = 8 } } });
         var healing = (await anna.Ask("POST /troops/heal/start", Wounded(("u_inf_1", 8))))["_id"];
         Assert.Equal(0, await Count(anna, "troops.wounded", "u_inf_1"));
         await anna.Ask($"POST /troops/heal/cancel/{healing}");
@@ -95,13 +103,17 @@ public class TrainingTests
     {
         await using var server = await TestServer.Start();
         var anna = await server.Join();
-        await anna.Ask("POST /debug/add/troops/wounded", new { woundedTroops = new[] { new { troop_id = "u_inf_1", amount = 8 }, new { troop_id = "u_cav_1", amount = 2 } } });
-        Assert.Equal("InvalidRequest: not enough u_cav_1", await anna.Refused("POST /troops/heal/start", Wounded(("u_inf_1", 1), ("u_cav_1", 3))));
+        await anna.Ask("POST /debug/add/troops/wounded",
+            new { woundedTroops = new[] { new { troop_id = "u_inf_1", amount = 8 },
+                new { troop_id = "u_cav_1", amount = 2 } } });
+        Assert.Equal("InvalidRequest: not enough u_cav_1",
+            await anna.Refused("POST /troops/heal/start", Wounded(("u_inf_1", 1), ("u_cav_1", 3))));
         Assert.Equal("InvalidRequest: units", await anna.Refused("POST /troops/heal/start", Wounded()));
 
         var order = await anna.Ask("POST /troops/heal/start", Wounded(("u_inf_1", 8), ("u_cav_1", 2)));
         Assert.Equal(server.Now.AddSeconds(16), DateTime.UnixEpoch.AddMilliseconds((long)order["finishTimestamp"]!));
-        await anna.Ask($"POST /troops/heal/speedup/{order["_id"]}", new { speedup = new { item_id = "speedup_1m", amount = 1 } });
+        await anna.Ask($"POST /troops/heal/speedup/{order["_id"]}",
+            new { speedup = new { item_id = "speedup_1m", amount = 1 } });
         Assert.Equal((58, 52), (await Count(anna, "troops.guard", "u_inf_1"), await Count(anna, "troops.guard", "u_cav_1")));
     }
 
@@ -114,12 +126,14 @@ public class TrainingTests
         static object Traps(int amount) => new { traps = new { trap_id = "t_ainf_1", amount } };
         Assert.Equal("InvalidRequest: too many", await anna.Refused("POST /traps/build", Traps(51)));
         await anna.Ask("POST /traps/build", Traps(45));
-        Assert.Equal(25, (await anna.Ask("POST /troops/train", Troops("u_inf_1", 25)))["troops"]!["amount"]!.GetValue<int>());
+        Assert.Equal(25,
+            (await anna.Ask("POST /troops/train", Troops("u_inf_1", 25)))["troops"]!["amount"]!.GetValue<int>());
         await server.Advance(181);
         Assert.Equal(45, await Count(anna, "traps.guard", "t_ainf_1"));
         Assert.Equal("InvalidRequest: too many", await anna.Refused("POST /traps/build", Traps(6)));
 
         await anna.Ask("POST /traps/dismiss", new { trap_id = "t_ainf_1", amount = 40 });
-        Assert.Equal("InvalidRequest: not enough t_ainf_1", await anna.Refused("POST /traps/dismiss", new { trap_id = "t_ainf_1", amount = 6 }));
+        Assert.Equal("InvalidRequest: not enough t_ainf_1",
+            await anna.Refused("POST /traps/dismiss", new { trap_id = "t_ainf_1", amount = 6 }));
     }
 }

@@ -6,7 +6,8 @@ using Ostrevalde.Server.Town;
 
 namespace Ostrevalde.Server.Tests;
 
-/// <summary>A week in the valley, told in figures. Run it after changes to the living world: <c>--explicit only --filter-class "*WeekTests"</c></summary>
+/// <summary>A week in the valley, told in figures. Run it after changes to the living world:
+/// <c>--explicit only --filter-class "*WeekTests"</c></summary>
 public class WeekTests
 {
     const int Days = 7, VisitMinutes = 30;
@@ -47,11 +48,14 @@ public class WeekTests
         Outings.Hunt(step, player);
         Outings.Gather(step, player);
         var town = player.Town;
-        if (town.Operation != null) return;
+        if (town.Operation is not null) return;
         var castle = town.HighestLevel("castle");
-        if (!town.Buildings.Exists(building => building.Type == "academy")) Start(step, player, town.Add("academy", 20, 10), BuildingTables.Find("academy", 1)!, Building.Build);
-        else foreach (var building in town.Buildings.OrderBy(building => building.Level).ThenBy(building => building.Type == "castle"))
-            if (BuildingTables.Find(building.Type, building.Level + 1) is { } next && Rules.Buildings.RequirementsMet(next.Requirements, town.LevelForRequirements)
+        if (!town.Buildings.Exists(building => building.Type == "academy"))
+            Start(step, player, town.Add("academy", 20, 10), BuildingTables.Find("academy", 1)!, Building.Build);
+        else foreach (var building in town.Buildings.OrderBy(building => building.Level)
+            .ThenBy(building => building.Type == "castle"))
+            if (BuildingTables.Find(building.Type, building.Level + 1) is { } next
+                && Rules.Buildings.RequirementsMet(next.Requirements, town.LevelForRequirements)
                 && next.Price.All(part => player.Has(part.Key, part.Value)))
             {
                 Start(step, player, building, next, Building.Upgrade);
@@ -73,10 +77,12 @@ public class WeekTests
             var player = Me(step);
             var others = step.World.Players.All.Where(other => other.LivesHere).ToArray();
             long Sum(string statistic) => others.Sum(other => other.Profile.Statistics.GetValueOrDefault(statistic));
-            tell($"{when}: castle {player.Town.HighestLevel("castle")}, might {player.Might:N0}, troops {player.Army.Troops.Able.Sum(troop => troop.Value)}, "
+            tell(
+                $"{when}: castle {player.Town.HighestLevel("castle")}, might {player.Might:N0}, troops {player.Army.Troops.Able.Sum(troop => troop.Value)}, "
                 + $"wounded {player.Army.Troops.Wounded.Values.Sum()}, stocks {player.Town.Stocks.Values.Sum():N0}, raided {player.RaidsEver}, "
                 + $"held {player.Profile.Statistics.GetValueOrDefault(Statistics.WonDefences)}, hunts {Enumerable.Range(1, 5).Sum(level => player.Profile.Statistics.GetValueOrDefault(Statistics.DefeatedMonsters(level)))}");
-            tell($"   neighbours: castle {others.Average(other => other.Town.HighestLevel("castle")):0.0}, might {others.Average(other => other.Might):N0}, "
+            tell(
+                $"   neighbours: castle {others.Average(other => other.Town.HighestLevel("castle")):0.0}, might {others.Average(other => other.Might):N0}, "
                 + $"marches {others.Sum(other => other.MarchesEver)}, gathered {Ids.Resources.Sum(resource => Sum(Statistics.Gathered(resource))):N0}, "
                 + $"monsters {Enumerable.Range(1, 5).Sum(level => Sum(Statistics.DefeatedMonsters(level)))}, scouted {Sum(Statistics.Scouts)}, "
                 + $"attacks won {Sum(Statistics.WonAttacks)}, defences held {Sum(Statistics.WonDefences)}, idle armies {others.Count(other => other.Army.Troops.Home.Count == 0)}");

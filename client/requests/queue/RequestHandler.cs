@@ -72,7 +72,8 @@ public static class RequestHandler
         return tracker;
     }
 
-    public static Request? GetRequest(int id) => requestQueue.FirstOrDefault(entry => entry.Tracker.RequestId == id)?.Request;
+    public static Request? GetRequest(int id) =>
+        requestQueue.FirstOrDefault(entry => entry.Tracker.RequestId == id)?.Request;
 
     public static RequestExecutionStatus GetRequestStatus(int id) =>
         requestQueue.FirstOrDefault(entry => entry.Tracker.RequestId == id)?.Status ?? default;
@@ -97,7 +98,8 @@ public static class RequestHandler
     {
         if (entry.Status == RequestExecutionStatus.Queued) Tell(RequestStartedEvent, entry.Tracker);
         // The request whose own answer led to this has been told already.
-        if (entry.Tracker.IsWorking) Finish(entry, new(entry.Request, entry.Tracker) { Status = Response.StatusType.Cancelled });
+        if (entry.Tracker.IsWorking)
+            Finish(entry, new(entry.Request, entry.Tracker) { Status = Response.StatusType.Cancelled });
         entry.Status = RequestExecutionStatus.Done;
         Tell(RequestEndedEvent, entry.Tracker);
     }
@@ -115,7 +117,8 @@ public static class RequestHandler
             Tell(RequestStartedEvent, entry.Tracker);
             var response = new Response(entry.Request, entry.Tracker);
             entry.IsActive = true;
-            yield return Wait.For(entry.Request.MockResponse is { } answer ? AnswerHere(answer(), response) : Send(response));
+            yield return Wait.For(entry.Request.MockResponse is { } answer
+                ? AnswerHere(answer(), response) : Send(response));
             if (response.IsNetworkError) entry.Tracker.SetNetworkError(response.NetworkErrorMessage);
             Finish(entry, response);
             // A callback may have cancelled everything: then another loop works on, and this one has ended.

@@ -34,7 +34,8 @@ public sealed class Response(Request request, RequestAsyncOp tracker)
         else
         {
             try { return JsonSerializer.Deserialize<T>(RawMessage ?? "", JsonUtils.Options); }
-            catch (JsonException fault) { Log.Error($"Couldnt parse message as {typeof(T).FullName}: {RawMessage}\nReason:\n{fault.Message}"); }
+            catch (JsonException fault) { Log.Error(
+                $"Couldnt parse message as {typeof(T).FullName}: {RawMessage}\nReason:\n{fault.Message}"); }
         }
         return null;
     }
@@ -45,7 +46,9 @@ public sealed class Response(Request request, RequestAsyncOp tracker)
         HttpCode = code;
         Headers = headers;
         NetworkErrorMessage = null;
-        (RawBytes, RawMessage, RTT) = (body, body is null ? null : Encoding.UTF8.GetString(body), (int)(seconds * 1000));
+        RawBytes = body;
+        RawMessage = body is null ? null : Encoding.UTF8.GetString(body);
+        RTT = (int)(seconds * 1000);
     }
 
     internal void SetNetworkError(string message, double seconds = 0)
@@ -54,6 +57,8 @@ public sealed class Response(Request request, RequestAsyncOp tracker)
         HttpCode = 0;
         Headers = null;
         NetworkErrorMessage = message;
-        (RawBytes, RawMessage, RTT) = (null, null, (int)(seconds * 1000));
+        RawBytes = null;
+        RawMessage = null;
+        RTT = (int)(seconds * 1000);
     }
 }

@@ -15,7 +15,8 @@ sealed class Transfer : IDisposable
     /// <param name="patience">Seconds after which no answer counts as none.</param>
     public Transfer(string address, Request request, double patience)
     {
-        (sent, this.patience) = (world.Real.Now, patience);
+        sent = world.Real.Now;
+        this.patience = patience;
         answer = Send(address, request);
         answer.ContinueWith(_ => world.Host.Wake(), TaskScheduler.Default);
     }

@@ -99,7 +99,8 @@ partial class ServerBattleTester
         if (wall is not null) gui.Box($"Wall hp: {wall}");
         gui.Box("Forces");
         if (side.usedAttackForce.Length == 0) gui.Box("None", Tone.Faint);
-        foreach (var force in side.usedAttackForce) gui.Box($"- {force.unit_type} attacked {force.fight_with} x{force.amount}");
+        foreach (var force in side.usedAttackForce)
+            gui.Box($"- {force.unit_type} attacked {force.fight_with} x{force.amount}");
         gui.Box("Defeated units");
         if (side.defeated.Length == 0) gui.Box("None", Tone.Faint);
         foreach (var unit in side.defeated) gui.Box($"{unit.unit_id} x{unit.amount}");

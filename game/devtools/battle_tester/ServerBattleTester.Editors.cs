@@ -17,7 +17,8 @@ partial class ServerBattleTester
     static string[] UnitIds(UnitType type)
     {
         var units = Content.unitContent.GetAllUnitsContent().Values.Where(unit => unit.Type == type).ToArray();
-        return [.. Content.unitContent.availableTiers.SelectMany(tier => units.Where(unit => unit.Tier == tier)).Select(unit => unit.Id)];
+        return [.. Content.unitContent.availableTiers.SelectMany(tier => units.Where(unit => unit.Tier == tier))
+            .Select(unit => unit.Id)];
     }
 
     void DrawAttacker(IGui gui, Attacker attacker)
@@ -74,12 +75,14 @@ partial class ServerBattleTester
     static void DrawUnits(IGui gui, string label, string[] ids, List<BattleUnitStack> stacks)
     {
         gui.Box(label);
-        DrawStacks(gui, ids, stacks, stack => stack.unit_id, stack => stack.amount, (id, amount) => new() { unit_id = id, amount = amount });
+        DrawStacks(gui, ids, stacks, stack => stack.unit_id, stack => stack.amount,
+            (id, amount) => new() { unit_id = id, amount = amount });
     }
 
     // A field for each id. Whatever isn't above 0 isn't there.
     static void DrawStacks<T>(
-        IGui gui, string[] ids, List<T> stacks, Func<T, string?> idOf, Func<T, int> amountOf, Func<string, int, T> create) where T : class
+        IGui gui, string[] ids, List<T> stacks, Func<T, string?> idOf, Func<T, int> amountOf,
+        Func<string, int, T> create) where T : class
     {
         foreach (var id in ids)
         {

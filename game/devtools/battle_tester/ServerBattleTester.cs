@@ -3,7 +3,8 @@ using Ostrevalde.Game.Content;
 
 namespace Ostrevalde.Game.Devtools;
 
-/// <summary>A laboratory: battles are made up, fought by the server, read and replayed. Nobody has to be logged in.</summary>
+/// <summary>A laboratory: battles are made up, fought by the server, read and
+/// replayed. Nobody has to be logged in.</summary>
 /// <param name="visualize">Shows a report as a battle of small soldiers.</param>
 public sealed partial class ServerBattleTester(Action<BattleReport>? visualize = null) : Component
 {
@@ -63,7 +64,8 @@ public sealed partial class ServerBattleTester(Action<BattleReport>? visualize =
         {
             if (gui.Button("GET RESULT", CanSend, Tone.Good)) GetResult();
             gui.Space(25);
-            if (gui.Button("Bulk TSV Simulation", !IsBulkRunning && lastResponseState is not null)) bulkRun = Run(SimulateBulk());
+            if (gui.Button("Bulk TSV Simulation", !IsBulkRunning && lastResponseState is not null))
+                bulkRun = Run(SimulateBulk());
             gui.Box(lastResponseState switch { null => "Waiting", false => "Failed", _ => "" });
         }
         foreach (var fault in bulkFaults) gui.Box(fault, Tone.Bad);
@@ -90,7 +92,8 @@ public sealed partial class ServerBattleTester(Action<BattleReport>? visualize =
     void GetSimulationResultMonster(BattleInput battle)
     {
         lastResponseMonster = null;
-        Send(ServerMethods.Other.MonsterSimulate, Trimmed(battle, input => input.defender = null), hunt => lastResponseMonster = hunt);
+        Send(ServerMethods.Other.MonsterSimulate, Trimmed(battle, input => input.defender = null),
+            hunt => lastResponseMonster = hunt);
     }
 
     void Send<T>(ServerMethods.Method<BattleInput, T> method, BattleInput battle, Action<T> succeeded) where T : notnull

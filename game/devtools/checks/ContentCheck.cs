@@ -11,12 +11,14 @@ public sealed record ContentFault(string Table, int Row, string Column, string P
     public override string ToString() => $"{Table}, row {Row}, {Column}: {Problem}";
 }
 
-/// <summary>Follows every reference in the content that the client has loaded: ids, texts and pictures. Reports all faults at once.</summary>
+/// <summary>Follows every reference in the content that the client has loaded: ids,
+/// texts and pictures. Reports all faults at once.</summary>
 public sealed class ContentCheck
 {
     /// <summary>A kind of id, and what the game looks up for each.</summary>
     /// <param name="Ids">All that exist; none where any word will do.</param>
-    /// <param name="Columns">Where such ids stand, with the table's name where the column means something else in other tables.</param>
+    /// <param name="Columns">Where such ids stand, with the table's name where the
+    /// column means something else in other tables.</param>
     sealed record Kind(string Name, IEnumerable<string>? Ids, string Columns)
     {
         public HashSet<string>? Known { get; } = Ids?.ToHashSet();
@@ -44,7 +46,8 @@ public sealed class ContentCheck
     {
         var kinds = CreateKinds();
         columns = kinds.SelectMany(kind => kind.Columns.Split(' ').Select(column => (column, kind))).ToDictionary();
-        tables = kinds.Where(kind => kind.Tables != "").SelectMany(kind => kind.Tables.Split(' ').Select(table => (table, kind))).ToDictionary();
+        tables = kinds.Where(kind => kind.Tables != "")
+            .SelectMany(kind => kind.Tables.Split(' ').Select(table => (table, kind))).ToDictionary();
     }
 
     public static IReadOnlyList<ContentFault> Run()
@@ -63,47 +66,58 @@ public sealed class ContentCheck
                 + "milestone1_item_id milestone2_item_id milestone3_item_id needed_heroes_eq_00 needed_heroes_eq_01 needed_heroes_eq_02 "
                 + "needed_heroes_eq_03 needed_heroes_eq_04 needed_heroes_eq_05 " + string.Join(' ', pairedKinds))
             {
-                Tables = "buildings_resources_requirement research_resources_requirement troops_resources_requirement troops_healing_resources_requirement "
+                Tables =
+                    "buildings_resources_requirement research_resources_requirement troops_resources_requirement troops_healing_resources_requirement "
                     + "traps_resources_requirement traps_repairing_resources_requirement",
                 Texts = ["label_{0}", "desc_{0}"],
             },
             // The place for a thing that a hero doesn't wear yet.
-            new("piece of gear", content.inventoryContent.items.Where(item => item.category == ItemCategory.HeroGear).Select(item => item.id), "gear_id")
-            {
-                Picture = id => $"icon_{id[..id.LastIndexOf('_')]}_empty",
-            },
+            new("piece of gear", content.inventoryContent.items.Where(item => item.category == ItemCategory.HeroGear)
+                .Select(item => item.id), "gear_id")
+                {
+                    Picture = id => $"icon_{id[..id.LastIndexOf('_')]}_empty",
+                },
             new("building", content.buildingContent.buildingGroupsDict.Keys, "building_type")
             {
-                Tables = "buildings_buildings_requirement", Texts = ["text_building_name_{0}", "text_desc_{0}"], Picture = id => "icon_building_" + id,
+                Tables = "buildings_buildings_requirement", Texts = ["text_building_name_{0}", "text_desc_{0}"],
+                    Picture = id => "icon_building_" + id,
             },
             new("building statistic", null, "table_0 table_1 table_2 table_3 table_4 table_5")
             {
-                Tables = "building_units_functions castle_functions vault_functions trading_post_functions research_forge_functions guild_buildings_functions",
+                Tables =
+                    "building_units_functions castle_functions vault_functions trading_post_functions research_forge_functions guild_buildings_functions",
                 Texts = ["text_building_function_{0}"],
             },
             new("technology", content.researchContent.technologies.Select(technology => technology.id), "technology_id")
             {
-                Tables = string.Join(' ', content.researchContent.categories.Select(category => "rsrch_tech_req_" + category)),
+                Tables = string.Join(' ',
+                    content.researchContent.categories.Select(category => "rsrch_tech_req_" + category)),
                 Texts = ["text_title_{0}", "text_desc_{0}"],
                 Picture = id => id,
             },
             new("research effect", null, "")
             {
-                Tables = string.Join(' ', content.researchContent.categories.Select(category => "research_functions_" + category)), Texts = ["effect_{0}"],
+                Tables = string.Join(' ', content.researchContent.categories.Select(category =>
+                    "research_functions_" + category)), Texts = ["effect_{0}"],
             },
-            new("research category", content.researchContent.categories, "research_overall.type") { Texts = ["text_rsrch_cat_{0}"] },
-            new("scout level", content.researchContent.scoutLevels.Select(level => level.id), "scout_id intelligence_report") { Texts = ["effect_{0}"] },
+            new("research category", content.researchContent.categories,
+                "research_overall.type") { Texts = ["text_rsrch_cat_{0}"] },
+            new("scout level", content.researchContent.scoutLevels.Select(level => level.id),
+                "scout_id intelligence_report") { Texts = ["effect_{0}"] },
             new("troop or trap", units.Keys, "troop_id trap_id troop_trap_id military_id")
             {
                 Texts = ["text_unit_{0}"], Picture = id => ResourceHandler.Instance.GetUnitIconString(units[id]),
             },
-            new("hero", content.heroContent.heroes.Select(hero => hero.id), "hero_id") { Texts = ["label_{0}", "desc_{0}"], Picture = id => "icon_" + id },
-            new("battle skill", content.heroContent.heroes.SelectMany(hero => hero.passiveSkills).Select(skill => skill.id), "skill_id rank_battle_skill_id")
-            {
-                Texts = ["label_{0}", "desc_{0}"], Picture = id => "icon_" + id,
-            },
+            new("hero", content.heroContent.heroes.Select(hero => hero.id),
+                "hero_id") { Texts = ["label_{0}", "desc_{0}"], Picture = id => "icon_" + id },
+            new("battle skill", content.heroContent.heroes.SelectMany(hero => hero.passiveSkills)
+                .Select(skill => skill.id), "skill_id rank_battle_skill_id")
+                {
+                    Texts = ["label_{0}", "desc_{0}"], Picture = id => "icon_" + id,
+                },
             new("grade", null, "hero_grade grade") { Texts = ["text_grade_{0}"] },
-            new("race", content.otherContent.races.Select(race => race.race), "race_id race") { Picture = id => "icon_race_" + id },
+            new("race", content.otherContent.races.Select(race => race.race),
+                "race_id race") { Picture = id => "icon_race_" + id },
             new("enemy", content.campaignContent.stagesNormal.SelectMany(stage => stage.enemies)
                 .Where(enemy => enemy.spriteId is not null).Select(enemy => enemy.enemyId),
                 "wave1_id wave2_id wave3_id"),
@@ -130,13 +144,15 @@ public sealed class ContentCheck
         if (!JsonUtils.TryParse<TypedContentTable<JsonElement>>(content.GetData(table), out var rows) || rows.IsEmpty)
             return [new(table, 0, "data", "is missing or empty")];
 
-        return rows.data.Index().SelectMany(row => row.Item.EnumerateObject().SelectMany(cell => CheckCell(table, row.Item, cell))
+        return rows.data.Index()
+            .SelectMany(row => row.Item.EnumerateObject().SelectMany(cell => CheckCell(table, row.Item, cell))
             .Select(fault => new ContentFault(table, row.Index + 1, fault.Column, fault.Problem)));
     }
 
     IEnumerable<(string Column, string Problem)> CheckCell(string table, JsonElement row, JsonProperty cell)
     {
-        if (Array.Find(pairs, pair => pair.Ids == cell.Name) is { Ids: not null } pair && row.TryGetProperty(pair.Numbers, out var numbers)
+        if (Array.Find(pairs, pair => pair.Ids == cell.Name) is { Ids: not null } pair
+            && row.TryGetProperty(pair.Numbers, out var numbers)
             && numbers.GetArrayLength() != cell.Value.GetArrayLength())
             yield return (cell.Name, $"has another length than {pair.Numbers}");
 
@@ -149,7 +165,8 @@ public sealed class ContentCheck
         if (columns.TryGetValue(cell.Name, out var kind) || columns.TryGetValue($"{table}.{cell.Name}", out kind))
             return GetTexts(cell.Value).Where(id => id != "").Select(id => (kind, id));
 
-        var isKey = cell.Name.EndsWith("_lvl", StringComparison.Ordinal) || cell.Name.EndsWith("_name", StringComparison.Ordinal);
+        var isKey = cell.Name.EndsWith("_lvl", StringComparison.Ordinal)
+            || cell.Name.EndsWith("_name", StringComparison.Ordinal);
         return !isKey && tables.TryGetValue(table, out kind) ? [(kind, cell.Name)] : [];
     }
 
@@ -165,7 +182,8 @@ public sealed class ContentCheck
     {
         if (kind.Known?.Contains(id) == false) return [$"there is no {kind.Name} \"{id}\""];
 
-        var missing = kind.Texts.Select(pattern => string.Format(pattern, id)).Where(text => !LocalizationManager.Has(text)).Select(text => $"text \"{text}\" is missing");
+        var missing = kind.Texts.Select(pattern => string.Format(pattern, id))
+            .Where(text => !LocalizationManager.Has(text)).Select(text => $"text \"{text}\" is missing");
         if (kind.Picture(id) is { } picture && ResourceHandler.Instance.GetSprite(picture) is null)
             missing = missing.Append($"picture \"{picture}\" is missing");
         return missing.Where(reported.Add);

@@ -1,6 +1,7 @@
 namespace Ostrevalde.Game.Devtools;
 
-/// <summary>Finds what a person would see at once: cut or overlapping text, elements outside their parent, things too small to press, missing texts and pictures.</summary>
+/// <summary>Finds what a person would see at once: cut or overlapping text, elements outside their
+/// parent, things too small to press, missing texts and pictures.</summary>
 public sealed class LayoutCheck
 {
     const float Slack = 0.5f, LeastToPress = 24;
@@ -44,16 +45,22 @@ public sealed class LayoutCheck
         if (thing.Get<Button>() is not null && (rect.Width < LeastToPress || rect.Height < LeastToPress))
             faults.Add($"too small to press, {rect.Width:0} x {rect.Height:0}: {thing}");
         if (!rect.IsInFlow || parent.Content is IClipping) return;
-        var isInside = rect.X >= -Overhang && rect.Y >= -Overhang && rect.X + rect.Width <= parent.Width + Overhang && rect.Y + rect.Height <= parent.Height + Overhang;
-        if (!isInside) faults.Add($"outside its parent: {thing} at {rect.X:0}, {rect.Y:0} with {rect.Width:0} x {rect.Height:0} in {parent.Width:0} x {parent.Height:0}");
+        var isInside = rect.X >= -Overhang && rect.Y >= -Overhang && rect.X + rect.Width <= parent.Width + Overhang
+            && rect.Y + rect.Height <= parent.Height + Overhang;
+        if (!isInside)
+            faults.Add(
+                $"outside its parent: {thing} at {rect.X:0}, {rect.Y:0} with {rect.Width:0} x {rect.Height:0} in {parent.Width:0} x {parent.Height:0}");
     }
 
     void CheckText(Label label, SKRect box, SceneObject layer, SKRect seen)
     {
         var (width, height) = (label.MeasureWidth().Least, label.MeasureHeight(label.Rect.Width).Least);
         if (width > label.Rect.Width + Slack || height > label.Rect.Height + Slack)
-            faults.Add($"cut: '{label.Text}' needs {width:0} x {height:0} and has {label.Rect.Width:0} x {label.Rect.Height:0}: {label.Object}");
-        if (label.Text.Contains(LocalizationManager.NoStringPlaceholder) || label.Text.Contains(LocalizationManager.InvalidFormatPlaceholder)) faults.Add($"missing text: {label.Object}");
+            faults.Add(
+                $"cut: '{label.Text}' needs {width:0} x {height:0} and has {label.Rect.Width:0} x {label.Rect.Height:0}: {label.Object}");
+        if (label.Text.Contains(LocalizationManager.NoStringPlaceholder)
+            || label.Text.Contains(LocalizationManager.InvalidFormatPlaceholder)) faults.Add(
+                $"missing text: {label.Object}");
         var ink = label.InkIn(box);
         if (!ink.IntersectsWith(seen)) return;
         // What names a thing in the world leaves the window with it, and what scrolls goes on below the edge.
@@ -63,7 +70,8 @@ public sealed class LayoutCheck
         // What a scroll view cuts off covers nothing.
         ink.Intersect(seen);
         foreach (var (other, at, itsLayer) in texts)
-            if (itsLayer == layer && at.IntersectsWith(ink)) faults.Add($"overlap: '{label.Text}' and '{other.Text}': {label.Object}");
+            if (itsLayer == layer && at.IntersectsWith(ink))
+                faults.Add($"overlap: '{label.Text}' and '{other.Text}': {label.Object}");
         texts.Add((label, ink, layer));
     }
 }

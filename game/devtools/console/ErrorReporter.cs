@@ -98,13 +98,15 @@ public sealed class ErrorReporter : View
 
     static BugReport Write(ErrorReport draft)
     {
-        var errors = RuntimeLog.Instance.Logs.TakeLast(NewestErrors).Select(entry => $"{entry.time} {entry.error}\n{entry.stack}");
+        var errors = RuntimeLog.Instance.Logs.TakeLast(NewestErrors)
+            .Select(entry => $"{entry.time} {entry.error}\n{entry.stack}");
         using var png = draft.picture?.Pixels.Encode(SKEncodedImageFormat.Png, 100);
-        return new(draft.description, draft.category, RuntimeInformation.OSDescription, VersionManager.Instance.clientVersion ?? "")
-        {
-            log = string.Join("\n\n", errors),
-            base64img = png is null ? null : Convert.ToBase64String(png.AsSpan()),
-        };
+        return new(draft.description, draft.category, RuntimeInformation.OSDescription,
+            VersionManager.Instance.clientVersion ?? "")
+            {
+                log = string.Join("\n\n", errors),
+                base64img = png is null ? null : Convert.ToBase64String(png.AsSpan()),
+            };
     }
 
     void Close() => (report, error, isSending) = (null, "", false);

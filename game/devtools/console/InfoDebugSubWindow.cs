@@ -31,7 +31,8 @@ public sealed class InfoDebugSubWindow : DebugSubWindow
         {
             gui.Toggle(ref mightVisible, "Hide might info", "Show might info");
             gui.Space();
-            if (gui.Button($"Might checker: {(MightChecker.Enabled ? "Enabled" : "Disabled")}")) MightChecker.Enabled = !MightChecker.Enabled;
+            if (gui.Button($"Might checker: {(MightChecker.Enabled ? "Enabled" : "Disabled")}"))
+                MightChecker.Enabled = !MightChecker.Enabled;
         }
         if (mightVisible) DrawMight(gui);
         gui.Space(20);
@@ -89,6 +90,7 @@ public sealed class InfoDebugSubWindow : DebugSubWindow
     {
         gui.Box("Performance");
         gui.Box($"Quality level: {AppOptions.QualitySetting}");
-        if (gui.Button($"Window anims: {!Window.forceDisableAnimation}")) Window.forceDisableAnimation = !Window.forceDisableAnimation;
+        if (gui.Button($"Window anims: {!Window.forceDisableAnimation}"))
+            Window.forceDisableAnimation = !Window.forceDisableAnimation;
     }
 }

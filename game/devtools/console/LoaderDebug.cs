@@ -70,7 +70,8 @@ public sealed class LoaderDebug : View
 
     void DrawAccount(IGui gui, UserManager.UserLoginInfo user)
     {
-        if (IsConfirmed(gui, user, ref userInfoToForget, $"Forget {user.name}?", "Forget")) Users.RemoveUserFromHistory(user);
+        if (IsConfirmed(gui, user, ref userInfoToForget, $"Forget {user.name}?", "Forget"))
+            Users.RemoveUserFromHistory(user);
         if (IsConfirmed(gui, user, ref userInfoToCopy, $"Copy login and password of {user.name} for a minute?", "Copy"))
             AccountClipboard.Copy(this, user);
         if (user == userInfoToForget || user == userInfoToCopy) return;
@@ -109,7 +110,8 @@ public sealed class LoaderDebug : View
                 if (gui.Choice(race.race, race.race == createAccRace)) createAccRace = race.race;
         gui.Space(15);
         if (Users.IsWorking) gui.Box("Working");
-        else if (gui.Button("Create", enabled: createAccName != "" && createAccRace != "")) Users.CreateUser(createAccName, createAccRace);
+        else if (gui.Button("Create", enabled: createAccName != "" && createAccRace != ""))
+            Users.CreateUser(createAccName, createAccRace);
         if (createAccError != "") gui.Box($"Error! {createAccError}", Tone.Bad);
         gui.Space(15);
         if (gui.Button("Cancel")) showingCreateAcc = false;

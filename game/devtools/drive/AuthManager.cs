@@ -4,7 +4,8 @@ using System.Text.Json.Nodes;
 
 namespace Ostrevalde.GoogleDriveAccess;
 
-/// <summary>Signs in to the drive with the key file of a service account, and forgets its token when that has expired.</summary>
+/// <summary>Signs in to the drive with the key file of a service account, and
+/// forgets its token when that has expired.</summary>
 public sealed class AuthManager : MonoSingleton<AuthManager>
 {
     const int TokenSeconds = 3600;
@@ -33,7 +34,8 @@ public sealed class AuthManager : MonoSingleton<AuthManager>
     {
         SetToken(null);
         exchange?.Stop();
-        if (!JsonUtils.TryParse<JWTParams>(DriveSettings.ReadText("AuthParams/jwtParams.json"), out var account)) Fail("No JWT params");
+        if (!JsonUtils.TryParse<JWTParams>(DriveSettings.ReadText("AuthParams/jwtParams.json"), out var account))
+            Fail("No JWT params");
         else if (DriveSettings.ReadBytes(account.keyPath) is not { } key) Fail("[JWT] Key not found!");
         else if (Sign(account, key) is { } request) exchange = Run(GetAccess(request));
     }
@@ -74,7 +76,8 @@ public sealed class AuthManager : MonoSingleton<AuthManager>
 
     void Accept(AccessTokenInfo token)
     {
-        (Status, AuthFailureReason) = (AuthStatus.Authd, "");
+        Status = AuthStatus.Authd;
+        AuthFailureReason = "";
         SetToken(token);
         expiry = Run(Expire(token));
     }
@@ -96,7 +99,8 @@ public sealed class AuthManager : MonoSingleton<AuthManager>
 
     void Fail(string reason)
     {
-        (Status, AuthFailureReason) = (AuthStatus.AuthFailed, reason);
+        Status = AuthStatus.AuthFailed;
+        AuthFailureReason = reason;
         Log.Error($"{GetTag()}Auth failed: {reason}");
     }
 

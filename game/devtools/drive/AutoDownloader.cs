@@ -1,6 +1,7 @@
 namespace Ostrevalde.GoogleDriveAccess;
 
-/// <summary>Fetches one table after the other, slowly enough for the drive. Its owner calls <see cref="Update"/> in each frame.</summary>
+/// <summary>Fetches one table after the other, slowly enough for the drive. Its
+/// owner calls <see cref="Update"/> in each frame.</summary>
 public sealed class AutoDownloader
 {
     const string Tag = "[AutoDownloader] ", TooMany = "429";
@@ -72,7 +73,8 @@ public sealed class AutoDownloader
         if (reason.Contains(TooMany, StringComparison.Ordinal))
         {
             Log.Info($"{Tag}Downloading too fast, retrying in {LongPause}s");
-            (isDownloading, DownloadCooldownTime) = (false, LongPause);
+            isDownloading = false;
+            DownloadCooldownTime = LongPause;
             return;
         }
         Finish(file, $"Error - {reason}");

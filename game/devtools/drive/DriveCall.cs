@@ -34,7 +34,8 @@ sealed class DriveCall
             response = await sender.SendAsync(request, default);
         }
         using var done = response;
-        if (!response.IsSuccessStatusCode) throw new HttpRequestException($"{(int)response.StatusCode} {response.ReasonPhrase}");
+        if (!response.IsSuccessStatusCode)
+            throw new HttpRequestException($"{(int)response.StatusCode} {response.ReasonPhrase}");
         return await Read(response.Content);
     }
 

@@ -9,10 +9,12 @@ public static class DriveSettings
     /// <summary>Of the key file. The drive gives all of its key files the same one.</summary>
     public static string KeyPassword { get; set; } = "notasecret";
 
-    /// <summary>What authors put there: the account's parameters and key, the list of spreadsheets, and copies of them.</summary>
+    /// <summary>What authors put there: the account's parameters and key, the list
+    /// of spreadsheets, and copies of them.</summary>
     public static string ResourceFolder { get; set; } = Path.Combine(AppContext.BaseDirectory, "drive");
 
-    public static string? ReadText(string resource) => ReadBytes(resource) is { } bytes ? System.Text.Encoding.UTF8.GetString(bytes) : null;
+    public static string? ReadText(string resource) =>
+        ReadBytes(resource) is { } bytes ? System.Text.Encoding.UTF8.GetString(bytes) : null;
 
     public static byte[]? ReadBytes(string resource)
     {

@@ -20,7 +20,9 @@ public static class JWT
     public static string Get(JWTParams account, long issueSeconds, byte[] keyFile)
     {
         var expiry = issueSeconds + account.expireSeconds;
-        var claims = JsonSerializer.Serialize(new { iss = account.user, account.scope, account.aud, exp = expiry, iat = issueSeconds });
+        var claims =
+            JsonSerializer.Serialize(
+                new { iss = account.user, account.scope, account.aud, exp = expiry, iat = issueSeconds });
         var unsigned = $"{Encode(Encoding.UTF8.GetBytes(Header))}.{Encode(Encoding.UTF8.GetBytes(claims))}";
         return $"{unsigned}.{Encode(Sign(unsigned, keyFile))}";
     }
@@ -28,7 +30,8 @@ public static class JWT
     static byte[] Sign(string text, byte[] keyFile)
     {
         using var certificate = X509CertificateLoader.LoadPkcs12(keyFile, DriveSettings.KeyPassword);
-        using var key = certificate.GetRSAPrivateKey() ?? throw new CryptographicException("The key file holds no private RSA key.");
+        using var key = certificate.GetRSAPrivateKey()
+            ?? throw new CryptographicException("The key file holds no private RSA key.");
         return key.SignData(Encoding.ASCII.GetBytes(text), HashAlgorithmName.SHA256, RSASignaturePadding.Pkcs1);
     }
 

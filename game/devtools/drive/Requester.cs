@@ -13,10 +13,12 @@ public sealed class Requester : MonoSingleton<Requester>
 
     /// <summary>Signs in first if need be.</summary>
     /// <param name="progressed">Hears the bytes that have come so far, and 1 at the end.</param>
-    public void StartAuthorizedRequest(string url, Action<string> completed, Action<string> failed, Action<float>? progressed = null) =>
+    public void StartAuthorizedRequest(string url, Action<string> completed, Action<string> failed,
+        Action<float>? progressed = null) =>
         Run(GetAuthorized(url, new(completed, failed, progressed)));
 
-    public void StartRequest(string url, Action<string> completed, Action<string> failed, Action<float>? progressed = null) =>
+    public void StartRequest(string url, Action<string> completed, Action<string> failed,
+        Action<float>? progressed = null) =>
         Run(Get(url, null, new(completed, failed, progressed)));
 
     sealed record Listener(Action<string> Completed, Action<string> Failed, Action<float>? Progressed);

@@ -4,7 +4,8 @@ using Ostrevalde.Game.Devtools;
 
 namespace Ostrevalde.GoogleDriveAccess;
 
-/// <summary>A table whose columns have names. Its text has a line for each row and a tab between fields, without any quoting.</summary>
+/// <summary>A table whose columns have names. Its text has a line for each row and
+/// a tab between fields, without any quoting.</summary>
 public sealed class TSVData(string[] keys) : IEnumerable<TSVData.Row>
 {
     public const int DefaultDescriptorRowNumber = 2;
@@ -45,14 +46,16 @@ public sealed class TSVData(string[] keys) : IEnumerable<TSVData.Row>
         string[][] lines = [.. text.Split('\n').Select(line => line.TrimEnd('\r').Split('\t'))];
         var count = lines[0].Length;
         var tooShort = Array.FindIndex(lines, line => line.Length < count);
-        if (tooShort >= 0) throw new ArgumentOutOfRangeException(nameof(text), $"Line {tooShort + 1} has fewer than {count} fields.");
+        if (tooShort >= 0)
+            throw new ArgumentOutOfRangeException(nameof(text), $"Line {tooShort + 1} has fewer than {count} fields.");
         return Array.ConvertAll(lines, line => line[..count]);
     }
 
     static bool IsKept(string[] names, int column)
     {
         var first = Array.IndexOf(names, names[column]);
-        if (names[column] != "" && first < column) Log.Error($"{Tag}Duplicate descriptor: {names[column]} at {first} and {column}");
+        if (names[column] != "" && first < column)
+            Log.Error($"{Tag}Duplicate descriptor: {names[column]} at {first} and {column}");
         return names[column] != "" && first == column;
     }
 
@@ -69,7 +72,8 @@ public sealed class TSVData(string[] keys) : IEnumerable<TSVData.Row>
             return value is not null;
         }
 
-        public IEnumerator<KeyValuePair<string, string>> GetEnumerator() => keys.Zip(values, KeyValuePair.Create).GetEnumerator();
+        public IEnumerator<KeyValuePair<string, string>> GetEnumerator() =>
+            keys.Zip(values, KeyValuePair.Create).GetEnumerator();
         IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
     }
 }

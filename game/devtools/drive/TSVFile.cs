@@ -29,7 +29,8 @@ public sealed class TSVFile
     [JsonIgnore] public float progress;
 
     public TSVFile() { }
-    public TSVFile(string name, string id, string gid) => (displayName, internalName, this.id, this.gid) = (name, name, id, gid);
+    public TSVFile(string name, string id, string gid) =>
+        (displayName, internalName, this.id, this.gid) = (name, name, id, gid);
 }
 
 /// <summary>The tabs that authors work with.</summary>

@@ -11,7 +11,8 @@ public sealed class TSVManager : MonoSingleton<TSVManager>
     public TSVFileList Files { get; private set; } = new();
 
     /// <summary>Where fetched tables lie.</summary>
-    public string ExternalTSVPath { get => field ?? Path.Combine(World.Host.DataFolder, "Ostrevalde", "GoogleDriveAccess", "TSV"); set; }
+    public string ExternalTSVPath { get =>
+        field ?? Path.Combine(World.Host.DataFolder, "Ostrevalde", "GoogleDriveAccess", "TSV"); set; }
 
     public bool InfoLogsEnabled { get; set => AuthManager.Instance.InfoLogsEnabled = field = value; }
 
@@ -80,7 +81,8 @@ public sealed class TSVManager : MonoSingleton<TSVManager>
 
     public void AddTSVDefinition(TSVFile file)
     {
-        if (!TableCache.IsFileName(file.internalName)) throw new ArgumentException($"\"{file.internalName}\" is no name for a file.");
+        if (!TableCache.IsFileName(file.internalName))
+            throw new ArgumentException($"\"{file.internalName}\" is no name for a file.");
         if (Files.tsvs.TryAdd(file.internalName, file)) Save();
         else Log.Info($"{GetTag()}There is a file {file.internalName} already");
     }
@@ -91,10 +93,12 @@ public sealed class TSVManager : MonoSingleton<TSVManager>
         else Log.Warning($"{GetTag()}Cant remove file {name}: it doesnt exist");
     }
 
-    /// <summary>Deletes what was fetched, and what was changed about the list. Never anything outside of the game's own folder.</summary>
+    /// <summary>Deletes what was fetched, and what was changed about the list. Never
+    /// anything outside of the game's own folder.</summary>
     public void ClearCache()
     {
-        var (own, folder) = (Path.GetFullPath(World.Host.DataFolder) + Path.DirectorySeparatorChar, Path.GetFullPath(ExternalTSVPath));
+        var (own, folder) = (Path.GetFullPath(World.Host.DataFolder) + Path.DirectorySeparatorChar,
+            Path.GetFullPath(ExternalTSVPath));
         if (!folder.StartsWith(own, StringComparison.Ordinal))
         {
             Log.Error($"{GetTag()}External tsv path doesnt contain persistent data path!");

@@ -8,6 +8,8 @@ public sealed class DebugRequestChanger : Component
     void RequestStarted(RequestAsyncOp tracker)
     {
         var isWanted = World.Input.IsHeld(Key.Alt) && World.Input.IsHeld(Key.Shift) && World.Input.IsHeld(Key.D);
-        if (isWanted) RequestQueue.GetRequest(tracker.RequestId)?.SetMockResponse(() => new(GameConstants.RequestCodeServerDead, Time: 0));
+        if (isWanted)
+            RequestQueue.GetRequest(tracker.RequestId)?.SetMockResponse(() =>
+                new(GameConstants.RequestCodeServerDead, Time: 0));
     }
 }

@@ -6,7 +6,8 @@ using Ostrevalde.Game.Troops;
 
 namespace Ostrevalde.Game.Devtools;
 
-/// <summary>Looks every half minute whether client and server count the same might, and writes down where they don't.</summary>
+/// <summary>Looks every half minute whether client and server count the same
+/// might, and writes down where they don't.</summary>
 public sealed class MightChecker : Component
 {
     const string Key = "DebugMightChecker";

@@ -32,7 +32,8 @@ abstract class GuiParts : Component
         Rect.Grow = Rect.OwnWidth is null && (Above.IsRow || Scrolls) ? 1 : 0;
     }
 
-    /// <summary>The next control of this kind moves up to its place, so that one typed into survives what appears before it.</summary>
+    /// <summary>The next control of this kind moves up to its place, so that one
+    /// typed into survives what appears before it.</summary>
     public T Take<T>() where T : Component, new()
     {
         for (var i = next; i < Inner.Children.Length; i++)

@@ -4,8 +4,10 @@ namespace Ostrevalde.Game.Devtools;
 
 public enum GuiGroup { Row, Column, Cells, Scroll }
 
-/// <summary>Controls for developers' tools. A tool says in each frame all that it shows, and hears what was pressed or typed.</summary>
-/// <remarks>The words in <see cref="GuiWords"/> read better, where there is one. A width of 0 follows from text and room.</remarks>
+/// <summary>Controls for developers' tools. A tool says in each frame all that it
+/// shows, and hears what was pressed or typed.</summary>
+/// <remarks>The words in <see cref="GuiWords"/> read better, where there is one.
+/// A width of 0 follows from text and room.</remarks>
 public interface IGui
 {
     void Begin(GuiGroup group, float width = 0);

@@ -1,6 +1,7 @@
 namespace Ostrevalde.Game.Devtools;
 
-/// <summary>Shows on its object what a method says in each frame. Whatever stays the same is neither laid out nor drawn again.</summary>
+/// <summary>Shows on its object what a method says in each frame. Whatever stays
+/// the same is neither laid out nor drawn again.</summary>
 /// <param name="draw">Runs in each frame in which the object is on.</param>
 public sealed class ImmediateGui(Action<IGui> draw) : Component, IStepped, IGui
 {
@@ -57,7 +58,8 @@ public sealed class ImmediateGui(Action<IGui> draw) : Component, IStepped, IGui
     public bool Button(string text, bool enabled, Tone tone, float width) =>
         Sized(group.Take<GuiButton>(), 0, width).Show(text, enabled, tone);
 
-    public string Field(string text, Tone tone, float width) => Sized(group.Take<GuiLine>(), FieldShare, width).Edit(text, tone);
+    public string Field(string text, Tone tone, float width) =>
+        Sized(group.Take<GuiLine>(), FieldShare, width).Edit(text, tone);
     public string Area(string text) => Sized(group.Take<GuiArea>(), FieldShare, 0).Edit(text, Tone.Plain);
 
     public void Bar(string text, float share, Tone tone)

@@ -6,7 +6,8 @@ public static class WorldBoxes
 
     extension(IGui gui)
     {
-        /// <summary>A box over the part of the window between two points of the world, with the pixels of its corners.</summary>
+        /// <summary>A box over the part of the window between two points of the
+        /// world, with the pixels of its corners.</summary>
         public void DebugBoxFromWorldExtents(Vector3 p1, Vector3 p2, string text, Camera camera)
         {
             var scale = World.Current.Stage.Scale;

@@ -14,7 +14,8 @@ public sealed class Moments
 
     readonly List<string> reached = [];
 
-    public static TimeSpan SinceStart => TimeProvider.System.GetUtcNow() - Process.GetCurrentProcess().StartTime.ToUniversalTime();
+    public static TimeSpan SinceStart =>
+        TimeProvider.System.GetUtcNow() - Process.GetCurrentProcess().StartTime.ToUniversalTime();
 
     public void Look(bool isDrawn)
     {

@@ -15,15 +15,23 @@ sealed class BagScenes : ISceneFile
         Scenes.Add("speed up, summary", () =>
         {
             SpeedUp(("speedup_1m", 12), ("speedup_10m", 3), ("speedup_60m", 1));
-            Open(Window.Type.TimeSkipSummary, new TimeSkipSummaryWindow.Data([new("speedup_60m", 1), new("speedup_10m", 3), new("speedup_1m", 5)], () => { }));
+            Open(Window.Type.TimeSkipSummary,
+                new TimeSkipSummaryWindow.Data([new("speedup_60m", 1), new("speedup_10m", 3), new("speedup_1m", 5)],
+                    () => { }));
         });
-        Scenes.Add("bag", () => Bag(InventoryWindow.Category.Backpack, ItemCategory.Resource, ("pack_food_1", 12), ("pack_wood_2", 1), ("pack_gold_1", 3)));
+        Scenes.Add("bag", () => Bag(InventoryWindow.Category.Backpack, ItemCategory.Resource, ("pack_food_1", 12),
+            ("pack_wood_2", 1), ("pack_gold_1", 3)));
         Scenes.Add("bag, empty", () => Bag(InventoryWindow.Category.Backpack, ItemCategory.Chest));
         Scenes.Add("bag, shop", () => Bag(InventoryWindow.Category.Premium, ItemCategory.SpeedUp, ("speedup_1m", 12)));
-        Scenes.Add("missing wood", () => Open(Window.Type.MissingResource, new MissingResourceWindow.Data("wood", 24_000), ("pack_wood_1", 8)));
-        Scenes.Add("stockpile", () => Open(Window.Type.ResourceStockpile, new StockpileWindow.Data("gold"), ("pack_gold_1", 8)));
-        Scenes.Add("stockpile, Moonstones", () => Open(Window.Type.ResourceStockpile, new StockpileWindow.Data(GameConstants.HardCurrencyId)));
-        Scenes.Add("received", () => Open(Window.Type.ItemPopup, new ItemPopupWindow.Data("text_items_claimed", [new("speedup_10m", 1), new("pack_wood_1", 3)])));
+        Scenes.Add("missing wood", () =>
+            Open(Window.Type.MissingResource, new MissingResourceWindow.Data("wood", 24_000), ("pack_wood_1", 8)));
+        Scenes.Add("stockpile",
+            () => Open(Window.Type.ResourceStockpile, new StockpileWindow.Data("gold"), ("pack_gold_1", 8)));
+        Scenes.Add("stockpile, Moonstones",
+            () => Open(Window.Type.ResourceStockpile, new StockpileWindow.Data(GameConstants.HardCurrencyId)));
+        Scenes.Add("received",
+            () => Open(Window.Type.ItemPopup,
+                new ItemPopupWindow.Data("text_items_claimed", [new("speedup_10m", 1), new("pack_wood_1", 3)])));
         Scenes.Add("how many", () => Open(Window.Type.QuantityPicker, HowMany(required: null)));
         Scenes.Add("how many, too few", () => Open(Window.Type.QuantityPicker, HowMany(required: new("wood", 250_000))));
     }
@@ -31,7 +39,8 @@ sealed class BagScenes : ISceneFile
     static void SpeedUp(params (string, long)[] owned)
     {
         SampleTown.Build("human", 5, 20);
-        var work = new BuildingManager.Operation(BuildingOperationType.Upgrade, "castle 30 17", 9000, GameTime.UtcNow.AddMinutes(95));
+        var work = new BuildingManager.Operation(BuildingOperationType.Upgrade, "castle 30 17", 9000,
+            GameTime.UtcNow.AddMinutes(95));
         Open(Window.Type.TimeSkip, new TimeSkipWindow.Data(TimeSkipTarget.Building, work), owned);
     }
 

@@ -18,13 +18,16 @@ sealed class BuildingScenes : ISceneFile
         Scenes.Add("building, all levels", () =>
         {
             Show(castleNeeded: 5, isAtWork: false);
-            ContentHandler.Instance.buildingContent.GetBuildingContentGroup("watchtower")!.statSummary = new(["wall_def"], "watchtower_functions");
-            WindowController.Instance.ForceOpen(null, Window.Type.BuildingLevelStat, data: new BuildingLevelStatsWindow.Data("watchtower -5 -5"));
+            ContentHandler.Instance.buildingContent.GetBuildingContentGroup("watchtower")!.statSummary = new(
+                ["wall_def"], "watchtower_functions");
+            WindowController.Instance.ForceOpen(null, Window.Type.BuildingLevelStat,
+                data: new BuildingLevelStatsWindow.Data("watchtower -5 -5"));
         });
         Scenes.Add("town in figures", () =>
         {
             Show(castleNeeded: 5, isAtWork: false);
-            WindowController.Instance.ForceOpen(null, Window.Type.BuildingSpecialStat, data: new BuildingSpecialStatsWindow.Data("castle 30 17"));
+            WindowController.Instance.ForceOpen(null, Window.Type.BuildingSpecialStat,
+                data: new BuildingSpecialStatsWindow.Data("castle 30 17"));
         });
         Scenes.Add("building, info", () => Open("barracks 30 27", Page.Info, castleNeeded: 5));
     }
@@ -35,14 +38,17 @@ sealed class BuildingScenes : ISceneFile
         var buildable = ContentHandler.Instance.buildingContent.availableBuildingIds;
         buildable.Clear();
         buildable.AddRange(["academy", "embassy", "trading_post", "battle_hall"]);
-        foreach (var id in new[] { "embassy", "battle_hall" }) ContentHandler.Instance.buildingContent.GetBuildingContent(id, 1)!.requirements = [new("castle", 7), new("academy", 6)];
+        foreach (var id in new[] { "embassy", "battle_hall" })
+            ContentHandler.Instance.buildingContent.GetBuildingContent(id, 1)!.requirements = [new("castle", 7),
+                new("academy", 6)];
         WindowController.Instance.ForceOpen(null, Window.Type.Construction, data: new ConstructionWindow.Data(focused));
     }
 
     static void Open(string building, Page page, int castleNeeded, bool isAtWork = false)
     {
         Show(castleNeeded, isAtWork);
-        WindowController.Instance.ForceOpen(null, Window.Type.BuildingGeneric, data: new BuildingGenericWindow.Data(building, page));
+        WindowController.Instance.ForceOpen(null, Window.Type.BuildingGeneric,
+            data: new BuildingGenericWindow.Data(building, page));
     }
 
     static void Show(int castleNeeded, bool isAtWork, string town = "town-human-half")
@@ -50,8 +56,12 @@ sealed class BuildingScenes : ISceneFile
         SampleBag.Fill();
         Scenes.Open(town);
         World.Current.Stage.Object.Find("Hud", evenInactive: true)!.IsActive = true;
-        foreach (var level in ContentHandler.Instance.buildingContent.buildingGroupsDict.Values.SelectMany(group => group.levels)) Describe(level, castleNeeded);
-        if (isAtWork) BuildingManager.Instance.TutorialConstructBuilding(new() { _id = "castle 30 17", building_type = "castle", building_lvl = 5, operation = "upgrade", finishTimestamp = GameTime.UtcNow.AddHours(2) });
+        foreach (var level in ContentHandler.Instance.buildingContent.buildingGroupsDict.Values.SelectMany(group =>
+            group.levels)) Describe(level, castleNeeded);
+        if (isAtWork)
+            BuildingManager.Instance.TutorialConstructBuilding(
+                new() { _id = "castle 30 17", building_type = "castle", building_lvl = 5, operation = "upgrade",
+                    finishTimestamp = GameTime.UtcNow.AddHours(2) });
     }
 
     static void Describe(BuildingContent level, int castleNeeded)
@@ -60,6 +70,8 @@ sealed class BuildingScenes : ISceneFile
         level.baseBuildTime = 5400;
         level.cost = [new("food", 24_000), new("wood", 9_000), new("stone", 4_200), new("golden_hammer", 1)];
         level.requirements = [new("castle", castleNeeded), new("academy", 5)];
-        level.extraStats = [new("troops_train_capacity", 30 * level.buildingLevel), new("defense_bonus", level.buildingLevel), new("wall_def", level.buildingLevel), new("watchtower_functions", level.buildingLevel / 2)];
+        level.extraStats = [new("troops_train_capacity", 30 * level.buildingLevel),
+            new("defense_bonus", level.buildingLevel), new("wall_def", level.buildingLevel),
+                new("watchtower_functions", level.buildingLevel / 2)];
     }
 }

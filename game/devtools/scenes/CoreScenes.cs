@@ -7,7 +7,8 @@ namespace Ostrevalde.Game.Devtools;
 
 sealed class CoreScenes : ISceneFile
 {
-    static readonly UserOwn player = new() { _id = "me", name = "Maren of the Old Toll Road", lvl = 12, experience = 1480, race = GameConstants.RaceHuman };
+    static readonly UserOwn player = new() { _id = "me", name = "Maren of the Old Toll Road", lvl = 12,
+        experience = 1480, race = GameConstants.RaceHuman };
 
     public void Add()
     {
@@ -21,15 +22,18 @@ sealed class CoreScenes : ISceneFile
         Scenes.Add("rating", () => Open(Window.Type.Rater));
     }
 
-    static AccountMigrationWindow.Data Choice() => new(new(AccountMigrationResult.State.ActionNeeded, AccountMigrationResult.Operation.Link)
-    {
-        accChoices = [new("a", "Maren", 1735689600000, 1, new(812_400, 90_000, 120_000, 240_000, 12_000, 0)), new("b", "Sir Edric the Unexpectedly Punctual", -1, 2, null)],
-    });
+    static AccountMigrationWindow.Data Choice() =>
+        new(new(AccountMigrationResult.State.ActionNeeded, AccountMigrationResult.Operation.Link)
+        {
+            accChoices = [new("a", "Maren", 1735689600000, 1, new(812_400, 90_000, 120_000, 240_000, 12_000, 0)),
+                new("b", "Sir Edric the Unexpectedly Punctual", -1, 2, null)],
+        });
 
     // Without papers they are bought on the way.
     static void Rename()
     {
-        ContentHandler.Instance.storeContent.hardItems = [new(1, GameConstants.ItemChangeName, new(GameConstants.HardCurrencyId, 100), ItemCategory.Special)];
+        ContentHandler.Instance.storeContent.hardItems = [
+            new(1, GameConstants.ItemChangeName, new(GameConstants.HardCurrencyId, 100), ItemCategory.Special)];
         Open(Window.Type.UserProfile);
         CommonActions.EditPlayerName(null);
     }

@@ -16,7 +16,8 @@ sealed class DrawingScenes : ISceneFile
     static SceneObject Sheet()
     {
         var sheet = new SceneObject("Sheet");
-        (sheet.Rect.LeastWidth, sheet.Rect.LeastHeight) = (600, 360);
+        sheet.Rect.LeastWidth = 600;
+        sheet.Rect.LeastHeight = 360;
         sheet.Add(new Samples());
         return sheet;
     }
@@ -24,7 +25,8 @@ sealed class DrawingScenes : ISceneFile
     sealed class Samples : Component
     {
         static readonly Sprite disc = new("disc", (canvas, box) => Fill(canvas, box, box.Width / 2, new(0xffd08a2c)));
-        static readonly Piece panel = new("panel", 64, 64, 20, 20, 20, 20, (canvas, box) => Fill(canvas, box, 16, SKColors.White));
+        static readonly Piece panel = new("panel", 64, 64, 20, 20, 20, 20,
+            (canvas, box) => Fill(canvas, box, 16, SKColors.White));
 
         public override void Draw(DrawList list, SKRect box, Ground ground)
         {
@@ -48,7 +50,8 @@ sealed class DrawingScenes : ISceneFile
     {
         const int columns = 100, rows = 50, spare = 200;
         var view = new SceneObject("View");
-        (view.Rect.OwnWidth, view.Rect.OwnHeight) = (columns * 12, rows * 14);
+        view.Rect.OwnWidth = columns * 12;
+        view.Rect.OwnHeight = rows * 14;
         view.Add(new ScrollView());
         var crowd = view.Place("Crowd");
         crowd.Rect.OwnHeight = rows * 14 + spare;

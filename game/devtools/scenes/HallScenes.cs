@@ -20,14 +20,19 @@ sealed class HallScenes : ISceneFile
             Open(4, Window.Type.HeroDetails, () => new HeroDetailsWindow.Data(Tobin));
             World.Current.Stage.Press("Skills");
         });
-        Scenes.Add("hero, to be called", () => Open(1, Window.Type.HeroDetails, () => new HeroDetailsWindow.Data("hero_orc_2")));
+        Scenes.Add("hero, to be called",
+            () => Open(1, Window.Type.HeroDetails, () => new HeroDetailsWindow.Data("hero_orc_2")));
         Scenes.Add("hero, tales", () => Open(4, Window.Type.HeroExpAdd, () => new HeroExpWindow.Data(Maren)));
         Scenes.Add("hero, souls", () => Open(4, Window.Type.HeroSoul, () => new HeroSoulWindow.Data(Maren)));
         Scenes.Add("hero, next rank", () => Open(4, Window.Type.HeroUprank, () => new HeroUprankWindow.Data(Maren, 2)));
-        Scenes.Add("hero, gear to wear", () => Open(4, Window.Type.HeroGear, () => new HeroGearWindow.Data(Maren, 1, "gear_mail_2", false)));
-        Scenes.Add("hero, gear to find", () => Open(4, Window.Type.HeroGear, () => new HeroGearWindow.Data(Maren, 1, "gear_helm_1", false)));
+        Scenes.Add("hero, gear to wear",
+            () => Open(4, Window.Type.HeroGear, () => new HeroGearWindow.Data(Maren, 1, "gear_mail_2", false)));
+        Scenes.Add("hero, gear to find",
+            () => Open(4, Window.Type.HeroGear, () => new HeroGearWindow.Data(Maren, 1, "gear_helm_1", false)));
         Scenes.Add("leader", () => Open(6, Window.Type.HeroLeaderSelect));
-        Scenes.Add("choose heroes", () => Open(10, Window.Type.HeroSelect, () => new SelectHeroesWindow.Data { startingHeroes = ["h0", "h1", "h2"] }));
+        Scenes.Add("choose heroes",
+            () => Open(10, Window.Type.HeroSelect,
+                () => new SelectHeroesWindow.Data { startingHeroes = ["h0", "h1", "h2"] }));
         Scenes.Add("choose heroes, nobody", () => Open(1, Window.Type.HeroSelect, () => new SelectHeroesWindow.Data()));
     }
 
@@ -37,7 +42,8 @@ sealed class HallScenes : ISceneFile
         MainScreen.Build(World.Current);
         _ = (UserProfileManager.Instance, CampaignManager.Instance);
         ContentHandler.Instance.otherContent.playerLevels = [new() { player_lvl = 21, player_exp_needed = 9000 }];
-        UserManager.Instance.SetTutorialUser(new() { _id = "me", name = "Ann", lvl = 20, stamina = 42, race = GameConstants.RaceHuman });
+        UserManager.Instance.SetTutorialUser(
+            new() { _id = "me", name = "Ann", lvl = 20, stamina = 42, race = GameConstants.RaceHuman });
         ContentHandler.Instance.otherContent.campaignMaxStamina = 60;
         SampleBag.Fill();
         SampleHeroes.Gather(owned);

@@ -22,19 +22,24 @@ sealed class ResearchScenes : ISceneFile
         SampleBag.Fill();
         Scenes.Open("town-human-half");
         World.Current.Stage.Object.Find("Hud", evenInactive: true)!.IsActive = true;
-        SampleResearch.Know(("construction", 5), ("food", 5), ("wood", 2), ("gathering", 1), ("drill", 3), ("inf_atk", 2), ("wall_strength", 1), ("ainf_tier_1", 5), ("scouting", 2), ("hunt_1", 5));
-        if (isStudying) ResearchManager.Instance.TutorialStartResearch(new("s1", "rsrch_stone", 1, GameTime.UtcNow.AddMinutes(-50), GameTime.UtcNow.AddMinutes(72)));
+        SampleResearch.Know(("construction", 5), ("food", 5), ("wood", 2), ("gathering", 1), ("drill", 3),
+            ("inf_atk", 2), ("wall_strength", 1), ("ainf_tier_1", 5), ("scouting", 2), ("hunt_1", 5));
+        if (isStudying)
+            ResearchManager.Instance.TutorialStartResearch(
+                new("s1", "rsrch_stone", 1, GameTime.UtcNow.AddMinutes(-50), GameTime.UtcNow.AddMinutes(72)));
     }
 
     static void OpenTree(string technology, bool isStudying = true)
     {
         Prepare(isStudying);
-        WindowController.Instance.ForceOpen(null, Window.Type.TechnologyTree, data: new TechnologyTreeWindow.Data(technology));
+        WindowController.Instance.ForceOpen(null, Window.Type.TechnologyTree,
+            data: new TechnologyTreeWindow.Data(technology));
     }
 
     static void OpenDetails(string technology)
     {
         Prepare();
-        WindowController.Instance.ForceOpen(null, Window.Type.TechnologyDetails, data: new TechnologyDetailsWindow.Data(technology));
+        WindowController.Instance.ForceOpen(null, Window.Type.TechnologyDetails,
+            data: new TechnologyDetailsWindow.Data(technology));
     }
 }

@@ -38,8 +38,10 @@ public static class SampleHeroes
     {
         var content = ContentHandler.Instance.heroContent;
         content.heroes = [.. kinds.Select(kind => Kind(kind.Id, kind.Troops, kind.First, kind.Second))];
-        content.levels = [.. Enumerable.Range(1, Levels).Select(level => new HeroContentHandler.LevelInfo(level, 3 * level / 4, 40 * level))];
-        content.gearStats = slots.SelectMany(slot => Enumerable.Range(1, Ranks).Select(rank => Gear(slot, rank))).ToDictionary(gear => gear.gear_id);
+        content.levels = [.. Enumerable.Range(1, Levels)
+            .Select(level => new HeroContentHandler.LevelInfo(level, 3 * level / 4, 40 * level))];
+        content.gearStats = slots.SelectMany(slot => Enumerable.Range(1, Ranks).Select(rank => Gear(slot, rank)))
+            .ToDictionary(gear => gear.gear_id);
         HeroManager.Instance.heroes.Clear();
         HeroManager.Instance.heroes.AddRange(kinds.Take(owned).Select((kind, index) => new Hero
         {
@@ -62,12 +64,14 @@ public static class SampleHeroes
     {
         var content = ContentHandler.Instance.campaignContent;
         foreach (var chapters in new[] { content.chaptersNormal, content.chaptersHard })
-            chapters.AddRange(Enumerable.Range(1, villains.Length).Select(chapter => new CampaignContent.ChapterContent(chapter,
-                [new(8, "speedup_60m", 2), new(16, "golden_hammer", 1), new(24, GameConstants.HardCurrencyId, 100)])));
+            chapters.AddRange(Enumerable.Range(1, villains.Length)
+                .Select(chapter => new CampaignContent.ChapterContent(chapter,
+                    [new(8, "speedup_60m", 2), new(16, "golden_hammer", 1), new(24, GameConstants.HardCurrencyId, 100)])));
         foreach (var stages in new[] { content.stagesNormal, content.stagesHard })
             stages.AddRange(Enumerable.Range(0, villains.Length * Journey.Stages).Select(Stage));
         var campaign = CampaignManager.Instance.state = CampaignMap.Create(content);
-        foreach (var (index, stage) in campaign.Normal.Chapters.SelectMany(chapter => chapter.Stages).Take(won).Index()) stage.Stars = 3 - index % 3;
+        foreach (var (index, stage) in campaign.Normal.Chapters.SelectMany(chapter => chapter.Stages).Take(won).Index())
+            stage.Stars = 3 - index % 3;
     }
 
     static CampaignContent.StageContent Stage(int number) => new()
@@ -79,11 +83,13 @@ public static class SampleHeroes
         exp = 10 + number,
         items = [$"gear_{slots[number % slots.Length]}_1", "exp_flask_1"],
         heroSoul = number % 3 == 2 ? "soul_hero_human_2" : null,
-        enemies = [.. villains[number / Journey.Stages].Select((id, index) => Enemy(id, count: 3 - index, level: 1 + number))],
+        enemies = [.. villains[number / Journey.Stages]
+            .Select((id, index) => Enemy(id, count: 3 - index, level: 1 + number))],
     };
 
     static CampaignContent.StageEnemy Enemy(string id, int count, int level) =>
-        new() { enemyId = "enemy_" + id, spriteId = "portrait_enemy_" + id, count = count, minLevel = level, maxLevel = level + 1 };
+        new() { enemyId = "enemy_" + id, spriteId = "portrait_enemy_" + id, count = count, minLevel = level,
+            maxLevel = level + 1 };
 
     static GearData Gear(string slot, int rank) =>
         new() { gear_id = $"gear_{slot}_{rank}", hero_eq_might = 15 * rank, hero_eq_str = 2 * rank };
@@ -121,7 +127,8 @@ public static class SampleHeroes
 
     static HeroContent.PassiveSkill Skill(string id, HeroContent.PassiveSkillType type) =>
         new("battle_skill_" + id, "battle_skill_" + id, type,
-            [.. HeroRules.Grades.Zip([5, 7.5f, 10, 15, 20], (grade, value) => new HeroContent.PassiveSkillGrade(grade, value))]);
+            [.. HeroRules.Grades.Zip([5, 7.5f, 10, 15, 20],
+                (grade, value) => new HeroContent.PassiveSkillGrade(grade, value))]);
 
     static HeroContent.Rank Rank(int rank, HeroContent.PassiveSkill[] skills) => new()
     {
@@ -130,7 +137,9 @@ public static class SampleHeroes
         rank_command = 25 * rank,
         rank_base_might = 120 * (rank - 1),
         passiveSkills = [.. skills.Take(rank).Select(skill => skill.id)],
-        needed_heroes_eq_00 = $"gear_helm_{rank}", needed_heroes_eq_01 = $"gear_mail_{rank}", needed_heroes_eq_02 = $"gear_gloves_{rank}",
-        needed_heroes_eq_03 = $"gear_boots_{rank}", needed_heroes_eq_04 = $"gear_ring_{rank}", needed_heroes_eq_05 = $"gear_blade_{rank}",
+        needed_heroes_eq_00 = $"gear_helm_{rank}", needed_heroes_eq_01 = $"gear_mail_{rank}",
+            needed_heroes_eq_02 = $"gear_gloves_{rank}",
+        needed_heroes_eq_03 = $"gear_boots_{rank}", needed_heroes_eq_04 = $"gear_ring_{rank}",
+            needed_heroes_eq_05 = $"gear_blade_{rank}",
     };
 }

@@ -24,7 +24,8 @@ public static class Scenes
     /// <summary>Those that a player sees, and whose layout must be right.</summary>
     public static IEnumerable<string> Played => all.Keys.Except(sheets);
 
-    /// <param name="open">Fills the current world: <c>() => Scenes.Show(thing)</c>, or opens a window as the game does.</param>
+    /// <param name="open">Fills the current world: <c>() =>
+    /// Scenes.Show(thing)</c>, or opens a window as the game does.</param>
     public static void Add(string name, Action open) => all.Add(name, open);
 
     /// <summary>A collection for ourselves, which needs no careful layout.</summary>

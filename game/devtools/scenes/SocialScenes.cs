@@ -5,8 +5,10 @@ namespace Ostrevalde.Game.Devtools;
 
 sealed class SocialScenes : ISceneFile
 {
-    static readonly string[] names = ["Maren", "Ilveth", "Varrok", "Haldrum", "Vesper", "Edric", "Sorrel", "Gruhma", "Dunna", "Osk", "Tamsin", "Orla"];
-    static readonly string[] shapes = ["round", "pointed", "swallow", "square", "notched", "long"], crests = ["castle", "tree", "stag", "boar", "kettle", "moon", "key"];
+    static readonly string[] names = ["Maren", "Ilveth", "Varrok", "Haldrum", "Vesper", "Edric", "Sorrel", "Gruhma",
+        "Dunna", "Osk", "Tamsin", "Orla"];
+    static readonly string[] shapes = ["round", "pointed", "swallow", "square", "notched", "long"],
+        crests = ["castle", "tree", "stag", "boar", "kettle", "moon", "key"];
 
     public void Add()
     {
@@ -25,10 +27,15 @@ sealed class SocialScenes : ISceneFile
         });
         Scenes.Add("rankings, members", () =>
         {
-            GuildManager.Instance.cachedGuildInfos.Add(new() { id = "otr", members = [.. names.Select((name, index) => new GuildInfo.Member { id = name, name = name, avatar = "hero_elf_1", might = 1000 * index })] });
+            GuildManager.Instance.cachedGuildInfos.Add(
+                new() { id = "otr",
+                    members = [.. names.Select((name, index) =>
+                        new GuildInfo.Member { id = name, name = name, avatar = "hero_elf_1",
+                            might = 1000 * index })] });
             UiScenes.Open(Window.Type.GuildRankings, new GuildRankingWindow.Data("otr"));
         });
-        Scenes.Add("rankings, player", () => UiScenes.Open(Window.Type.RankingPlayerDetails, new RankingPlayerDetailsWindow.Data(Player(0))));
+        Scenes.Add("rankings, player",
+            () => UiScenes.Open(Window.Type.RankingPlayerDetails, new RankingPlayerDetailsWindow.Data(Player(0))));
     }
 
     static void Rank(int count)
@@ -66,7 +73,9 @@ sealed class SocialScenes : ISceneFile
         public void Step()
         {
             Object.GetBelow<ScrollView>()!.ScrollTo(Math.Abs(World.Frame * 12 % (2 * Way) - Way));
-            if (World.Frame % FramesPerList == 0) RankingManager.Instance.Replace(RankingType.KingdomPlayers, [.. Enumerable.Range((int)(World.Frame / FramesPerList), 500).Select(Player)]);
+            if (World.Frame % FramesPerList == 0)
+                RankingManager.Instance.Replace(RankingType.KingdomPlayers,
+                    [.. Enumerable.Range((int)(World.Frame / FramesPerList), 500).Select(Player)]);
         }
     }
 }

@@ -14,7 +14,9 @@ sealed class TextScenes : ISceneFile
             "السلام عليكم (world 42) يا ملك! 25%", "English with שלום עולם (5) inside, and العربية at its end.",
             "ภาษาไทยเป็นภาษาที่มีระดับเสียงของคำแน่นอนหรือวรรณยุกต์เช่นเดียวกับภาษาจีนและออกเสียงแยกคำต่อคำ",
             Markup.Literal("A player called <b>Bob</b>"), "Anendlessword" + new string('w', 90)));
-        Scenes.Add("text, typing", () => Show([], (40, new(Type.Body) { Hint = "One line" }), (120, new(Type.Body, hasLines: true) { Hint = "Several lines" })));
+        Scenes.Add("text, typing",
+            () => Show([], (40, new(Type.Body) { Hint = "One line" }),
+                (120, new(Type.Body, hasLines: true) { Hint = "Several lines" })));
     }
 
     static void Show(params string[] texts) => Show(texts, []);

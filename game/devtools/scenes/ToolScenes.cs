@@ -60,7 +60,8 @@ sealed class ToolScenes : ISceneFile
             {
                 using var row = gui.Row();
                 gui.Box($"{i}");
-                gui.Box(i % 7 == 0 ? "A member with a very long name who has said a lot about the weather in the valley" : "A member");
+                gui.Box(i % 7 == 0 ? "A member with a very long name who has said a lot about the weather in the valley"
+                    : "A member");
                 gui.Button("Kick", enabled: i > 1);
             }
         }

@@ -19,7 +19,8 @@ sealed class TownScenes : ISceneFile
         }
         Scenes.Add("town-from-afar", () => Show("human", 10, 99).controller.mapCamera.Zoom = 120);
         Scenes.Add("town-close", () => Show("dwarf", 7, 99).controller.mapCamera.Zoom = 20);
-        Scenes.Add("town-at-work", () => Show("human", 5, 20, upgrading: "battle_hall 14 24").controller.mapCamera.Zoom = 40);
+        Scenes.Add("town-at-work",
+            () => Show("human", 5, 20, upgrading: "battle_hall 14 24").controller.mapCamera.Zoom = 40);
         Scenes.Add("model-in-picture", ShowModel);
         Scenes.Add("town-selected", () => Select(Show("human", 6, 20), new(32, 29)));
         Scenes.Add("town-building", () => Show("human", 6, 11).ActionBeginConstruction("academy"));
@@ -51,7 +52,8 @@ sealed class TownScenes : ISceneFile
     static void ShowBusy()
     {
         Show("human", 6, 11);
-        var operation = new BuildingManager.Operation(BuildingOperationType.Upgrade, "castle 30 17", 5400, GameTime.UtcNow.AddMinutes(35));
+        var operation = new BuildingManager.Operation(BuildingOperationType.Upgrade, "castle 30 17", 5400,
+            GameTime.UtcNow.AddMinutes(35));
         WindowController.Instance.ForceOpen(null, Window.Type.OperationBusy, data: new OperationBusyWindow.Data(operation));
     }
 
@@ -60,7 +62,8 @@ sealed class TownScenes : ISceneFile
     static TownMapPane Show(string race, int level, int count, string? upgrading = null)
     {
         SampleTown.Build(race, level, count);
-        if (upgrading is not null) BuildingManager.Instance.GetBuilding(upgrading)!.currentOperationType = BuildingOperationType.Upgrade;
+        if (upgrading is not null)
+            BuildingManager.Instance.GetBuilding(upgrading)!.currentOperationType = BuildingOperationType.Upgrade;
         UiScenes.Open(Window.Type.TownMap);
         World.Current.Stage.Object.Find("Hud")!.IsActive = false;
         return (TownMapPane)WindowController.Instance.GetReferencedWindow(Window.Type.TownMap);

@@ -33,7 +33,8 @@ sealed class TroopScenes : ISceneFile
         Scenes.Open("town-human-half");
         World.Current.Stage.Object.Find("Hud", evenInactive: true)!.IsActive = true;
         ContentHandler.Instance.buildingContent.GetBuildingContent("castle", 5)!.extraStats =
-            [new("troops_train_capacity", 160), new("traps_capacity", 400), new("infirmary_capacity", 250), new("wall_max_hp", 5000), new("wall_hp_regen", 2), new("stationed_heroes", 3)];
+            [new("troops_train_capacity", 160), new("traps_capacity", 400), new("infirmary_capacity", 250),
+                new("wall_max_hp", 5000), new("wall_hp_regen", 2), new("stationed_heroes", 3)];
         BuildingManager.Instance.RefreshStatAdjustments();
         SampleArmy.Own(owned, wounded);
     }
@@ -41,14 +42,19 @@ sealed class TroopScenes : ISceneFile
     static void OpenBarracks(int owned, bool isTraining = false)
     {
         Prepare(owned);
-        if (isTraining) UnitManager.Instance.TutorialTrainTroops(new("o1", GameTime.UtcNow.AddMinutes(8), new("u_rng_1", amount: 90)));
-        WindowController.Instance.ForceOpen(null, Window.Type.BuildingGeneric, data: new BuildingGenericWindow.Data("barracks 30 27", Page.UnitDisplay));
+        if (isTraining)
+            UnitManager.Instance.TutorialTrainTroops(
+                new("o1", GameTime.UtcNow.AddMinutes(8), new("u_rng_1", amount: 90)));
+        WindowController.Instance.ForceOpen(null, Window.Type.BuildingGeneric,
+            data: new BuildingGenericWindow.Data("barracks 30 27", Page.UnitDisplay));
     }
 
     static void OpenInfirmary(int wounded, bool isHealing = false)
     {
         Prepare(owned: 300, wounded);
-        if (isHealing) UnitManager.Instance.TutorialHealTroops(new("o1", GameTime.UtcNow.AddSeconds(90), [new("u_rng_1", amount: 90)]));
+        if (isHealing)
+            UnitManager.Instance.TutorialHealTroops(
+                new("o1", GameTime.UtcNow.AddSeconds(90), [new("u_rng_1", amount: 90)]));
         WindowController.Instance.ForceOpen(null, Window.Type.BuildingInfirmary);
     }
 
@@ -57,12 +63,14 @@ sealed class TroopScenes : ISceneFile
         Prepare(owned: 90, wounded: 30);
         SampleHeroes.Gather(owned: 6);
         BuildingManager.Instance.SetCurrentWallHp(1_870);
-        WindowController.Instance.ForceOpen(null, Window.Type.BuildingWall, data: new BuildingWallWindow.Data("wall -5 17", page));
+        WindowController.Instance.ForceOpen(null, Window.Type.BuildingWall,
+            data: new BuildingWallWindow.Data("wall -5 17", page));
     }
 
     static void OpenTraining(string unit, int owned)
     {
         Prepare(owned);
-        WindowController.Instance.ForceOpen(null, Window.Type.UnitTrain, data: new UnitTrainWindow.Data(unit, unit.StartsWith('t') ? UnitType.Trap : UnitType.Troop));
+        WindowController.Instance.ForceOpen(null, Window.Type.UnitTrain,
+            data: new UnitTrainWindow.Data(unit, unit.StartsWith('t') ? UnitType.Trap : UnitType.Troop));
     }
 }

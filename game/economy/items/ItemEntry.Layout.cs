@@ -16,7 +16,8 @@ partial class ItemEntry
     protected override Component Build(Layout ui) => ui.Card(
     [
         item = ui.Item(),
-        ui.Column([ui.Row([titleLabel = ui.Strong(), extraLabel = ui.SmallValue(Tone.Quiet)]), descriptionLabel = ui.Small()], gap: 0).Grow(),
+        ui.Column([ui.Row([titleLabel = ui.Strong(), extraLabel = ui.SmallValue(Tone.Quiet)]),
+            descriptionLabel = ui.Small()], gap: 0).Grow(),
         buyManyButton = ui.Button(Blue, "text_button_buy_many", ActionUseStack, name: "BuyMany"),
         buyButton = ui.Button(Purple, "text_inventory_buy", ActionUseSingle, name: "Buy"),
         useStackButton = ui.Button(Blue, "text_button_use_many", ActionUseStack, name: "UseMany"),

@@ -2,7 +2,8 @@ using Ostrevalde.Game.Store;
 
 namespace Ostrevalde.Game.Economy;
 
-/// <summary>An item that can be used or bought, as the bag, the shops and the windows about missing things list it.</summary>
+/// <summary>An item that can be used or bought, as the bag, the shops and the
+/// windows about missing things list it.</summary>
 public partial class ItemEntry : View
 {
     /// <summary>How a row may be used. With a shop's offer it sells, and uses nothing.</summary>
@@ -26,7 +27,8 @@ public partial class ItemEntry : View
 
     public void Init(string itemId, UseInfo newUseInfo)
     {
-        (id, useInfo) = (itemId, newUseInfo);
+        id = itemId;
+        useInfo = newUseInfo;
         RefreshLabels();
         RefreshBuying();
         Refresh();
@@ -35,7 +37,8 @@ public partial class ItemEntry : View
     public virtual void Refresh()
     {
         var content = Inventory.GetItemContentOrDefault(id);
-        item.Show(ResourceHandler.Instance.GetSprite(content.spriteId, defaultIfMissing: true), Owned > 0 ? $"{Owned:N0}" : "");
+        item.Show(ResourceHandler.Instance.GetSprite(content.spriteId, defaultIfMissing: true),
+            Owned > 0 ? $"{Owned:N0}" : "");
         useButton.IsActive = useInfo is { canUse: true, storeContent: null } && Owned > 0;
         useStackButton.IsActive = useInfo is { canUseStack: true, storeContent: null } && Owned > 1;
     }
@@ -50,11 +53,13 @@ public partial class ItemEntry : View
     // Who lacks Moonstones is led to the shop; who lacks guild coins has to earn them.
     void RefreshBuying()
     {
-        (buyButton.IsActive, buyManyButton.IsActive) = (useInfo.storeContent is not null, useInfo is { storeContent: not null, canBuyStack: true });
+        buyButton.IsActive = useInfo.storeContent is not null;
+        buyManyButton.IsActive = useInfo is { storeContent: not null, canBuyStack: true };
         if (useInfo.storeContent is not { cost: var cost }) return;
         var isPremium = cost.id == GameConstants.HardCurrencyId;
         buyButton.SetStyle(isPremium ? Purple : Blue);
-        buyButton.Label.Refresh(useInfo.buyAndUse ? "text_buy_use" : "text_inventory_buy", ResourceHandler.Instance.GetItemTextTag(cost.id), $"{cost.quantity}");
+        buyButton.Label.Refresh(useInfo.buyAndUse ? "text_buy_use" : "text_inventory_buy",
+            ResourceHandler.Instance.GetItemTextTag(cost.id), $"{cost.quantity}");
         buyButton.IsInteractable = buyManyButton.IsInteractable = isPremium || Inventory.HasItem(cost);
     }
 

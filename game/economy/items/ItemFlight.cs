@@ -43,7 +43,8 @@ public static class ItemFlight
         // A sack of wood is counted as wood.
         var kind = content is { category: ItemCategory.Resource, useEffects: [var effect, ..] } ? effect.id : stack.id;
         var sprite = ResourceHandler.Instance.GetSprite(content?.spriteId ?? "", defaultIfMissing: true);
-        for (var i = 0; i < CountIcons(stack.quantity); i++) yield return new SceneObject("Icon").Add(new ItemFlightObject(sprite, () => FindAnchor(kind)));
+        for (var i = 0; i < CountIcons(stack.quantity); i++)
+            yield return new SceneObject("Icon").Add(new ItemFlightObject(sprite, () => FindAnchor(kind)));
     }
 
     /// <summary>One for a single thing, and one more for each further digit.</summary>
@@ -83,7 +84,8 @@ sealed class ItemFlightObject(Sprite? sprite, Func<SKPoint> findTarget) : Pictur
         var end = target - centre;
         this.Animate(FlightSeconds, t =>
         {
-            Rect.Shift = new(burst.X + (end.X - burst.X) * t, burst.Y + (end.Y - burst.Y) * t - MathF.Sin(t * MathF.PI) * Arc);
+            Rect.Shift = new(burst.X + (end.X - burst.X) * t,
+                burst.Y + (end.Y - burst.Y) * t - MathF.Sin(t * MathF.PI) * Arc);
             Rect.Scale = Math.Min(1, (1 - t) * 5);
         }, Ease.InOut);
         yield return Wait.Seconds(FlightSeconds);

@@ -19,8 +19,11 @@ public sealed class ResourceItemList : View
     /// <param name="target">What the player wants to have in the end; none if he only looks.</param>
     public void Show(Window parentWindow, string id, long? target = null)
     {
-        (window, resourceId, wanted) = (parentWindow, id, target);
-        var giving = Inventory.GetItemsContentWithUseEffect(id).Select(item => item.id).ToLookup(item => Inventory.GetItemQuantity(item) > 0);
+        window = parentWindow;
+        resourceId = id;
+        wanted = target;
+        var giving = Inventory.GetItemsContentWithUseEffect(id).Select(item => item.id)
+            .ToLookup(item => Inventory.GetItemQuantity(item) > 0);
         string[] shown = [.. giving[true], .. giving[false].Where(item => Store.GetHardItemContent(item) is not null)];
         rows.Show(shown, item => item, (row, item) => row.Init(item, GetUseInfo(item)));
     }
@@ -33,7 +36,8 @@ public sealed class ResourceItemList : View
 
     void UseStack(string id)
     {
-        var (item, gives) = (Inventory.GetItemContent(id)!, Array.Find(Inventory.GetItemContent(id)!.useEffects, effect => effect.id == resourceId)!);
+        var (item, gives) = (Inventory.GetItemContent(id)!,
+            Array.Find(Inventory.GetItemContent(id)!.useEffects, effect => effect.id == resourceId)!);
         WindowController.Instance.Open(window, Window.Type.QuantityPicker, data: new QuantityPickerWindow.Data
         {
             title = LocalizationManager.GetText("text_use_stack_title"),
@@ -48,5 +52,7 @@ public sealed class ResourceItemList : View
         });
     }
 
-    void BuyAndUse(string item) => CommonActions.AttemptCurrencySpend(window, Store.GetHardItemContent(item)?.cost, () => Store.BuyAndUseHardItem(item, 1));
+    void BuyAndUse(string item) =>
+        CommonActions.AttemptCurrencySpend(window, Store.GetHardItemContent(item)?.cost,
+            () => Store.BuyAndUseHardItem(item, 1));
 }

@@ -18,8 +18,10 @@ public static class RequirementFixer
     public static void FixResource(Window? origin, string resourceId, long targetAmount)
     {
         if (specialResourceItems.Contains(resourceId))
-            Windows.Open(origin, Window.Type.Inventory, data: new InventoryWindow.Data(InventoryWindow.Category.Premium, ItemCategory.Special, resourceId));
-        else Windows.Open(origin, Window.Type.MissingResource, data: new MissingResourceWindow.Data(resourceId, targetAmount));
+            Windows.Open(origin, Window.Type.Inventory,
+                data: new InventoryWindow.Data(InventoryWindow.Category.Premium, ItemCategory.Special, resourceId));
+        else Windows.Open(origin, Window.Type.MissingResource,
+            data: new MissingResourceWindow.Data(resourceId, targetAmount));
     }
 
     public static void FixBuilding(Window? origin, string buildingId)
@@ -27,7 +29,8 @@ public static class RequirementFixer
         if (Windows.IsBusy) return;
         if (Town.GetBuildings(buildingId).MaxBy(building => building.level) is { } highest)
         {
-            Windows.ForceOpen(origin, Window.Type.BuildingGeneric, fixChannelCounter++, new BuildingGenericWindow.Data(highest.instanceId, Page.Upgrade));
+            Windows.ForceOpen(origin, Window.Type.BuildingGeneric, fixChannelCounter++,
+                new BuildingGenericWindow.Data(highest.instanceId, Page.Upgrade));
             return;
         }
         Windows.ForceOpen(origin, Window.Type.TownMap);
@@ -37,7 +40,9 @@ public static class RequirementFixer
     public static void FixResearch(Window? origin, string technologyId)
     {
         if (Windows.IsBusy) return;
-        if (!Windows.IsOpen(Window.Type.TechnologyDetails)) Windows.ForceOpen(origin, Window.Type.TechnologyTree, data: new TechnologyTreeWindow.Data(technologyId));
-        Windows.ForceOpen(origin, Window.Type.TechnologyDetails, fixChannelCounter++, new TechnologyDetailsWindow.Data(technologyId));
+        if (!Windows.IsOpen(Window.Type.TechnologyDetails))
+            Windows.ForceOpen(origin, Window.Type.TechnologyTree, data: new TechnologyTreeWindow.Data(technologyId));
+        Windows.ForceOpen(origin, Window.Type.TechnologyDetails, fixChannelCounter++,
+            new TechnologyDetailsWindow.Data(technologyId));
     }
 }

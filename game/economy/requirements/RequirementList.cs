@@ -3,7 +3,8 @@ using Ostrevalde.Game.Town;
 
 namespace Ostrevalde.Game.Economy;
 
-/// <summary>What an action needs: buildings and technologies, then goods; what is missing comes first and leads to more of it.</summary>
+/// <summary>What an action needs: buildings and technologies, then goods; what is
+/// missing comes first and leads to more of it.</summary>
 public sealed class RequirementList : View
 {
     const int ItemsFrom = 1000;
@@ -35,7 +36,8 @@ public sealed class RequirementList : View
     }
 
     public void SpawnFor(BuildingContent building) =>
-        Spawn([.. building.requirements.Select((needed, index) => NeedsBuilding(needed.buildingId, needed.level, index)), .. building.cost.Select(NeedsItem)]);
+        Spawn([.. building.requirements.Select((needed, index) =>
+            NeedsBuilding(needed.buildingId, needed.level, index)), .. building.cost.Select(NeedsItem)]);
 
     public void SpawnFor(TechnologyContent technology) => Spawn(
     [
@@ -63,23 +65,34 @@ public sealed class RequirementList : View
 
     Requirement NeedsItem(ItemStack cost) => NeedsItem(cost.id, () => cost.quantity);
 
-    Requirement NeedsItem(string id, Func<long> required) => new(id, OrderOf(id), required, () => Inventory.GetItemQuantity(id), (row, item) =>
-    {
-        var (needs, has) = (item.Required(), item.Owned());
-        var text = has >= needs ? LocalizationManager.GetText("text_need_owned", $"{has:N0}") : LocalizationManager.GetText("text_need_missing", $"{needs - has:N0}");
-        row.Show(Pictures.GetResourceIcon(id), Inventory.IsResource(id) ? $"{needs:N0}" : $"{needs:N0} {LocalizationHandler.GetItemName(id)}", text, has >= needs, () => RequirementFixer.FixResource(ParentWindow, id, needs));
-    });
+    Requirement NeedsItem(string id, Func<long> required) =>
+        new(id, OrderOf(id), required, () => Inventory.GetItemQuantity(id), (row, item) =>
+        {
+            var (needs, has) = (item.Required(), item.Owned());
+            var text = has >= needs ? LocalizationManager.GetText("text_need_owned", $"{has:N0}")
+                : LocalizationManager.GetText("text_need_missing", $"{needs - has:N0}");
+            row.Show(Pictures.GetResourceIcon(id),
+                Inventory.IsResource(id) ? $"{needs:N0}" : $"{needs:N0} {LocalizationHandler.GetItemName(id)}", text,
+                    has >= needs, () => RequirementFixer.FixResource(ParentWindow, id, needs));
+        });
 
-    Requirement NeedsBuilding(string id, int level, int order) => new(id, order, () => level, () => Town.GetHighestBuildingLevel(id), (row, building) =>
-        row.Show(Pictures.GetOwnBuildingSprite(id), LocalizationHandler.GetBuildingNameString(id), Levels(level, building.Owned()), building.IsMet,
-            () => RequirementFixer.FixBuilding(ParentWindow, id)));
+    Requirement NeedsBuilding(string id, int level, int order) =>
+        new(id, order, () => level, () => Town.GetHighestBuildingLevel(id), (row, building) =>
+            row.Show(Pictures.GetOwnBuildingSprite(id), LocalizationHandler.GetBuildingNameString(id),
+                Levels(level, building.Owned()), building.IsMet,
+                () => RequirementFixer.FixBuilding(ParentWindow, id)));
 
-    Requirement NeedsTechnology(TechnologyContent.TechRequirement needed, int order) => new(needed.id, order, () => needed.lvl, () => ResearchManager.Instance.GetUnlockedTechLevel(needed.id), (row, technology) =>
-        row.Show(Pictures.GetSprite(needed.id), LocalizationHandler.GetResearchNameString(needed.id), Levels(needed.lvl, technology.Owned()), technology.IsMet,
+    Requirement NeedsTechnology(TechnologyContent.TechRequirement needed, int order) =>
+        new(needed.id, order, () => needed.lvl, () => ResearchManager.Instance.GetUnlockedTechLevel(needed.id),
+            (row, technology) =>
+        row.Show(Pictures.GetSprite(needed.id), LocalizationHandler.GetResearchNameString(needed.id),
+            Levels(needed.lvl, technology.Owned()), technology.IsMet,
             () => RequirementFixer.FixResearch(ParentWindow, needed.id)));
 
     static string Levels(int needed, long owned) =>
-        owned >= needed ? LocalizationManager.GetText("text_need_level", $"{needed}") : LocalizationManager.GetText("text_need_level_missing", $"{needed}");
+        owned >= needed ? LocalizationManager.GetText("text_need_level", $"{needed}")
+            : LocalizationManager.GetText("text_need_level_missing", $"{needed}");
 
-    static int OrderOf(string item) => ItemsFrom + ContentHandler.Instance.inventoryContent.requirementItemOrder.GetValueOrDefault(item);
+    static int OrderOf(string item) =>
+        ItemsFrom + ContentHandler.Instance.inventoryContent.requirementItemOrder.GetValueOrDefault(item);
 }

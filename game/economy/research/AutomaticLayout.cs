@@ -32,7 +32,8 @@ public sealed class AutomaticLayout
         technologies = category.ToDictionary(technology => technology.id);
         foreach (var id in technologies.Keys) FindDepth(id);
         foreach (var id in technologies.Keys) FindLane(id);
-        nodes = [.. technologies.Keys.Select(id => new Node(id, depths[id], lanes[id])).OrderBy(node => node.Depth).ThenBy(node => node.Y)];
+        nodes = [.. technologies.Keys.Select(id => new Node(id, depths[id], lanes[id])).OrderBy(node => node.Depth)
+            .ThenBy(node => node.Y)];
         Connect();
     }
 
@@ -43,10 +44,12 @@ public sealed class AutomaticLayout
         for (var pass = 0; pass < Spreads; pass++) Spread();
         for (var pass = 0; pass < Alignments; pass++) Align();
         var top = nodes.Min(node => Halves(node.Y));
-        return new(category, [.. nodes.Select(node => new TechnologyLayout.Node(node.Id, node.Depth, Halves(node.Y) - top))]);
+        return new(category,
+            [.. nodes.Select(node => new TechnologyLayout.Node(node.Id, node.Depth, Halves(node.Y) - top))]);
     }
 
-    IEnumerable<string> Needed(string id) => technologies[id].techRequirements.Select(needed => needed.id).Where(technologies.ContainsKey);
+    IEnumerable<string> Needed(string id) =>
+        technologies[id].techRequirements.Select(needed => needed.id).Where(technologies.ContainsKey);
 
     int FindDepth(string id)
     {
@@ -70,11 +73,12 @@ public sealed class AutomaticLayout
         foreach (var node in nodes)
         {
             node.Neighbours = Array.FindAll(nodes, other => other.Depth == node.Depth && other != node);
-            foreach (var previous in nodes.Where(other => other.Depth == node.Depth - 1 && Needed(node.Id).Contains(other.Id)))
-            {
-                node.Previous.Add(previous);
-                previous.Next.Add(node);
-            }
+            foreach (var previous in nodes.Where(other => other.Depth == node.Depth - 1
+                && Needed(node.Id).Contains(other.Id)))
+                {
+                    node.Previous.Add(previous);
+                    previous.Next.Add(node);
+                }
         }
         // What hangs on nothing hangs on the middle.
         Node root = new("", -1, 0), leaf = new("", -1, 0);
@@ -86,16 +90,17 @@ public sealed class AutomaticLayout
     {
         var branch = new Branch([node], []);
         HashSet<Node> visited = [node];
-        for (List<Node> frontier = [.. node.Next]; frontier.Count > 0; frontier = [.. frontier.SelectMany(next => next.Next).Distinct()])
-        {
-            if (!frontier.TrueForAll(next => next.Previous.TrueForAll(visited.Contains)))
+        for (List<Node> frontier = [.. node.Next]; frontier.Count > 0; frontier = [
+            .. frontier.SelectMany(next => next.Next).Distinct()])
             {
-                branch.Immovable.AddRange(frontier);
-                break;
+                if (!frontier.TrueForAll(next => next.Previous.TrueForAll(visited.Contains)))
+                {
+                    branch.Immovable.AddRange(frontier);
+                    break;
+                }
+                branch.Movable.AddRange(frontier);
+                visited.UnionWith(frontier);
             }
-            branch.Movable.AddRange(frontier);
-            visited.UnionWith(frontier);
-        }
         branch.Immovable.AddRange(node.Previous);
         return branch;
     }
@@ -104,7 +109,8 @@ public sealed class AutomaticLayout
     {
         foreach (var (movable, immovable) in branches)
         {
-            var average = (100 * movable.Sum(node => node.Y) + immovable.Sum(node => node.Y)) / (100 * movable.Count + immovable.Count);
+            var average = (100 * movable.Sum(node => node.Y) + immovable.Sum(node => node.Y)) / (100 * movable.Count
+                + immovable.Count);
             foreach (var node in movable) node.Move += (average - node.Y) * 0.01f;
         }
         foreach (var node in nodes)
@@ -117,7 +123,8 @@ public sealed class AutomaticLayout
         var closeness = 1 - Math.Abs(b.Y - a.Y) / 2;
         if (closeness <= 0.01f) return;
         if (closeness > 0.95f) Push(a, b, -0.2f * Sign(b.Y - a.Y));
-        else if (Sign(a.Move) == Sign(b.Move)) Push(a, b, (Sign(b.Move) * b.Y > Sign(a.Move) * a.Y ? 0.02f : -0.02f) * Sign(b.Move) * closeness);
+        else if (Sign(a.Move) == Sign(b.Move))
+            Push(a, b, (Sign(b.Move) * b.Y > Sign(a.Move) * a.Y ? 0.02f : -0.02f) * Sign(b.Move) * closeness);
         else if (closeness > 0.9f) Push(a, b, a.Y - b.Y);
     }
 

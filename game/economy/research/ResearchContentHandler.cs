@@ -29,7 +29,8 @@ public sealed class ResearchContentHandler : ContentPartHandler
         problematicIds.Clear();
         _ = Load<TechnologyData>(OverallTableName, SetTechnologies)
             && LoadColumns(CostsTableName, (technology, columns) =>
-                technology.cost = [.. columns.Where(IsNumber).Select(column => new ItemStack(column.Name, (int)column.Value.GetDouble()))])
+                technology.cost = [.. columns.Where(IsNumber)
+                    .Select(column => new ItemStack(column.Name, (int)column.Value.GetDouble()))])
             && Load<TechnologyBuildingData>(BuildingReqTableName, rows => Array.ForEach(rows, SetAcademyLevel))
             && Array.TrueForAll(categories, category => LoadColumns(TechReqTableNamePrefix + category, SetRequirements))
             && Array.TrueForAll(categories, category => LoadColumns(EffectTableNamePrefix + category, SetEffect))
@@ -39,7 +40,8 @@ public sealed class ResearchContentHandler : ContentPartHandler
     void SetTechnologies(TechnologyData[] rows)
     {
         var category = "";
-        technologies = [.. rows.Select(row => CreateTechnology(row, category = string.IsNullOrEmpty(row.type) ? category : row.type))];
+        technologies = [.. rows.Select(row =>
+            CreateTechnology(row, category = string.IsNullOrEmpty(row.type) ? category : row.type))];
         categories = [.. technologies.Select(technology => technology.category).Where(name => name != "").Distinct()];
         foreach (var technology in technologies)
             maxTechLevels[technology.id] = Math.Max(maxTechLevels.GetValueOrDefault(technology.id), technology.level);
@@ -54,12 +56,13 @@ public sealed class ResearchContentHandler : ContentPartHandler
         mightBonus = row.player_might,
     };
 
-    bool LoadColumns(string tableName, Action<TechnologyContent, IEnumerable<JsonProperty>> use) => Load<JsonElement>(tableName, rows =>
-    {
-        foreach (var row in rows)
-            if (Find(row.GetText("technology_id"), row.GetWhole("technology_lvl")) is { } technology)
-                use(technology, row.GetColumnsExcept(baseTechnologyFieldNames));
-    });
+    bool LoadColumns(string tableName, Action<TechnologyContent, IEnumerable<JsonProperty>> use) =>
+        Load<JsonElement>(tableName, rows =>
+        {
+            foreach (var row in rows)
+                if (Find(row.GetText("technology_id"), row.GetWhole("technology_lvl")) is { } technology)
+                    use(technology, row.GetColumnsExcept(baseTechnologyFieldNames));
+        });
 
     TechnologyContent? Find(string id, int level)
     {
@@ -76,7 +79,8 @@ public sealed class ResearchContentHandler : ContentPartHandler
     }
 
     void SetRequirements(TechnologyContent technology, IEnumerable<JsonProperty> columns) => technology.techRequirements =
-        [.. columns.Where(column => IsNumber(column) && column.Value.TryGetInt32(out var level) && level > 0 && IsKnown(column.Name))
+        [.. columns.Where(column => IsNumber(column) && column.Value.TryGetInt32(out var level) && level > 0
+            && IsKnown(column.Name))
             .Select(column => new TechnologyContent.TechRequirement(column.Name, column.Value.GetInt32()))];
 
     bool IsKnown(string id)
@@ -99,7 +103,8 @@ public sealed class ResearchContentHandler : ContentPartHandler
         if (IsNumber(column))
             return column.Value.GetSingle() is var number and not 0 ? new(GetEffectKey(column.Name), number) : null;
 
-        var text = column.Value.ValueKind is JsonValueKind.True or JsonValueKind.False ? column.Name : column.Value.ToString();
+        var text = column.Value.ValueKind is JsonValueKind.True or JsonValueKind.False
+            ? column.Name : column.Value.ToString();
         return text == "" ? null : new(GetEffectKey(column.Name), 0, text);
     }
 
@@ -117,11 +122,15 @@ public sealed class ResearchContentHandler : ContentPartHandler
         id = row.scout_id,
         level = row.scout_level,
         speed = row.troop_speed,
-        infoTroop = new(row.scout_army, row.scout_infantry, row.scout_ranged, row.scout_cavalry, row.scout_siege, row.scout_troops_all),
-        infoTrap = new(row.scout_trap, row.scout_anti_infantry, row.scout_anti_ranged, row.scout_anti_cavalry, false, row.scout_traps_all),
-        infoGarrison = new(row.scout_garrison, row.scout_garrison_infantry, row.scout_garrison_ranged, row.scout_garrison_cavalry,
+        infoTroop = new(row.scout_army, row.scout_infantry, row.scout_ranged, row.scout_cavalry, row.scout_siege,
+            row.scout_troops_all),
+        infoTrap = new(row.scout_trap, row.scout_anti_infantry, row.scout_anti_ranged, row.scout_anti_cavalry, false,
+            row.scout_traps_all),
+        infoGarrison = new(row.scout_garrison, row.scout_garrison_infantry, row.scout_garrison_ranged,
+            row.scout_garrison_cavalry,
             row.scout_garrison_siege, row.scout_garrison_all),
-        infoReinforcement = new(row.scout_reinforce, row.scout_reinforce_infantry, row.scout_reinforce_ranged, row.scout_reinforce_cavalry,
+        infoReinforcement = new(row.scout_reinforce, row.scout_reinforce_infantry, row.scout_reinforce_ranged,
+            row.scout_reinforce_cavalry,
             row.scout_reinforce_siege, row.scout_reinforce_all),
         canScoutIfLeaderPresent = row.scout_leader_in_castle,
         canScoutWallHp = row.scout_wall_hp,

@@ -31,7 +31,8 @@ public sealed class ResearchDebugSubWindow : DebugSubWindow
         foreach (var id in Research.GetAllTechIds())
         {
             var level = Research.GetUnlockedTechLevel(id);
-            if (gui.Choice($"{id} | {(level > 0 ? $"Lv {level}" : "Not researched")}", id == selectedTechId)) selectedTechId = id;
+            if (gui.Choice($"{id} | {(level > 0 ? $"Lv {level}" : "Not researched")}", id == selectedTechId))
+                selectedTechId = id;
         }
     }
 

@@ -26,7 +26,8 @@ public sealed partial class ResearchManager : MonoSingleton<ResearchManager>
 
     /// <summary>Whoever pays with premium currency needs no free desk.</summary>
     public bool CanStartResearch(string techId, bool useHard) =>
-        (operation is null || useHard) && GetTechContent(techId, GetUnlockedTechLevel(techId) + 1) is { } next && AreRequirementsMet(next);
+        (operation is null || useHard) && GetTechContent(techId, GetUnlockedTechLevel(techId) + 1) is { } next
+            && AreRequirementsMet(next);
 
     public bool AreRequirementsMet(TechnologyContent technology) => ResearchRules.CanStart(
         BuildingManager.Instance.GetHighestBuildingLevel(ResearchRules.Academy), technology.academyLevelReq,
@@ -52,7 +53,8 @@ public sealed partial class ResearchManager : MonoSingleton<ResearchManager>
         });
     }
 
-    public void ShortenResearchWithItems(string operationId, string timeSkipId, int quantity) => ShortenResearchWithItems(operationId, [new(timeSkipId, quantity)]);
+    public void ShortenResearchWithItems(string operationId, string timeSkipId, int quantity) =>
+        ShortenResearchWithItems(operationId, [new(timeSkipId, quantity)]);
     public void ShortenResearchWithHard(string operationId) =>
         ShortenResearchWithItems(operationId, [new(GameConstants.HardCurrencyId, GetShortenResearchHardCost())]);
 
@@ -161,8 +163,10 @@ public sealed partial class ResearchManager : MonoSingleton<ResearchManager>
     void HelpRequestsUpdated(GuildHelpRequest[] helpRequests)
     {
         if (operation is not { } running) return;
-        var helps = Array.FindAll(helpRequests, help => help.playerId == UserManager.Instance.UserId && help.helpType == GuildHelpRequest.HelpType.Research
-            && !help.IsCancelled && !help.IsJustStarted && help.targetId == running.TargetId && help.targetLvl == running.TargetLevel);
+        var helps = Array.FindAll(helpRequests, help => help.playerId == UserManager.Instance.UserId
+            && help.helpType == GuildHelpRequest.HelpType.Research
+            && !help.IsCancelled && !help.IsJustStarted && help.targetId == running.TargetId
+            && help.targetLvl == running.TargetLevel);
         if (helps is not [.., var last]) return;
         running.FinishTime = last.IsFinished ? GameTime.UtcNow : last.finishTime;
         OperationChangedEvent.Invoke();

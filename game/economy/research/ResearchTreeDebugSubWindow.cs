@@ -41,7 +41,8 @@ public sealed class ResearchTreeDebugSubWindow : DebugSubWindow
     }
 }
 
-/// <summary>Gives each technology a line by its longest chain of requirements, and a column near the leftmost of them.</summary>
+/// <summary>Gives each technology a line by its longest chain of requirements,
+/// and a column near the leftmost of them.</summary>
 /// <remarks>Requirements in other categories don't count.</remarks>
 public sealed class TechnologyTree
 {

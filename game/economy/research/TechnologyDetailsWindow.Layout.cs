@@ -16,7 +16,8 @@ partial class TechnologyDetailsWindow
     [
         ui.Paper([ui.Scroll(
         [
-            ui.Row([slot = ui.Slot([icon = ui.Icon(size: 56, tone: Tone.Plain)], 80), ui.Column([descLabel = ui.Body(), levelProgressBar = ui.Meter()]).Grow()], Grid.Gap),
+            ui.Row([slot = ui.Slot([icon = ui.Icon(size: 56, tone: Tone.Plain)], 80),
+                ui.Column([descLabel = ui.Body(), levelProgressBar = ui.Meter()]).Grow()], Grid.Gap),
             effects = ui.Rows<Stat>(),
             requirementGroup = ui.Column([requirements = ui.Make(new RequirementList())]),
         ])]).Grow(),

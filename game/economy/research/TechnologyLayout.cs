@@ -1,6 +1,7 @@
 namespace Ostrevalde.Game.Economy;
 
-/// <summary>Where the technologies of a category stand. Trees grow to the right; the roads follow from what each technology needs.</summary>
+/// <summary>Where the technologies of a category stand. Trees grow to the right; the
+/// roads follow from what each technology needs.</summary>
 public sealed record TechnologyLayout(string category, TechnologyLayout.Node[] nodes)
 {
     /// <param name="x">Its column.</param>
@@ -48,7 +49,8 @@ public sealed record TechnologyLayout(string category, TechnologyLayout.Node[] n
     };
 
     /// <summary>None for a category that nobody has drawn.</summary>
-    public static TechnologyLayout? Drawn(string category) => drawn.TryGetValue(category, out var rows) ? new(category, Read(rows)) : null;
+    public static TechnologyLayout? Drawn(string category) =>
+        drawn.TryGetValue(category, out var rows) ? new(category, Read(rows)) : null;
 
     static Node[] Read(string rows) =>
     [

@@ -26,10 +26,13 @@ public sealed partial class TechnologyNode : View
 
     public void Show(string id, Action<string> select)
     {
-        (Id, selected) = (id, select);
+        Id = id;
+        selected = select;
         var state = GetState(id);
         icon.Sprite = ResourceHandler.Instance.GetSprite(id);
-        slot.Piece = state switch { State.Mastered => Kit.Gold, State.Running => Kit.Green, State.Open => Kit.Blue, _ => Kit.Off };
+        slot.Piece =
+            state switch { State.Mastered => Kit.Gold, State.Running => Kit.Green, State.Open => Kit.Blue,
+                _ => Kit.Off };
         slot.Object.Ground = state == State.Mastered ? Ground.Gold : Ground.Stone;
         card.IsMarked = state == State.Locked;
         nameLabel.Refresh(LocalizationHandler.GetResearchNameId(id));
@@ -42,10 +45,14 @@ public sealed partial class TechnologyNode : View
 
     void ShowState(State state)
     {
-        (sign.IsActive, stateLabel.IsActive) = (state != State.Open, state != State.Open);
+        sign.IsActive = state != State.Open;
+        stateLabel.IsActive = state != State.Open;
         if (state == State.Open) return;
-        var (signId, tone) = state switch { State.Mastered => ("check", Tone.Good), State.Running => ("time", Tone.Bright), _ => ("lock", Tone.Quiet) };
-        (sign.Sprite, sign.Tone) = (ResourceHandler.Instance.GetSprite(signId), tone);
+        var (signId, tone) =
+            state switch { State.Mastered => ("check", Tone.Good), State.Running => ("time", Tone.Bright),
+                _ => ("lock", Tone.Quiet) };
+        sign.Sprite = ResourceHandler.Instance.GetSprite(signId);
+        sign.Tone = tone;
         stateLabel.Tone = state == State.Locked ? Tone.Quiet : state == State.Mastered ? Tone.Good : Tone.Plain;
         if (state == State.Mastered) stateLabel.Refresh("text_research_mastered");
         else if (state == State.Locked) stateLabel.RefreshExplicit(GetMissing());
@@ -54,8 +61,10 @@ public sealed partial class TechnologyNode : View
     void ShowLevel(State state)
     {
         var (level, highest) = (Research.GetUnlockedTechLevel(Id), Research.GetMaxTechLevel(Id));
-        (bar.IsActive, levelLabel.IsActive) = (state == State.Open, state == State.Open || state == State.Locked && level > 0);
-        (bar.Fill, bar.Progress) = (Kit.FillBlue, highest > 0 ? (float)level / highest : 0);
+        bar.IsActive = state == State.Open;
+        levelLabel.IsActive = state == State.Open || state == State.Locked && level > 0;
+        bar.Fill = Kit.FillBlue;
+        bar.Progress = highest > 0 ? (float)level / highest : 0;
         levelLabel.Refresh("dynamic_double", $"{level}", $"{highest}");
     }
 
@@ -63,7 +72,8 @@ public sealed partial class TechnologyNode : View
     string GetMissing()
     {
         var next = Research.GetTechContent(Id, Research.GetUnlockedTechLevel(Id) + 1)!;
-        if (Array.Find(next.techRequirements, needed => Research.GetUnlockedTechLevel(needed.id) < needed.lvl) is not { } missing)
+        if (Array.Find(next.techRequirements,
+            needed => Research.GetUnlockedTechLevel(needed.id) < needed.lvl) is not { } missing)
             return $"{LocalizationHandler.GetBuildingNameString(Rules.Research.Academy)} {next.academyLevelReq}";
         var name = LocalizationHandler.GetResearchNameString(missing.id);
         return Research.GetMaxTechLevel(missing.id) == 1 ? name : $"{name} {missing.lvl}";

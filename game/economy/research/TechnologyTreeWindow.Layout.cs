@@ -13,7 +13,8 @@ partial class TechnologyTreeWindow
 
     protected override Frame Build(Layout ui) => ui.Frame(FrameSize.Full, "text_building_name_academy",
     [
-        categories = ui.Tabs(TechnologyUtility.GetCategories(), LocalizationHandler.GetResearchCategoryId, ActionCategorySelected, [scroll = ui.Scroll([Tree(ui)])]),
+        categories = ui.Tabs(TechnologyUtility.GetCategories(), LocalizationHandler.GetResearchCategoryId,
+            ActionCategorySelected, [scroll = ui.Scroll([Tree(ui)])]),
         restLabel = ui.Body("text_research_rest", Tone.Quiet, Align.Centre),
         progressObject = Studied(ui),
     ]);
@@ -34,7 +35,8 @@ partial class TechnologyTreeWindow
             slot,
             ui.Column(
             [
-                ui.Row([progressLabel = ui.Strong(), progressLevel = ui.Small().Grow(), ui.Icon("time", 20), progressTimer = ui.SmallValue()]),
+                ui.Row([progressLabel = ui.Strong(), progressLevel = ui.Small().Grow(), ui.Icon("time", 20),
+                    progressTimer = ui.SmallValue()]),
                 progressBar = ui.Meter(),
             ], Grid.Half).Grow(),
             ui.Button(Red, "text_button_stop", ActionCancel),

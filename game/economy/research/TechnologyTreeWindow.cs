@@ -65,12 +65,14 @@ public partial class TechnologyTreeWindow : Window
     /// <summary>A road is open once the first level can be studied, and walked once that is known.</summary>
     static TechnologyNode.State GetRoadState(string id) =>
         Research.GetUnlockedTechLevel(id) > 0 ? TechnologyNode.State.Mastered
-        : TechnologyNode.GetState(id) == TechnologyNode.State.Locked ? TechnologyNode.State.Locked : TechnologyNode.State.Open;
+        : TechnologyNode.GetState(id) == TechnologyNode.State.Locked
+        ? TechnologyNode.State.Locked : TechnologyNode.State.Open;
 
     void RefreshOperation()
     {
         currentOperation = Research.GetOperation();
-        (progressObject.IsActive, restLabel.IsActive) = (currentOperation is not null, currentOperation is null);
+        progressObject.IsActive = currentOperation is not null;
+        restLabel.IsActive = currentOperation is null;
         CancelInvoke(RefreshProgress);
         if (currentOperation is not { } study) return;
         progressIcon.Sprite = ResourceHandler.Instance.GetSprite(study.TargetId);
@@ -95,7 +97,8 @@ public partial class TechnologyTreeWindow : Window
         Refresh();
     }
 
-    void ActionTechnologySelected(string id) => Windows.Open(this, Type.TechnologyDetails, data: new TechnologyDetailsWindow.Data(id));
+    void ActionTechnologySelected(string id) =>
+        Windows.Open(this, Type.TechnologyDetails, data: new TechnologyDetailsWindow.Data(id));
 
     void ActionSpeedup()
     {

@@ -25,7 +25,9 @@ partial class InventoryWindow
             delegateAccept = count => Use(id, count),
         };
         if (item.useEffects is [{ type: ItemContent.UseEffectType.Item } gives, ..])
-            data = data with { totalTextId = "text_use_item_stack_total", totalSprite = ResourceHandler.Instance.GetResourceIcon(gives.id), totalGetter = count => count * gives.amount };
+            data = data with { totalTextId = "text_use_item_stack_total",
+                totalSprite = ResourceHandler.Instance.GetResourceIcon(gives.id), totalGetter = count =>
+                    count * gives.amount };
         Windows.Open(this, Type.QuantityPicker, data: data);
     }
 
@@ -34,7 +36,9 @@ partial class InventoryWindow
         var item = Inventory.GetItemContentOrDefault(id);
         return new()
         {
-            title = "", delegateAccept = _ => { }, usedSprite = ResourceHandler.Instance.GetSprite(item.spriteId, defaultIfMissing: true), usedExtraInfo = item.extraDescription ?? "",
+            title = "", delegateAccept = _ => { },
+            usedSprite = ResourceHandler.Instance.GetSprite(item.spriteId, defaultIfMissing: true),
+            usedExtraInfo = item.extraDescription ?? "",
         };
     }
 
@@ -53,7 +57,8 @@ partial class InventoryWindow
     void StartBuff(ItemStack item, string buffId)
     {
         if (Buffs.GetContent(buffId) is { } buff && Buffs.IsBuffGroupActive(buff.buffGroup))
-            Ask(buffId == "shield" ? "text_confirm_overwrite_shield" : "text_confirm_overwrite_buff", () => StartCheckedBuff(item, buffId));
+            Ask(buffId == "shield" ? "text_confirm_overwrite_shield" : "text_confirm_overwrite_buff",
+                () => StartCheckedBuff(item, buffId));
         else StartCheckedBuff(item, buffId);
     }
 
@@ -75,16 +80,19 @@ partial class InventoryWindow
         ExpeditionTask.LeadRally => true,
         ExpeditionTask.AttackCastle or ExpeditionTask.Scout => march.status != ExpeditionStatus.Returning,
         ExpeditionTask.JoinRally => march.status != ExpeditionStatus.Returning
-            && GuildManager.Instance.RallyInfo.GetJoinedRallies().Any(rally => rally.joiningExpeditionId == march.instanceId && rally.rallyType == Rally.RallyType.Attack),
+            && GuildManager.Instance.RallyInfo.GetJoinedRallies()
+            .Any(rally => rally.joiningExpeditionId == march.instanceId && rally.rallyType == Rally.RallyType.Attack),
         _ => false,
     };
 
     static bool MayBecomeOffensive(Expedition march) => march.status != ExpeditionStatus.Returning
-        && march.task is (ExpeditionTask.Gather or ExpeditionTask.Occupy or ExpeditionTask.AttackResource or ExpeditionTask.AttackCamp);
+        && march.task is (ExpeditionTask.Gather or ExpeditionTask.Occupy or ExpeditionTask.AttackResource
+        or ExpeditionTask.AttackCamp);
 
     void RelocateSomewhere()
     {
-        if (!Map.Relocation.CanRandomlyRelocateTown()) CommonWindows.Tell(this, "text_relocation_unavailable_title", "text_relocation_unavailable");
+        if (!Map.Relocation.CanRandomlyRelocateTown())
+            CommonWindows.Tell(this, "text_relocation_unavailable_title", "text_relocation_unavailable");
         else CommonWindows.ShowRandomRelocationConfirmation(this, () =>
         {
             Windows.ForceCloseTop(this);
@@ -105,6 +113,7 @@ partial class InventoryWindow
     {
         var expected = Inventory.GetItemContent(result.usedItem.id)?.useEffects.Select(effect => effect.id).ToArray() ?? [];
         if (result.awardedItems.Any(item => Inventory.IsItemDefined(item.id) && !expected.Contains(item.id)))
-            Windows.ForceOpen(null, Type.ItemPopup, data: new ItemPopupWindow.Data("text_items_claimed", result.awardedItems));
+            Windows.ForceOpen(null, Type.ItemPopup,
+                data: new ItemPopupWindow.Data("text_items_claimed", result.awardedItems));
     }
 }

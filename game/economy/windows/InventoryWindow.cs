@@ -8,7 +8,8 @@ namespace Ostrevalde.Game.Economy;
 public sealed partial class InventoryWindow : Window
 {
     /// <summary>What the bag sorts things by.</summary>
-    enum Kind { Resource = ItemCategory.Resource, SpeedUp = ItemCategory.SpeedUp, Combat = ItemCategory.Combat, Chest = ItemCategory.Chest, Special = ItemCategory.Special }
+    enum Kind { Resource = ItemCategory.Resource, SpeedUp = ItemCategory.SpeedUp, Combat = ItemCategory.Combat,
+        Chest = ItemCategory.Chest, Special = ItemCategory.Special }
 
     Category currentCategory;
     Kind currentKind = Kind.Special;
@@ -24,7 +25,8 @@ public sealed partial class InventoryWindow : Window
             Refresh();
             return;
         }
-        (currentCategory, currentKind) = (told.category ?? currentCategory, (Kind?)told.itemCategory ?? currentKind);
+        currentCategory = told.category ?? currentCategory;
+        currentKind = (Kind?)told.itemCategory ?? currentKind;
         Refresh();
         if (told.itemToFocus is { } focused && items[focused] is { } row) list.View.Show(row.Object);
     }
@@ -39,7 +41,8 @@ public sealed partial class InventoryWindow : Window
 
     public override void OnClose()
     {
-        (currentCategory, currentKind) = (Category.Backpack, Kind.Special);
+        currentCategory = Category.Backpack;
+        currentKind = Kind.Special;
         base.OnClose();
     }
 
@@ -50,7 +53,8 @@ public sealed partial class InventoryWindow : Window
         var shown = GetIds();
         items.Show(shown, id => id, (row, id) => row.Init(id, GetUseInfo(id)));
         noItemsLabel.IsActive = shown.Length == 0;
-        noItemsLabel.Refresh(GetEmptyText(), LocalizationManager.GetText(LocalizationHandler.GetItemCategoryId((ItemCategory)currentKind)));
+        noItemsLabel.Refresh(GetEmptyText(),
+            LocalizationManager.GetText(LocalizationHandler.GetItemCategoryId((ItemCategory)currentKind)));
     }
 
     void SwitchCategory(Category category)
@@ -76,19 +80,25 @@ public sealed partial class InventoryWindow : Window
         Category.Guild => GetOffered(Offers.guildItems),
         Category.Premium => GetOffered(Offers.hardItems),
         _ => [.. Inventory.GetContainedItemIds().Select(Inventory.GetItemContent).OfType<ItemContent>()
-            .Where(item => item.visibleInBackpack && item.category == (ItemCategory)currentKind).OrderBy(item => item.naturalOrder).Select(item => item.id)],
+            .Where(item => item.visibleInBackpack && item.category == (ItemCategory)currentKind)
+            .OrderBy(item => item.naturalOrder).Select(item => item.id)],
     };
 
     string[] GetOffered(StoreItemContent[] offers) =>
-        [.. offers.Where(offer => offer.category == (ItemCategory)currentKind && Inventory.GetItemContent(offer.id) is not null).OrderBy(offer => offer.place).Select(offer => offer.id)];
+        [.. offers.Where(offer => offer.category == (ItemCategory)currentKind
+            && Inventory.GetItemContent(offer.id) is not null).OrderBy(offer => offer.place).Select(offer => offer.id)];
 
-    StoreItemContent? GetOffer(string id) => currentCategory == Category.Guild ? Store.GetGuildItemContent(id) : Store.GetHardItemContent(id);
+    StoreItemContent? GetOffer(string id) =>
+        currentCategory == Category.Guild ? Store.GetGuildItemContent(id) : Store.GetHardItemContent(id);
 
     ItemEntry.UseInfo GetUseInfo(string id)
     {
-        if (currentCategory != Category.Backpack) return new() { storeContent = GetOffer(id), canBuyStack = true, callbackUseSingle = BuySingle, callbackUseStack = BuyStack };
+        if (currentCategory != Category.Backpack)
+            return new() { storeContent = GetOffer(id), canBuyStack = true, callbackUseSingle = BuySingle,
+                callbackUseStack = BuyStack };
         var item = Inventory.GetItemContent(id)!;
-        return new() { canUse = item.usable, canUseStack = item.usable && item.useLimit != 1, callbackUseSingle = UseSingle, callbackUseStack = UseStack };
+        return new() { canUse = item.usable, canUseStack = item.usable && item.useLimit != 1,
+            callbackUseSingle = UseSingle, callbackUseStack = UseStack };
     }
 
     string GetEmptyText() => currentCategory switch
@@ -102,12 +112,13 @@ public sealed partial class InventoryWindow : Window
 
     void BuySingle(string id) => AttemptBuy(id, 1);
 
-    void AttemptBuy(string id, int quantity) => CommonActions.AttemptCurrencySpend(this, GetOffer(id) is { } offer ? offer.cost * quantity : null, () =>
-    {
-        Windows.ForceCloseTop(Type.QuantityPicker);
-        if (currentCategory == Category.Guild) Store.BuyGuildItem(id, quantity);
-        else Store.BuyHardItem(id, quantity);
-    });
+    void AttemptBuy(string id, int quantity) =>
+        CommonActions.AttemptCurrencySpend(this, GetOffer(id) is { } offer ? offer.cost * quantity : null, () =>
+        {
+            Windows.ForceCloseTop(Type.QuantityPicker);
+            if (currentCategory == Category.Guild) Store.BuyGuildItem(id, quantity);
+            else Store.BuyHardItem(id, quantity);
+        });
 
     void BuyStack(string id)
     {
@@ -120,7 +131,8 @@ public sealed partial class InventoryWindow : Window
             quantityMax = MathfHelper.ClampToInt(Math.Min(affordable, offer.buyLimit)),
             acceptButtonStyle = Purple,
             acceptLabelFormattedGetter = count =>
-                LocalizationManager.GetText("text_inventory_buy", ResourceHandler.Instance.GetItemTextTag(offer.cost.id), $"{count * offer.cost.quantity:N0}"),
+                LocalizationManager.GetText("text_inventory_buy",
+                    ResourceHandler.Instance.GetItemTextTag(offer.cost.id), $"{count * offer.cost.quantity:N0}"),
             closeOnAccept = false,
             delegateAccept = count => AttemptBuy(id, count),
         });

@@ -10,7 +10,8 @@ public sealed partial class ItemPopupWindow : Window
     {
         var data = (Data)newData!;
         Title.Refresh(data.titleId);
-        items.Show(data.items.Where(item => InventoryManager.Instance.IsItemDefined(item.id)), item => item.id, (row, item) => row.Show(item));
+        items.Show(data.items.Where(item => InventoryManager.Instance.IsItemDefined(item.id)), item => item.id,
+            (row, item) => row.Show(item));
         ItemFlight.Start(data.items);
     }
 }
@@ -21,11 +22,13 @@ public sealed class SimpleItemEntry : View
     Item item = null!;
     LocalizedLabel nameLabel = null!, amountLabel = null!;
 
-    protected override Component Build(Layout ui) => ui.Card([item = ui.Item(), nameLabel = ui.Strong().Grow(), amountLabel = ui.Value()], gap: Grid.Gap);
+    protected override Component Build(Layout ui) =>
+        ui.Card([item = ui.Item(), nameLabel = ui.Strong().Grow(), amountLabel = ui.Value()], gap: Grid.Gap);
 
     public void Show(ItemStack stack)
     {
-        item.Show(ResourceHandler.Instance.GetSprite(InventoryManager.Instance.GetItemContentOrDefault(stack.id).spriteId, defaultIfMissing: true));
+        item.Show(ResourceHandler.Instance.GetSprite(
+            InventoryManager.Instance.GetItemContentOrDefault(stack.id).spriteId, defaultIfMissing: true));
         nameLabel.Refresh(LocalizationHandler.GetItemNameId(stack.id));
         amountLabel.RefreshExplicit($"× {stack.quantity:N0}");
     }

@@ -14,10 +14,12 @@ partial class PricedEditWindow
         ui.Paper(
         [
             infoText = ui.Body(),
-            ui.Row([inputField = Field(ui).Grow(), okaySign = ui.Icon("check", 32, Tone.Good), workingSign = ui.Wheel(32), errorSign = ui.Icon("wrong", 32, Tone.Bad)]),
+            ui.Row([inputField = Field(ui).Grow(), okaySign = ui.Icon("check", 32, Tone.Good),
+                workingSign = ui.Wheel(32), errorSign = ui.Icon("wrong", 32, Tone.Bad)]),
             errorLabel = ui.Small(tone: Tone.Bad),
         ]).Grow(),
-        ui.Footer([submitButton = ui.Button(Green, "button_confirm", ActionSubmit), buyButton = ui.Price("text_button_buy", ActionSubmit, "Buy")]),
+        ui.Footer([submitButton = ui.Button(Green, "button_confirm", ActionSubmit),
+            buyButton = ui.Price("text_button_buy", ActionSubmit, "Buy")]),
     ]);
 
     TextField Field(Layout ui)

@@ -20,6 +20,7 @@ partial class QuantityPickerWindow
             totalGroup = ui.Row([ui.Space(), totalIcon = ui.Icon(size: 32), totalText = ui.Strong(), ui.Space()]),
             requiredGroup = ui.Row([ui.Space(), requiredIcon = ui.Icon(size: 32), requiredText = ui.Value(), ui.Space()]),
         ]).Grow(),
-        ui.Footer([ui.Button(Red, "button_cancel", ActionCancel), acceptButton = ui.Button(Green, "button_confirm", ActionAccept)]),
+        ui.Footer([ui.Button(Red, "button_cancel", ActionCancel),
+            acceptButton = ui.Button(Green, "button_confirm", ActionAccept)]),
     ]);
 }

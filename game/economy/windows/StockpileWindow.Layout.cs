@@ -16,5 +16,6 @@ partial class StockpileWindow
     ]);
 
     Component ShopRow(Layout ui) =>
-        ui.Card([ui.Icon("icon_hard_currency", 48), ui.Strong("text_stockpile_shop").Grow(), ui.Button(Gold, "text_button_shop", ActionShop)], gap: 12);
+        ui.Card([ui.Icon("icon_hard_currency", 48), ui.Strong("text_stockpile_shop").Grow(),
+            ui.Button(Gold, "text_button_shop", ActionShop)], gap: 12);
 }

@@ -24,7 +24,8 @@ public sealed class TimeSkipItemEntry : ItemEntry
 
     protected override void RefreshLabels()
     {
-        var saved = IsPercentage ? FormatHelper.FormatPercentage(Skips.GetSkipTimeMult(id)) : FormatHelper.FormatTimeWordy(Skips.GetSkipSeconds(id));
+        var saved = IsPercentage ? FormatHelper.FormatPercentage(Skips.GetSkipTimeMult(id))
+            : FormatHelper.FormatTimeWordy(Skips.GetSkipSeconds(id));
         LocalizationHandler.SetSpeedupTitle(titleLabel, saved);
         descriptionLabel.Refresh(LocalizationHandler.GetItemNameId(id));
     }

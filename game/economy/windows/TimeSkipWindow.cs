@@ -8,7 +8,8 @@ using Ostrevalde.Game.Troops;
 
 namespace Ostrevalde.Game.Economy;
 
-/// <summary>Makes one piece of work shorter: with speed-ups picked by hand or automatically, bought on the spot, or at once for Moonstones.</summary>
+/// <summary>Makes one piece of work shorter: with speed-ups picked by hand or
+/// automatically, bought on the spot, or at once for Moonstones.</summary>
 public partial class TimeSkipWindow : Window
 {
     const float RefreshEvery = 0.5f;
@@ -29,7 +30,8 @@ public partial class TimeSkipWindow : Window
     public override void SetData(IData? data)
     {
         var told = (Data)data!;
-        (skipTarget, secondsLeftToClose) = (told.target, told.secondsLeftToClose);
+        skipTarget = told.target;
+        secondsLeftToClose = told.secondsLeftToClose;
         operation = told.operation ?? skipTarget switch
         {
             TimeSkipTarget.WallRepair => new WallRepairOperation(),
@@ -77,9 +79,15 @@ public partial class TimeSkipWindow : Window
         skipHardEntry.IsActive = skipTarget != TimeSkipTarget.Travel;
         skipAutoEntry.IsActive = skipTarget != TimeSkipTarget.Travel && usable.Length > 0;
         itemEntries.Show([.. usable, .. offers], id => id, (_, _) => { });
-        foreach (var id in usable) SpawnItem(id).Init(id, () => SecondsLeft, new() { callbackUseSingle = TimeSkipUseSingle, callbackUseStack = TimeSkipUseStack });
+        foreach (var id in usable)
+            SpawnItem(id)
+                .Init(id, () => SecondsLeft,
+                    new() { callbackUseSingle = TimeSkipUseSingle, callbackUseStack = TimeSkipUseStack });
         foreach (var id in offers)
-            SpawnItem(id).Init(id, () => SecondsLeft, new() { callbackUseSingle = AttemptBuyAndUse, storeContent = Store.GetHardItemContent(id), buyAndUse = true });
+            SpawnItem(id)
+                .Init(id, () => SecondsLeft,
+                    new() { callbackUseSingle = AttemptBuyAndUse, storeContent = Store.GetHardItemContent(id),
+                        buyAndUse = true });
     }
 
     /// <summary>The row of an item. The tutorial marks it here.</summary>
@@ -99,7 +107,8 @@ public partial class TimeSkipWindow : Window
             _ => null,
         };
         helpObject.IsActive = request is not null;
-        if (request is not null) helpText.Refresh("text_timeskip_help", $"{request.helpCount:N0}", $"{request.helpLimit:N0}");
+        if (request is not null)
+            helpText.Refresh("text_timeskip_help", $"{request.helpCount:N0}", $"{request.helpLimit:N0}");
     }
 
     void RefreshTime()
@@ -134,7 +143,8 @@ public partial class TimeSkipWindow : Window
     }
 
     void AttemptBuyAndUse(string id) => AskAboutWaste([new(id, 1)], () =>
-        CommonActions.AttemptCurrencySpend(this, Store.GetHardItemContent(id)?.cost, () => Store.BuyAndUseHardItem(id, 1, () => Shorten([new(id, 1)]))));
+        CommonActions.AttemptCurrencySpend(this, Store.GetHardItemContent(id)?.cost,
+            () => Store.BuyAndUseHardItem(id, 1, () => Shorten([new(id, 1)]))));
 
     void TimeSkipUseHard()
     {
@@ -144,14 +154,17 @@ public partial class TimeSkipWindow : Window
     void ActionAutoUse()
     {
         var items = Skips.GetAutoUseItems(skipTarget, SecondsLeft);
-        if (items.Length > 0) Windows.Open(this, Type.TimeSkipSummary, data: new TimeSkipSummaryWindow.Data(items, () => AttemptShorten(items)));
+        if (items.Length > 0)
+            Windows.Open(this, Type.TimeSkipSummary,
+                data: new TimeSkipSummaryWindow.Data(items, () => AttemptShorten(items)));
     }
 
     void AttemptShorten(ItemStack[] items) => AskAboutWaste(items, () => Shorten(items));
 
     void AskAboutWaste(ItemStack[] items, Action goOn)
     {
-        var wasted = skipTarget == TimeSkipTarget.Travel ? 0 : items.Sum(item => item.quantity * Skips.GetSkipSeconds(item.id)) - SecondsLeft;
+        var wasted = skipTarget == TimeSkipTarget.Travel
+            ? 0 : items.Sum(item => item.quantity * Skips.GetSkipSeconds(item.id)) - SecondsLeft;
         if (wasted <= BearableWaste || wasted <= SecondsLeft * BearableShare) goOn();
         else Windows.ForceOpen(this, Type.GenericPopup, data: new GenericPopupWindow.Data
         {
@@ -171,7 +184,8 @@ public partial class TimeSkipWindow : Window
     {
         TimeSkipTarget.Travel => RequestTag.MapExpeditions,
         TimeSkipTarget.Building or TimeSkipTarget.WallRepair => RequestTag.Town,
-        TimeSkipTarget.TroopTrain or TimeSkipTarget.TroopHeal or TimeSkipTarget.TrapTrain or TimeSkipTarget.TrapHeal => RequestTag.Units,
+        TimeSkipTarget.TroopTrain or TimeSkipTarget.TroopHeal or TimeSkipTarget.TrapTrain or TimeSkipTarget.TrapHeal =>
+            RequestTag.Units,
         _ => RequestTag.Other,
     };
 }

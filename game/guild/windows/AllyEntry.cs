@@ -23,7 +23,8 @@ public sealed class AllyEntry : View
         [
             person = ui.Person().Grow(),
             quantity = ui.Number(digits: 7),
-            ui.Column([state = ui.SmallStrong("text_rally_ally_reached", Tone.Good, Align.Centre), progress = ui.Meter()]).Grow(),
+            ui.Column([state = ui.SmallStrong("text_rally_ally_reached", Tone.Good, Align.Centre),
+                progress = ui.Meter()]).Grow(),
             recallGroup = ui.Row([ui.Small("text_send_home"), recallToggle = ui.Toggle(_ => recallChanged?.Invoke())]),
             ui.Icon(Signs.Arrow, 16, Tone.Quiet),
         ], gap: 12, pressed: ActionToggleDetails),
@@ -35,22 +36,26 @@ public sealed class AllyEntry : View
     protected override void OnDisabled() => CancelInvoke(RefreshWay);
 
     /// <param name="markChanged">None: nobody is sent home from here.</param>
-    public void Show(string playerId, string playerName, string marchId, IReadOnlyCollection<UnitStack> army, Action? markChanged)
-    {
-        var member = GuildManager.Instance.GetMemberInfo(playerId);
-        person.Show(member?.avatar ?? "", member?.name ?? playerName);
-        quantity.RefreshExplicit($"{army.Sum(unit => unit.quantity):N0}");
-        (expeditionId, recallChanged) = (marchId, markChanged);
-        recallGroup.IsActive = markChanged is not null;
-        units.Show(army, unit => unit.id, (row, unit) => row.Set(LocalizationHandler.GetUnitNameId(unit.id), $"{unit.quantity:N0}"));
-        RefreshWay();
-    }
+    public void Show(string playerId, string playerName, string marchId, IReadOnlyCollection<UnitStack> army,
+        Action? markChanged)
+        {
+            var member = GuildManager.Instance.GetMemberInfo(playerId);
+            person.Show(member?.avatar ?? "", member?.name ?? playerName);
+            quantity.RefreshExplicit($"{army.Sum(unit => unit.quantity):N0}");
+            expeditionId = marchId;
+            recallChanged = markChanged;
+            recallGroup.IsActive = markChanged is not null;
+            units.Show(army, unit => unit.id,
+                (row, unit) => row.Set(LocalizationHandler.GetUnitNameId(unit.id), $"{unit.quantity:N0}"));
+            RefreshWay();
+        }
 
     void RefreshWay()
     {
         var march = KingdomMapManager.Instance.GetExpedition(expeditionId);
         var isOnItsWay = march is { status: ExpeditionStatus.Travelling };
-        (state.IsActive, progress.IsActive) = (!isOnItsWay, isOnItsWay);
+        state.IsActive = !isOnItsWay;
+        progress.IsActive = isOnItsWay;
         if (!isOnItsWay) return;
         progress.Progress = march!.GetProgress();
         progress.Label.RefreshExplicit(FormatHelper.FormatTimeMinimal(Math.Max(0, march.GetRemainingSeconds())));

@@ -11,13 +11,17 @@ public sealed class Banner(float size = 48) : View
 
     static GuildContentHandler Content => ContentHandler.Instance.guildContent;
 
-    protected override Component Build(Layout ui) => ui.Layers([shape = ui.Icon(size: size), emblem = ui.Icon(size: size * CrestShare)]);
+    protected override Component Build(Layout ui) =>
+        ui.Layers([shape = ui.Icon(size: size), emblem = ui.Icon(size: size * CrestShare)]);
 
     public void Refresh(GuildBanner banner)
     {
-        (shape.Sprite, emblem.Sprite) = (ResourceHandler.Instance.GetSprite(banner.shape), ResourceHandler.Instance.GetSprite(banner.crest));
-        var (cloth, crest) = (Find(Content.secondaryColors, banner.secondaryColor, SKColors.White), Find(Content.primaryColors, banner.primaryColor, SKColors.Red));
-        (shape.Ink, emblem.Ink) = (_ => cloth, _ => crest);
+        shape.Sprite = ResourceHandler.Instance.GetSprite(banner.shape);
+        emblem.Sprite = ResourceHandler.Instance.GetSprite(banner.crest);
+        var (cloth, crest) = (Find(Content.secondaryColors, banner.secondaryColor, SKColors.White),
+            Find(Content.primaryColors, banner.primaryColor, SKColors.Red));
+        shape.Ink = _ => cloth;
+        emblem.Ink = _ => crest;
     }
 
     public static GuildBanner GetRandomBanner()
@@ -27,5 +31,6 @@ public sealed class Banner(float size = 48) : View
         return new(Any(Content.primaryColors).id, Any(Content.secondaryColors).id, shape, crest);
     }
 
-    static SKColor Find(GuildContent.BannerColor[] colors, string id, SKColor otherwise) => colors.Find(color => color.id == id)?.color ?? otherwise;
+    static SKColor Find(GuildContent.BannerColor[] colors, string id, SKColor otherwise) =>
+        colors.Find(color => color.id == id)?.color ?? otherwise;
 }

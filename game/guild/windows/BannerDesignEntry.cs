@@ -11,7 +11,8 @@ public sealed class BannerDesignEntry : View
     Component mark = null!;
 
     protected override Component Build(Layout ui) =>
-        ui.Pressable([picture = ui.Icon(size: 56), mark = ui.Corner(ui.Icon("check", 20, Tone.Good))], () => choose?.Invoke());
+        ui.Pressable([picture = ui.Icon(size: 56), mark = ui.Corner(ui.Icon("check", 20, Tone.Good))],
+            () => choose?.Invoke());
 
     /// <param name="color">None for a shape, which is shown in its own.</param>
     public void Show(Sprite? sprite, SKColor? color, bool isCurrent, Action chosen)

@@ -26,8 +26,10 @@ public sealed class GiftEntry : View
     {
         gift = shown;
         var rarity = Guilds.GetGiftRarity(gift.typeId);
-        picture.Show(gift.HasReward ? CommonResources.GetItemIcon(gift.rewardId) : CommonResources.GetGiftIcon(gift.typeId, rarity), rarity: RarityOf(rarity));
-        title.Refresh(gift.source == "" ? LocalizationHandler.GetItemNameId(gift.typeId) : "text_gift_source_" + gift.source);
+        picture.Show(gift.HasReward ? CommonResources.GetItemIcon(gift.rewardId)
+            : CommonResources.GetGiftIcon(gift.typeId, rarity), rarity: RarityOf(rarity));
+        title.Refresh(gift.source == "" ? LocalizationHandler.GetItemNameId(gift.typeId) : "text_gift_source_"
+            + gift.source);
         donor.IsActive = gift.donor != "";
         donor.RefreshParams(Markup.Literal(gift.donor));
         keysGroup.IsActive = gift.HasReward && Guilds.GetGiftRewardKeyCount(gift.typeId) > 0;
@@ -50,7 +52,8 @@ public sealed class GiftEntry : View
         }
     }
 
-    static Rarity RarityOf(GuildGiftRarity rarity) => rarity == GuildGiftRarity.Hidden ? Rarity.Common : Rarity.Common + (int)rarity - 1;
+    static Rarity RarityOf(GuildGiftRarity rarity) =>
+        rarity == GuildGiftRarity.Hidden ? Rarity.Common : Rarity.Common + (int)rarity - 1;
 
     void ActionButton()
     {

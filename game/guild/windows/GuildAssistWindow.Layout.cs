@@ -17,6 +17,8 @@ partial class GuildAssistWindow
         ], gap: Grid.Unit).Grow(),
     ]);
 
-    static Card Way(Layout ui, string icon, string textId, string infoId, Action pressed, [CallerArgumentExpression(nameof(pressed))] string name = "") =>
-        ui.Card([ui.Icon(icon, 40, Tone.Plain), ui.Column([ui.Strong(textId), ui.Small(infoId)], gap: 0).Grow(), ui.Icon(Signs.Arrow, 16, Tone.Quiet)], Grid.Gap, pressed).Named(name["Action".Length..]);
+    static Card Way(Layout ui, string icon, string textId, string infoId, Action pressed,
+        [CallerArgumentExpression(nameof(pressed))] string name = "") =>
+        ui.Card([ui.Icon(icon, 40, Tone.Plain), ui.Column([ui.Strong(textId), ui.Small(infoId)], gap: 0).Grow(),
+            ui.Icon(Signs.Arrow, 16, Tone.Quiet)], Grid.Gap, pressed).Named(name["Action".Length..]);
 }

@@ -16,5 +16,6 @@ public sealed partial class GuildAssistWindow : Window
     void ActionPrepareSendGarrison() => ChooseMember(GuildMembersListWindow.OperationMode.Garrison);
     void ActionOpenGuildReinforce() => ChooseMember(GuildMembersListWindow.OperationMode.Reinforce);
 
-    void ChooseMember(GuildMembersListWindow.OperationMode mode) => Windows.Open(this, Type.GuildMembersList, data: new GuildMembersListWindow.Data(mode: mode));
+    void ChooseMember(GuildMembersListWindow.OperationMode mode) =>
+        Windows.Open(this, Type.GuildMembersList, data: new GuildMembersListWindow.Data(mode: mode));
 }

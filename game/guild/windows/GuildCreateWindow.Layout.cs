@@ -11,7 +11,10 @@ partial class GuildCreateWindow
 
     protected override Frame Build(Layout ui) => ui.Frame(FrameSize.Medium, "text_guild_create",
     [
-        ui.Paper([ui.Row([ui.Column([guildBanner = ui.Make(new Banner(136)), ui.Button(Blue, "text_guild_banner", ActionOpenLogoDesign)]), NameAndTag(ui).Grow()], Grid.Gap)]).Grow(),
+        ui.Paper([ui.Row(
+            [ui.Column([guildBanner = ui.Make(new Banner(136)),
+                ui.Button(Blue, "text_guild_banner", ActionOpenLogoDesign)]), NameAndTag(ui).Grow()],
+                Grid.Gap)]).Grow(),
         ui.Footer([createButton = ui.Button(Green, "text_guild_create", ActionCreateGuild)]),
     ]);
 
@@ -24,7 +27,8 @@ partial class GuildCreateWindow
         [
             ui.Small("text_guild_edit_name_rules"), guildName, guildNameError = ui.Small(tone: Tone.Bad),
             ui.Small("text_guild_edit_tag_rules"), guildTag, guildTagError = ui.Small(tone: Tone.Bad),
-            ui.Row([ui.Body("text_language").Grow(), languageButton = ui.Button(Blue, "", ActionChangeLanguage, name: "ChangeLanguage")]),
+            ui.Row([ui.Body("text_language").Grow(),
+                languageButton = ui.Button(Blue, "", ActionChangeLanguage, name: "ChangeLanguage")]),
         ]);
     }
 }

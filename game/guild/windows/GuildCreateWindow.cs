@@ -11,7 +11,9 @@ public sealed partial class GuildCreateWindow : Window
     GuildBanner banner = new("", "", "", "");
     GuildValidateInfo? lastValidateInfo;
 
-    bool IsAnswered => lastValidateInfo is { criticalError: false } answer && answer.name == guildName.Text && answer.tag == guildTag.Text;
+    bool IsAnswered =>
+        lastValidateInfo is { criticalError: false } answer && answer.name == guildName.Text
+            && answer.tag == guildTag.Text;
     bool IsValid => IsAnswered && lastValidateInfo is { nameValid: true, tagValid: true };
 
     public override void SetData(IData? data)
@@ -70,7 +72,11 @@ public sealed partial class GuildCreateWindow : Window
         languageButton.Label.RefreshExplicit(LocalizationHandler.GetLanguageName(code));
     }
 
-    void ActionOpenLogoDesign() => Windows.Open(this, Type.GuildLogoDesign, data: new GuildLogoDesignWindow.Data(banner, designed => banner = designed));
-    void ActionChangeLanguage() => Windows.Open(this, Type.GuildLanguage, data: new GuildLanguageWindow.Data(code => SetLanguage(code ?? ""), language));
+    void ActionOpenLogoDesign() =>
+        Windows.Open(this, Type.GuildLogoDesign,
+            data: new GuildLogoDesignWindow.Data(banner, designed => banner = designed));
+    void ActionChangeLanguage() =>
+        Windows.Open(this, Type.GuildLanguage,
+            data: new GuildLanguageWindow.Data(code => SetLanguage(code ?? ""), language));
     void ActionCreateGuild() => Guilds.CreateGuild(new(guildName.Text, guildTag.Text, language, banner));
 }

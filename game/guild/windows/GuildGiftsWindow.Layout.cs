@@ -17,7 +17,8 @@ partial class GuildGiftsWindow
         [
             deleteAllButton = ui.Button(Red, "text_delete_opened", ActionDeleteGifts, "trash"),
             openAllButton = ui.Button(Green, "text_open_all", ActionOpenGifts, "gift"),
-        ], info: ui.Row([namedToggle = ui.Toggle(_ => ActionToggleGiftAnonymity()), ui.Small("text_gift_named"), limitText = ui.SmallValue(Tone.Quiet)])),
+        ], info: ui.Row([namedToggle = ui.Toggle(_ => ActionToggleGiftAnonymity()), ui.Small("text_gift_named"),
+            limitText = ui.SmallValue(Tone.Quiet)])),
     ]);
 
     Component Box(Layout ui) => ui.Column(

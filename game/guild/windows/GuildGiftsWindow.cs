@@ -57,7 +57,8 @@ public sealed partial class GuildGiftsWindow : Window
     {
         // The switch turns only when the server has agreed.
         namedToggle.SetSilently(!Guilds.GiftsAnonymous);
-        var (textId, no, yes) = Guilds.GiftsAnonymous ? ("text_gifts_show_name", "button_no", "button_yes") : ("text_gifts_hide_name", "button_cancel", "button_confirm");
+        var (textId, no, yes) = Guilds.GiftsAnonymous ? ("text_gifts_show_name", "button_no", "button_yes")
+            : ("text_gifts_hide_name", "button_cancel", "button_confirm");
         var wanted = !Guilds.GiftsAnonymous;
         Windows.Open(this, Type.GenericPopup, data: new GenericPopupWindow.Data
         {

@@ -15,5 +15,7 @@ partial class GuildHelpWindow
         ui.Footer([helpAllButton = ui.Button(Green, "text_help_all", ActionHelpAll, "help")], info: Coins(ui)),
     ]);
 
-    Component Coins(Layout ui) => ui.Column([ui.Row([coinsText = ui.SmallStrong("text_coins_today").Grow(), resetText = ui.Small("text_coins_reset")]), coins = ui.Meter()], gap: 4).Grow();
+    Component Coins(Layout ui) =>
+        ui.Column([ui.Row([coinsText = ui.SmallStrong("text_coins_today").Grow(),
+            resetText = ui.Small("text_coins_reset")]), coins = ui.Meter()], gap: 4).Grow();
 }

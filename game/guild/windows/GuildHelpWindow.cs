@@ -23,8 +23,10 @@ public sealed partial class GuildHelpWindow : Window
 
     public override void Refresh()
     {
-        ShowOwn(construction, Guilds.GetOwnHelpRequest(HelpType.Construction) ?? DescribeConstruction(), ActionRequestHelpConstruction, ActionGoToScreenConstruction);
-        ShowOwn(research, Guilds.GetOwnHelpRequest(HelpType.Research) ?? DescribeResearch(), ActionRequestHelpResearch, ActionGoToScreenResearch);
+        ShowOwn(construction, Guilds.GetOwnHelpRequest(HelpType.Construction) ?? DescribeConstruction(),
+            ActionRequestHelpConstruction, ActionGoToScreenConstruction);
+        ShowOwn(research, Guilds.GetOwnHelpRequest(HelpType.Research) ?? DescribeResearch(), ActionRequestHelpResearch,
+            ActionGoToScreenResearch);
         allies.Show(Guilds.allyHelpRequests.OrderBy(request => request.alreadyHelped), request => request.id, ShowAlly);
         helpAllButton.IsInteractable = Guilds.CanHelpAnyAlly();
         RefreshCoins();
@@ -52,21 +54,23 @@ public sealed partial class GuildHelpWindow : Window
     }
 
     /// <summary>What help could be asked for.</summary>
-    static GuildHelpRequest DescribeConstruction() => Buildings.GetOperation() is { } running && Buildings.GetBuilding(running.TargetId) is { } building
+    static GuildHelpRequest DescribeConstruction() =>
+        Buildings.GetOperation() is { } running && Buildings.GetBuilding(running.TargetId) is { } building
         ? Describe(HelpType.Construction, running, building.id, building.level) : Describe(HelpType.Construction);
 
     static GuildHelpRequest DescribeResearch() => Research.GetOperation() is { } running
         ? Describe(HelpType.Research, running, running.TargetId, running.TargetLevel) : Describe(HelpType.Research);
 
-    static GuildHelpRequest Describe(HelpType type, TimedOperation? running = null, string targetId = "", int level = 0) => new()
-    {
-        helpType = type,
-        playerId = UserManager.Instance.UserId ?? "",
-        targetId = targetId,
-        targetLvl = level,
-        duration = running?.Duration ?? 0,
-        finishTime = running?.FinishTime ?? default,
-    };
+    static GuildHelpRequest Describe(HelpType type, TimedOperation? running = null, string targetId = "",
+        int level = 0) => new()
+        {
+            helpType = type,
+            playerId = UserManager.Instance.UserId ?? "",
+            targetId = targetId,
+            targetLvl = level,
+            duration = running?.Duration ?? 0,
+            finishTime = running?.FinishTime ?? default,
+        };
 
     void ActionHelpAll() => Guilds.HelpAllAllies();
 

@@ -29,7 +29,9 @@ public sealed class GuildJoinEntry : View
 
     public void Init(GuildInfo shown, Action<GuildInfo> joinGuild, Action<GuildInfo> checkGuild)
     {
-        (guild, join, check) = (shown, joinGuild, checkGuild);
+        guild = shown;
+        join = joinGuild;
+        check = checkGuild;
         Refresh();
     }
 

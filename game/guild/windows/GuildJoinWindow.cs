@@ -46,7 +46,8 @@ public sealed partial class GuildJoinWindow : Window
     void ResetSearch()
     {
         search = search with { page = FirstPage };
-        (lastPage, hasMoreGuilds) = ([], true);
+        lastPage = [];
+        hasMoreGuilds = true;
         found.Clear();
         rows.Clear();
     }
@@ -66,7 +67,8 @@ public sealed partial class GuildJoinWindow : Window
         hasMoreGuilds = page.Length > 0 && !page.SequenceEqual(lastPage);
         if (hasMoreGuilds) found.AddRange(guilds);
         lastPage = page;
-        rows.Show(found.DistinctBy(guild => guild.id), guild => guild.id, (row, guild) => row.Init(guild, ActionJoinGuild, ActionCheckGuild));
+        rows.Show(found.DistinctBy(guild => guild.id), guild => guild.id,
+            (row, guild) => row.Init(guild, ActionJoinGuild, ActionCheckGuild));
     }
 
     void Scrolled()
@@ -88,9 +90,12 @@ public sealed partial class GuildJoinWindow : Window
     }
 
     void OnEditKingdom(string text) =>
-        search = search with { kingdomId = int.TryParse(text, CultureInfo.InvariantCulture, out var kingdom) ? KingdomMapHelper.ConvertKingdomMapId(kingdom) ?? "" : "" };
+        search = search with { kingdomId = int.TryParse(text, CultureInfo.InvariantCulture, out var kingdom)
+            ? KingdomMapHelper.ConvertKingdomMapId(kingdom) ?? "" : "" };
 
-    void ActionChooseLanguage() => Windows.Open(this, Type.GuildLanguage, data: new GuildLanguageWindow.Data(LanguageChosen, search.language, showNoneOption: true));
+    void ActionChooseLanguage() =>
+        Windows.Open(this, Type.GuildLanguage,
+            data: new GuildLanguageWindow.Data(LanguageChosen, search.language, showNoneOption: true));
 
     void LanguageChosen(string? code)
     {
@@ -98,7 +103,9 @@ public sealed partial class GuildJoinWindow : Window
         ShowLanguage();
     }
 
-    void ShowLanguage() => languageButton.Label.Show(search.language == "" ? "text_select_language" : "", LocalizationHandler.GetLanguageName(search.language));
+    void ShowLanguage() =>
+        languageButton.Label.Show(search.language == "" ? "text_select_language" : "",
+            LocalizationHandler.GetLanguageName(search.language));
 
     void CloseWhenDone()
     {

@@ -27,7 +27,8 @@ public sealed class GuildLanguageWindow : Window
         Refresh();
     }
 
-    public override void Refresh() => rows.Show(Options, code => code, (row, code) => row.Show(code, code == currentLanguage, ActionSelectLanguage));
+    public override void Refresh() =>
+        rows.Show(Options, code => code, (row, code) => row.Show(code, code == currentLanguage, ActionSelectLanguage));
 
     IEnumerable<string> Options => currentData.showNoneOption ? [NoneLang, .. Languages] : Languages;
     static string[] Languages => ContentHandler.Instance.guildContent.languageOptions;
@@ -54,11 +55,13 @@ public sealed class LanguageEntry : View
     LocalizedLabel nameText = null!;
 
     protected override Component Build(Layout ui) =>
-        card = ui.Card([flag = ui.Icon(size: 32), nameText = ui.Strong().Grow(), mark = ui.Icon("check", tone: Tone.Good)], gap: 12, pressed: ActionChoose);
+        card = ui.Card([flag = ui.Icon(size: 32), nameText = ui.Strong().Grow(),
+            mark = ui.Icon("check", tone: Tone.Good)], gap: 12, pressed: ActionChoose);
 
     public void Show(string code, bool isCurrent, Action<string> chosen)
     {
-        (language, choose) = (code, chosen);
+        language = code;
+        choose = chosen;
         flag.Sprite = ResourceHandler.Instance.GetFlagSprite(code);
         nameText.RefreshExplicit(LocalizationHandler.GetLanguageName(code));
         card.IsMarked = mark.IsActive = isCurrent;

@@ -18,6 +18,7 @@ partial class GuildLogoDesignWindow
                 ui.Strong("text_banner_thread"), primaryColors = ui.GridRows<BannerDesignEntry>(),
             ])]).Grow(),
         ]).Grow(),
-        ui.Footer([ui.Button(Blue, "text_banner_random", ActionRandomize, "rotate"), ui.Button(Green, "button_confirm", ActionSubmitBanner)]),
+        ui.Footer([ui.Button(Blue, "text_banner_random", ActionRandomize, "rotate"),
+            ui.Button(Green, "button_confirm", ActionSubmitBanner)]),
     ]);
 }

@@ -24,8 +24,10 @@ public sealed partial class GuildLogoDesignWindow : Window
         bannerDisplay.Refresh(designedBanner);
         ShowSigns(shapes, Content.bannerShapeOptions, designedBanner.shape, id => designedBanner with { shape = id });
         ShowSigns(crests, Content.bannerCrestOptions, designedBanner.crest, id => designedBanner with { crest = id });
-        ShowColors(primaryColors, Content.primaryColors, designedBanner.primaryColor, id => designedBanner with { primaryColor = id });
-        ShowColors(secondaryColors, Content.secondaryColors, designedBanner.secondaryColor, id => designedBanner with { secondaryColor = id });
+        ShowColors(primaryColors, Content.primaryColors, designedBanner.primaryColor,
+            id => designedBanner with { primaryColor = id });
+        ShowColors(secondaryColors, Content.secondaryColors, designedBanner.secondaryColor,
+            id => designedBanner with { secondaryColor = id });
     }
 
     // Nobody can choose what has no picture.
@@ -33,8 +35,10 @@ public sealed partial class GuildLogoDesignWindow : Window
         rows.Show(options.Where(id => ResourceHandler.Instance.GetSprite(id) is not null), id => id,
             (row, id) => row.Show(ResourceHandler.Instance.GetSprite(id), null, id == current, () => Choose(change(id))));
 
-    void ShowColors(Rows<BannerDesignEntry> rows, GuildContent.BannerColor[] options, string current, Func<string, GuildBanner> change) =>
-        rows.Show(options, option => option.id, (row, option) => row.Show(null, option.color, option.id == current, () => Choose(change(option.id))));
+    void ShowColors(Rows<BannerDesignEntry> rows, GuildContent.BannerColor[] options, string current,
+        Func<string, GuildBanner> change) =>
+        rows.Show(options, option => option.id,
+            (row, option) => row.Show(null, option.color, option.id == current, () => Choose(change(option.id))));
 
     void Choose(GuildBanner banner)
     {

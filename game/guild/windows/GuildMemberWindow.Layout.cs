@@ -15,7 +15,8 @@ partial class GuildMemberWindow
     [
         ui.Paper([ui.Scroll(
         [
-            ui.Row([ui.Column([avatar = ui.Portrait(136), rankIcon = ui.Icon(size: 40)]), ui.Column([level = ui.Stat(), might = ui.Stat(), kills = ui.Stat()]).Grow()], Grid.Gap),
+            ui.Row([ui.Column([avatar = ui.Portrait(136), rankIcon = ui.Icon(size: 40)]),
+                ui.Column([level = ui.Stat(), might = ui.Stat(), kills = ui.Stat()]).Grow()], Grid.Gap),
             rankPage = RankPage(ui),
         ])]).Grow(),
         generalPage = ui.Cells(
@@ -30,7 +31,9 @@ partial class GuildMemberWindow
 
     Component RankPage(Layout ui)
     {
-        ranks = [.. Enumerable.Range(GuildRules.Newcomer, GuildRules.Leader).Select(rank => ui.Button(Blue, "text_rank", () => ActionRankSelected(rank), name: $"Rank{rank}"))];
-        return ui.Column([ui.Heading("text_change_rank"), ui.Cells(ranks), ui.Footer([confirmButton = ui.Button(Green, "button_confirm", ActionConfirm)])]);
+        ranks = [.. Enumerable.Range(GuildRules.Newcomer, GuildRules.Leader)
+            .Select(rank => ui.Button(Blue, "text_rank", () => ActionRankSelected(rank), name: $"Rank{rank}"))];
+        return ui.Column([ui.Heading("text_change_rank"), ui.Cells(ranks),
+            ui.Footer([confirmButton = ui.Button(Green, "button_confirm", ActionConfirm)])]);
     }
 }

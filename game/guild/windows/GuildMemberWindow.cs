@@ -4,7 +4,8 @@ using Ostrevalde.Rules;
 
 namespace Ostrevalde.Game.Guild;
 
-/// <summary>One member: his figures, and what the player may do about him. Choosing a rank is a second page over the first.</summary>
+/// <summary>One member: his figures, and what the player may do about him.
+/// Choosing a rank is a second page over the first.</summary>
 public sealed partial class GuildMemberWindow : Window
 {
     const int RankChannel = 1;
@@ -44,7 +45,8 @@ public sealed partial class GuildMemberWindow : Window
         level.Show(Pictures.GetSprite("stats"), "text_level", $"{Member.lvl}");
         might.Show(Pictures.GetSprite("might"), "text_might", $"{Member.might:N0}");
         kills.Show(Pictures.GetSprite("attack"), "text_kills", $"{Member.kills:N0}");
-        (generalPage.IsActive, rankPage.IsActive) = (!currentData.showsRanks, currentData.showsRanks);
+        generalPage.IsActive = !currentData.showsRanks;
+        rankPage.IsActive = currentData.showsRanks;
         RefreshButtons();
         RefreshRanks();
     }
@@ -85,11 +87,13 @@ public sealed partial class GuildMemberWindow : Window
         Refresh();
     }
 
-    void ActionOpenMail() => Windows.Open(this, Type.SendMessage, data: new SendMessageWindow.Data(Member.name, allowTargetChange: false));
+    void ActionOpenMail() =>
+        Windows.Open(this, Type.SendMessage, data: new SendMessageWindow.Data(Member.name, allowTargetChange: false));
 
     void ActionPromote()
     {
-        if (Guilds.CanChangeMemberRank(Member.id)) Windows.Open(this, windowType, RankChannel, currentData with { showsRanks = true });
+        if (Guilds.CanChangeMemberRank(Member.id))
+            Windows.Open(this, windowType, RankChannel, currentData with { showsRanks = true });
     }
 
     void ActionRankSelected(int rank)
@@ -102,23 +106,29 @@ public sealed partial class GuildMemberWindow : Window
 
     void ActionTransferLeader()
     {
-        if (Guilds.CanTransferLeadership()) Ask("text_transfer_leadership", "text_transfer_leadership_question", "text_button_transfer", Blue, () => Guilds.TransferLeadership(Member.id));
+        if (Guilds.CanTransferLeadership())
+            Ask("text_transfer_leadership", "text_transfer_leadership_question", "text_button_transfer", Blue,
+                () => Guilds.TransferLeadership(Member.id));
     }
 
     void ActionKick()
     {
-        if (Guilds.CanRemoveMember(Member.id)) Ask("text_kick", "text_kick_question", "text_kick", Normal, () => Guilds.RemoveMember(Member.id));
+        if (Guilds.CanRemoveMember(Member.id))
+            Ask("text_kick", "text_kick_question", "text_kick", Normal, () => Guilds.RemoveMember(Member.id));
     }
 
     void Ask(string titleId, string textId, string buttonId, ButtonStyleType style, Action confirmed) =>
-        Popup(titleId, LocalizationManager.GetText(textId, Markup.Literal(Member.name)), new("button_cancel", style: Red), new(buttonId, () => Leave(confirmed), style));
+        Popup(titleId, LocalizationManager.GetText(textId, Markup.Literal(Member.name)),
+            new("button_cancel", style: Red), new(buttonId, () => Leave(confirmed), style));
 
     void ActionTakeoverLeader()
     {
         var cost = Guilds.GetTakeoverLeadershipCost();
-        var price = LocalizationManager.GetText("text_takeover_cost", Pictures.GetItemTextTag(cost.id), $"{cost.quantity:N0}");
+        var price = LocalizationManager.GetText("text_takeover_cost", Pictures.GetItemTextTag(cost.id),
+            $"{cost.quantity:N0}");
         if (!Guilds.CanTakeoverLeadership()) TellTakeoverRules();
-        else if (!InventoryManager.Instance.HasItem(cost)) Popup("text_dismiss_leader", $"{price}\n{LocalizationManager.GetText("text_not_enough_hard")}", okay);
+        else if (!InventoryManager.Instance.HasItem(cost))
+            Popup("text_dismiss_leader", $"{price}\n{LocalizationManager.GetText("text_not_enough_hard")}", okay);
         else Popup("text_dismiss_leader", $"{price}\n{LocalizationManager.GetText("text_dismiss_leader_description")}",
             new("button_cancel"), new("text_dismiss", () => Leave(Guilds.TakeoverLeadership), Red));
     }
@@ -127,11 +137,13 @@ public sealed partial class GuildMemberWindow : Window
     {
         if (Guilds.Rules is not { } rules) return;
         Popup("text_dismiss_leader", LocalizationManager.GetText("text_dismiss_leader_rules",
-            FormatHelper.FormatTimeShort(rules.leaderTakeoverShortTime), $"{rules.leaderTakeoverShortRank}", FormatHelper.FormatTimeShort(rules.leaderTakeoverTime)), okay);
+            FormatHelper.FormatTimeShort(rules.leaderTakeoverShortTime), $"{rules.leaderTakeoverShortRank}",
+                FormatHelper.FormatTimeShort(rules.leaderTakeoverTime)), okay);
     }
 
     void Popup(string titleId, string text, params GenericPopupWindow.ButtonWrapper[] buttons) =>
-        Windows.Open(this, Type.GenericPopup, data: new GenericPopupWindow.Data { titleId = titleId, description = text, actionList = [.. buttons] });
+        Windows.Open(this, Type.GenericPopup,
+            data: new GenericPopupWindow.Data { titleId = titleId, description = text, actionList = [.. buttons] });
 
     void Leave(Action deed)
     {

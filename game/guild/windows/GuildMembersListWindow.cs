@@ -19,7 +19,8 @@ public sealed partial class GuildMembersListWindow : Window
     public override void SetData(IData? data)
     {
         var given = data as Data ?? new();
-        (guildId, mode) = (given.guildId != "" ? given.guildId : Guilds.guildId, given.mode);
+        guildId = given.guildId != "" ? given.guildId : Guilds.guildId;
+        mode = given.mode;
         Title.Refresh(mode switch
         {
             OperationMode.Apply => "text_applications",
@@ -45,15 +46,19 @@ public sealed partial class GuildMembersListWindow : Window
         if (mode == OperationMode.Apply)
         {
             rows.Show(Guilds.applications, applicant => applicant.playerId,
-                (row, applicant) => row.Show(applicant, () => Guilds.AcceptApplication(applicant.playerId), () => Guilds.RejectApplication(applicant.playerId)));
+                (row, applicant) =>
+                    row.Show(applicant, () => Guilds.AcceptApplication(applicant.playerId),
+                        () => Guilds.RejectApplication(applicant.playerId)));
             return;
         }
         var rank = 0;
-        rows.Show((Guilds.GetGuildInfo(guildId)?.members ?? []).OrderByDescending(member => member.rank), member => member.id, (row, member) =>
-        {
-            row.Show(member, isFirst: member.rank != rank, mode == OperationMode.Guest, ButtonText, () => ActionMemberEntry(member));
-            rank = member.rank;
-        });
+        rows.Show((Guilds.GetGuildInfo(guildId)?.members ?? []).OrderByDescending(member => member.rank),
+            member => member.id, (row, member) =>
+            {
+                row.Show(member, isFirst: member.rank != rank, mode == OperationMode.Guest, ButtonText,
+                    () => ActionMemberEntry(member));
+                rank = member.rank;
+            });
     }
 
     string ButtonText => mode switch
@@ -76,10 +81,12 @@ public sealed partial class GuildMembersListWindow : Window
     void ActionMemberEntry(GuildInfo.Member member)
     {
         if (mode is OperationMode.Normal or OperationMode.Guest)
-            Windows.Open(this, Type.GuildMember, data: new GuildMemberWindow.Data(member, isGuest: guildId != Guilds.guildId));
+            Windows.Open(this, Type.GuildMember,
+                data: new GuildMemberWindow.Data(member, isGuest: guildId != Guilds.guildId));
         else if (!IsReachable(member)) return;
         else if (mode == OperationMode.Supply) SendSupplies(member);
-        else if (mode == OperationMode.Garrison) CommonWindows.ShowArmyPickerForGarrison(this, member, army => Send(ExpeditionTask.Garrison, member, army));
+        else if (mode == OperationMode.Garrison)
+            CommonWindows.ShowArmyPickerForGarrison(this, member, army => Send(ExpeditionTask.Garrison, member, army));
         else CommonWindows.ShowArmyPickerForReinforce(this, member, army => Send(ExpeditionTask.Reinforce, member, army));
     }
 

@@ -8,7 +8,9 @@ partial class GuildMilitaryAssistWindow
 
     protected override Frame Build(Layout ui) => ui.Frame(FrameSize.Large, "",
     [
-        ui.Paper([ui.Row([typeText = ui.Heading().Grow(), roomText = ui.Value(Tone.Quiet)]), armies = ui.List<AllyEntry>("text_no_assists")]).Grow(),
-        ui.Footer([sendBackButton = ui.Button(Red, "text_send_home", ActionRecall), assistAllyButton = ui.Button(Blue, "text_send_garrison", ActionAssistAlly)]),
+        ui.Paper([ui.Row([typeText = ui.Heading().Grow(), roomText = ui.Value(Tone.Quiet)]),
+            armies = ui.List<AllyEntry>("text_no_assists")]).Grow(),
+        ui.Footer([sendBackButton = ui.Button(Red, "text_send_home", ActionRecall),
+            assistAllyButton = ui.Button(Blue, "text_send_garrison", ActionAssistAlly)]),
     ]);
 }

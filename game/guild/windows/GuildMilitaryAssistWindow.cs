@@ -33,9 +33,11 @@ public sealed partial class GuildMilitaryAssistWindow : Window
     public override void Refresh()
     {
         assists = Assists.GetAssists().FindAll(assist => assist.type == assistType);
-        armies.Show(assists, assist => assist.expeditionId, (row, assist) => row.Show(assist.userId, assist.userName, assist.expeditionId, assist.units, RefreshButtons));
+        armies.Show(assists, assist => assist.expeditionId, (row, assist) =>
+            row.Show(assist.userId, assist.userName, assist.expeditionId, assist.units, RefreshButtons));
         roomText.IsActive = !IsGarrison;
-        roomText.RefreshExplicit($"{assists.Where(assist => !assist.isTravelling).Sum(assist => assist.Quantity):N0} / {Assists.GetMaxReinforcementCount():N0}");
+        roomText.RefreshExplicit(
+            $"{assists.Where(assist => !assist.isTravelling).Sum(assist => assist.Quantity):N0} / {Assists.GetMaxReinforcementCount():N0}");
         assistAllyButton.IsInteractable = GuildManager.Instance.IsInGuild;
         RefreshButtons();
     }
@@ -54,11 +56,13 @@ public sealed partial class GuildMilitaryAssistWindow : Window
     void RefreshButtons()
     {
         sendBackButton.IsInteractable = assists.Count > 0;
-        sendBackButton.Label.Refresh(Chosen.Length < assists.Count ? "text_send_home" : IsGarrison ? "text_send_back_all_garrison" : "text_send_back_all_reinf");
+        sendBackButton.Label.Refresh(Chosen.Length < assists.Count ? "text_send_home"
+            : IsGarrison ? "text_send_back_all_garrison" : "text_send_back_all_reinf");
     }
 
     void ActionRecall() => Assists.RecallAllies(Chosen);
 
     void ActionAssistAlly() => Windows.ForceOpen(this, Type.GuildMembersList,
-        data: new GuildMembersListWindow.Data(mode: IsGarrison ? GuildMembersListWindow.OperationMode.Garrison : GuildMembersListWindow.OperationMode.Reinforce));
+        data: new GuildMembersListWindow.Data(mode: IsGarrison
+            ? GuildMembersListWindow.OperationMode.Garrison : GuildMembersListWindow.OperationMode.Reinforce));
 }

@@ -22,7 +22,9 @@ public sealed class GuildNameCheck : PricedEditWindow.ValidateOp
 
     void Finish(GuildValidateInfo answer)
     {
-        (isSuccess, isWorking) = (answer.nameValid && answer.tagValid, false);
-        error = answer.criticalError ? LocalizationManager.GetText("text_error_unknown") : Explain(answer.nameError + answer.tagError);
+        isSuccess = answer.nameValid && answer.tagValid;
+        isWorking = false;
+        error = answer.criticalError
+            ? LocalizationManager.GetText("text_error_unknown") : Explain(answer.nameError + answer.tagError);
     }
 }

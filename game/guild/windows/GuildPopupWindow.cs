@@ -8,7 +8,8 @@ public sealed class GuildPopupWindow : Window
     protected override Frame Build(Layout ui) => ui.Frame(FrameSize.Small, "text_guild",
     [
         ui.Paper([ui.Row([ui.Icon("guild", 72), ui.Body("text_guild_invites").Grow()], Grid.Gap)]).Grow(),
-        ui.Footer([ui.Button(Blue, "text_guild_create", ActionCreateGuild, "add"), ui.Button(Green, "text_guild_search", ActionJoinGuild, "friends")]),
+        ui.Footer([ui.Button(Blue, "text_guild_create", ActionCreateGuild, "add"),
+            ui.Button(Green, "text_guild_search", ActionJoinGuild, "friends")]),
     ]);
 
     public override void OnOpen()

@@ -12,6 +12,7 @@ partial class GuildRallyDetailsWindow
         rallyEntry = ui.Make(new RallyEntry()),
         buildingWarning = ui.Strong("text_rally_no_hall", Tone.Bad, Align.Centre),
         ui.Paper([allies = ui.List<AllyEntry>("text_rally_no_allies")]).Grow(),
-        ui.Footer([recallButton = ui.Button(Red, "text_send_home", ActionRecallAllies), mainButton = ui.Button(Green, "text_join", ActionMainButton)]),
+        ui.Footer([recallButton = ui.Button(Red, "text_send_home", ActionRecallAllies),
+            mainButton = ui.Button(Green, "text_join", ActionMainButton)]),
     ]);
 }

@@ -6,7 +6,8 @@ using Ostrevalde.Rules;
 
 namespace Ostrevalde.Game.Guild;
 
-/// <summary>One rally and those who have joined it. From here members join, and whoever leads it sends them home or calls it off.</summary>
+/// <summary>One rally and those who have joined it. From here members join, and
+/// whoever leads it sends them home or calls it off.</summary>
 public sealed partial class GuildRallyDetailsWindow : Window
 {
     public sealed record Data(Rally rally) : IData;
@@ -26,7 +27,8 @@ public sealed partial class GuildRallyDetailsWindow : Window
     bool IsGathering => rally.status == ExpeditionStatus.Occupying;
 
     /// <summary>Whoever joins goes to the leader's castle, or to the threatened one.</summary>
-    IntVector2? MeetingPlace => Map.GetExpedition(rally.expeditionId) is { } march ? IsAttack ? march.origin : march.target : null;
+    IntVector2? MeetingPlace =>
+        Map.GetExpedition(rally.expeditionId) is { } march ? IsAttack ? march.origin : march.target : null;
 
     public override void SetData(IData? data)
     {
@@ -52,13 +54,15 @@ public sealed partial class GuildRallyDetailsWindow : Window
         rallyEntry.Show(rally);
         buildingWarning.IsActive = rally.armyLimit == 0;
         Action? recallChanged = IsLeader && IsGathering ? RefreshRecallButton : null;
-        allies.Show(rally.allies, ally => ally.id, (row, ally) => row.Show(ally.id, LocalizationManager.GetText("text_ally"), ally.expeditionId, ally.units, recallChanged));
+        allies.Show(rally.allies, ally => ally.id, (row, ally) =>
+            row.Show(ally.id, LocalizationManager.GetText("text_ally"), ally.expeditionId, ally.units, recallChanged));
         recallButton.IsActive = recallChanged is not null;
         RefreshRecallButton();
         RefreshMainButton();
     }
 
-    IEnumerable<string> MarkedAllies => rally.allies.Select(ally => ally.id).Where(id => allies[id] is { IsMarkedForRecall: true });
+    IEnumerable<string> MarkedAllies =>
+        rally.allies.Select(ally => ally.id).Where(id => allies[id] is { IsMarkedForRecall: true });
 
     void RefreshRecallButton() => recallButton.IsInteractable = MarkedAllies.Any();
 
@@ -69,15 +73,19 @@ public sealed partial class GuildRallyDetailsWindow : Window
             ? IsAttacker ? !isOver : IsGathering && !rally.Has(OwnId)
             : !IsDefender && !isOver && !rally.Has(OwnId);
         mainButton.IsInteractable = IsAttacker || rally.armyLimit > 0 && CanJoinRally();
-        mainButton.Label.Refresh(!IsAttacker ? "text_join" : rally.status == ExpeditionStatus.Travelling ? "text_show" : "text_cancel");
+        mainButton.Label.Refresh(!IsAttacker ? "text_join" : rally.status == ExpeditionStatus.Travelling ? "text_show"
+            : "text_cancel");
         mainButton.SetStyle(IsAttacker && rally.status != ExpeditionStatus.Travelling ? Red : Green);
     }
 
     // How far it is, the player hears when he presses.
-    bool CanJoinRally() => MeetingPlace is { } place && Map.GetStartExpeditionError(JoinOrder(place)) is ExpeditionOperationError.None or ExpeditionOperationError.TargetTooFarAway;
+    bool CanJoinRally() =>
+        MeetingPlace is { } place && Map.GetStartExpeditionError(JoinOrder(place)) is ExpeditionOperationError.None
+            or ExpeditionOperationError.TargetTooFarAway;
 
     ExpeditionStartParams JoinOrder(IntVector2 place, Army? army = null) =>
-        new(ExpeditionTask.JoinRally, Map.GetLocalPlayerCastlePosition().coords, place) { rallyJoinId = rally.expeditionId, army = army };
+        new(ExpeditionTask.JoinRally, Map.GetLocalPlayerCastlePosition().coords,
+            place) { rallyJoinId = rally.expeditionId, army = army };
 
     void ActionRecallAllies() => Rallies.RecallAllies(rally.expeditionId, [.. MarkedAllies]);
 
@@ -101,7 +109,8 @@ public sealed partial class GuildRallyDetailsWindow : Window
     void JoinRally(bool askedAboutLosingShield)
     {
         if (IsDefender || MeetingPlace is not { } place) return;
-        if (!askedAboutLosingShield && BuffManager.Instance.IsBuffActive(Buffs.Shield)) CommonWindows.ShowConfirmShieldLossPopup(this, () => JoinRally(askedAboutLosingShield: true));
+        if (!askedAboutLosingShield && BuffManager.Instance.IsBuffActive(Buffs.Shield))
+            CommonWindows.ShowConfirmShieldLossPopup(this, () => JoinRally(askedAboutLosingShield: true));
         else if (!Map.IsTargetWithinRange(place)) CommonWindows.ShowTargetOutOfRangePopup(this);
         else Windows.ForceOpen(this, Type.KingdomArmyPicker, data: new ArmyPickerWindow.Data(ExpeditionTask.JoinRally,
             speed => Map.GetExpeditionTravelDuration(place, ExpeditionTask.JoinRally, -1, speed, -1), ArmyChosenJoinRally)

@@ -26,10 +26,13 @@ public sealed partial class GuildRallyWindow : Window
     public override void Refresh()
     {
         tabs.Choose(rallyMode);
-        (attacks.IsActive, defenses.IsActive) = (rallyMode == Rally.RallyType.Attack, rallyMode == Rally.RallyType.Defense);
-        var shown = Rallies.GetRallies().Where(rally => rally.type == rallyMode && (rallyMode == Rally.RallyType.Attack || rally.status != ExpeditionStatus.Returning));
+        attacks.IsActive = rallyMode == Rally.RallyType.Attack;
+        defenses.IsActive = rallyMode == Rally.RallyType.Defense;
+        var shown = Rallies.GetRallies().Where(rally => rally.type == rallyMode
+            && (rallyMode == Rally.RallyType.Attack || rally.status != ExpeditionStatus.Returning));
         (rallyMode == Rally.RallyType.Attack ? attacks : defenses).Show(shown, rally => rally.expeditionId, (row, rally) =>
-            row.Show(rally, () => Windows.Open(this, Type.GuildRallyDetails, data: new GuildRallyDetailsWindow.Data(rally))));
+            row.Show(rally,
+                () => Windows.Open(this, Type.GuildRallyDetails, data: new GuildRallyDetailsWindow.Data(rally))));
     }
 
     void ActionSwitch(Rally.RallyType mode)

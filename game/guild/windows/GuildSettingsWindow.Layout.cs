@@ -3,13 +3,15 @@ namespace Ostrevalde.Game.Guild;
 partial class GuildSettingsWindow
 {
     LocalizedLabel recruitText;
-    ActionButton recruitButton, changeNameButton, changeTagButton, changeMessageButton, changeLogoButton, changeLanguageButton, changeKingdomButton, leaveButton, disbandButton;
+    ActionButton recruitButton, changeNameButton, changeTagButton, changeMessageButton, changeLogoButton,
+        changeLanguageButton, changeKingdomButton, leaveButton, disbandButton;
 
     protected override Frame Build(Layout ui) => ui.Frame(FrameSize.Medium, "text_guild_settings",
     [
         ui.Paper([ui.Scroll(
         [
-            ui.Card([recruitText = ui.Strong().Grow(), recruitButton = ui.Button(Blue, "text_change", ActionToggleRecruitment)]),
+            ui.Card([recruitText = ui.Strong().Grow(),
+                recruitButton = ui.Button(Blue, "text_change", ActionToggleRecruitment)]),
             ui.Cells(
             [
                 changeMessageButton = ui.Button(Blue, "text_guild_edit_message", ActionChangeGuildMessage),
@@ -20,7 +22,8 @@ partial class GuildSettingsWindow
                 changeKingdomButton = ui.Button(Blue, "text_change_kingdom", ActionChangeHomeKingdom, "map"),
             ]),
         ])]).Grow(),
-        ui.Footer([leaveButton = ui.Button(Red, "text_guild_leave", ActionLeaveGuild), disbandButton = ui.Button(Red, "text_guild_disband", ActionDisbandGuild)],
+        ui.Footer([leaveButton = ui.Button(Red, "text_guild_leave", ActionLeaveGuild),
+            disbandButton = ui.Button(Red, "text_guild_disband", ActionDisbandGuild)],
             info: ui.Button(Blue, "text_guild_public_info", ActionOpenPublicInfo, "info")),
     ]);
 }

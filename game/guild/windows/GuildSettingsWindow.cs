@@ -5,7 +5,8 @@ using Ostrevalde.Rules;
 
 namespace Ostrevalde.Game.Guild;
 
-/// <summary>The own guild's rules and looks, and the way out. The bag opens the two paid changes while this window is closed.</summary>
+/// <summary>The own guild's rules and looks, and the way out. The bag opens the two
+/// paid changes while this window is closed.</summary>
 public sealed partial class GuildSettingsWindow : Window
 {
     static GuildManager Guilds => GuildManager.Instance;
@@ -27,7 +28,8 @@ public sealed partial class GuildSettingsWindow : Window
             Windows.ForceCloseTop(this);
             return;
         }
-        recruitText.Refresh(guild.recruitmentStyle == GuildRecruitmentStyle.Open ? "text_guild_is_open" : "text_guild_is_closed");
+        recruitText.Refresh(guild.recruitmentStyle == GuildRecruitmentStyle.Open
+            ? "text_guild_is_open" : "text_guild_is_closed");
         recruitButton.IsInteractable = Guilds.CanChangeRecruitmentStyle();
         changeNameButton.IsInteractable = changeTagButton.IsInteractable = Guilds.CanEditGuildName();
         changeMessageButton.IsInteractable = Guilds.CanEditGuildMessage();
@@ -38,30 +40,34 @@ public sealed partial class GuildSettingsWindow : Window
         disbandButton.IsInteractable = Guilds.CanDeleteGuild();
     }
 
-    public void ActionChangeGuildName() => EditForPrice("name", Guilds.GetOwnGuildInfo()?.name, Names.LongestGuild, GameConstants.ItemChangeGuildName,
-        name => new GuildNameCheck(name, null), name => new(name: name));
+    public void ActionChangeGuildName() =>
+        EditForPrice("name", Guilds.GetOwnGuildInfo()?.name, Names.LongestGuild, GameConstants.ItemChangeGuildName,
+            name => new GuildNameCheck(name, null), name => new(name: name));
 
     /// <summary>Whoever may change the name may change this too.</summary>
-    public void ActionChangeGuildTag() => EditForPrice("tag", Guilds.GetOwnGuildInfo()?.tag, Names.TagLength, GameConstants.ItemChangeGuildTag,
-        tag => new GuildNameCheck(null, tag), tag => new(tag: tag));
+    public void ActionChangeGuildTag() =>
+        EditForPrice("tag", Guilds.GetOwnGuildInfo()?.tag, Names.TagLength, GameConstants.ItemChangeGuildTag,
+            tag => new GuildNameCheck(null, tag), tag => new(tag: tag));
 
-    void EditForPrice(string what, string? now, int longest, string price, Func<string, PricedEditWindow.ValidateOp> check, Func<string, GuildUpdate> change)
-    {
-        if (!Guilds.CanEditGuildName()) CommonWindows.Tell(this, "text_no_permission_title", "text_no_permission");
-        else if (now is not null) Windows.Open(this, Type.PricedEdit, data: new PricedEditWindow.Data
+    void EditForPrice(string what, string? now, int longest, string price,
+        Func<string, PricedEditWindow.ValidateOp> check, Func<string, GuildUpdate> change)
         {
-            titleText = "text_guild_edit_" + what,
-            infoText = $"text_guild_edit_{what}_rules",
-            initialValue = now,
-            characterLimit = longest,
-            price = new(price, 1),
-            validateCallback = check,
-            submitCallback = text => Guilds.EditGuild(change(text)),
-        });
-    }
+            if (!Guilds.CanEditGuildName()) CommonWindows.Tell(this, "text_no_permission_title", "text_no_permission");
+            else if (now is not null) Windows.Open(this, Type.PricedEdit, data: new PricedEditWindow.Data
+            {
+                titleText = "text_guild_edit_" + what,
+                infoText = $"text_guild_edit_{what}_rules",
+                initialValue = now,
+                characterLimit = longest,
+                price = new(price, 1),
+                validateCallback = check,
+                submitCallback = text => Guilds.EditGuild(change(text)),
+            });
+        }
 
     void ActionToggleRecruitment() => Guilds.ChangeRecruitmentStyle(
-        Guilds.GetOwnGuildInfo()?.recruitmentStyle == GuildRecruitmentStyle.Open ? GuildRecruitmentStyle.Closed : GuildRecruitmentStyle.Open);
+        Guilds.GetOwnGuildInfo()?.recruitmentStyle == GuildRecruitmentStyle.Open
+            ? GuildRecruitmentStyle.Closed : GuildRecruitmentStyle.Open);
 
     void ActionChangeGuildMessage() => Windows.Open(this, Type.PopupInputLineMulti, data: new InputLineWindow.Data
     {
@@ -74,7 +80,9 @@ public sealed partial class GuildSettingsWindow : Window
     });
 
     void ActionOpenLogoDesign() =>
-        Windows.Open(this, Type.GuildLogoDesign, data: new GuildLogoDesignWindow.Data(Guilds.GetOwnGuildInfo()!.banner, banner => Guilds.EditGuild(new(banner: banner))));
+        Windows.Open(this, Type.GuildLogoDesign,
+            data: new GuildLogoDesignWindow.Data(Guilds.GetOwnGuildInfo()!.banner,
+                banner => Guilds.EditGuild(new(banner: banner))));
 
     void ActionChangeLanguage() => Windows.Open(this, Type.GuildLanguage, data: new GuildLanguageWindow.Data(code =>
     {
@@ -87,7 +95,9 @@ public sealed partial class GuildSettingsWindow : Window
         else CommonWindows.Tell(this, "text_change_kingdom", "text_change_kingdom_info");
     }
 
-    void ActionOpenPublicInfo() => Windows.Open(this, Type.GuildMain, channel: 1, new GuildWindow.Data(mode: GuildWindow.OperationMode.PretendOutsider));
+    void ActionOpenPublicInfo() =>
+        Windows.Open(this, Type.GuildMain, channel: 1,
+            new GuildWindow.Data(mode: GuildWindow.OperationMode.PretendOutsider));
 
     void ActionLeaveGuild()
     {

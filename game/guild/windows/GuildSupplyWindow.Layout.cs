@@ -11,6 +11,7 @@ partial class GuildSupplyWindow
     [
         ui.Paper([receiver = ui.Person(), resources = ui.List<UnitRow>("")]).Grow(),
         ui.Footer([sendButton = ui.Button(Green, "text_button_send", ActionSend, "exp_supply")],
-            info: ui.Column([loadText = ui.SmallStrong("text_supply_load"), taxText = ui.Small("text_supply_tax"), wayText = ui.Small()], gap: 0)),
+            info: ui.Column([loadText = ui.SmallStrong("text_supply_load"), taxText = ui.Small("text_supply_tax"),
+                wayText = ui.Small()], gap: 0)),
     ]);
 }

@@ -22,7 +22,8 @@ public sealed partial class GuildSupplyWindow : Window
         chosen.Clear();
         Refresh();
         resources.Show(Stocks.GetResourceIds(), id => id, (row, id) => row.Show(
-            ResourceHandler.Instance.GetResourceIcon(id), LocalizationHandler.GetItemName(id), 0, Stocks.Get(id), amount => ResourceValueChanged(id, amount)));
+            ResourceHandler.Instance.GetResourceIcon(id), LocalizationHandler.GetItemName(id), 0, Stocks.Get(id),
+                amount => ResourceValueChanged(id, amount)));
         LoadCastle();
     }
 
@@ -62,11 +63,14 @@ public sealed partial class GuildSupplyWindow : Window
     {
         wayText.Tone = obstacle == "" ? Tone.Quiet : Tone.Bad;
         if (obstacle != "") wayText.Refresh(obstacle);
-        else wayText.Refresh("text_supply_time", FormatHelper.FormatTimeFull((int)Map.GetExpeditionTravelDuration(member.location!.coords, ExpeditionTask.Supply, -1, -1, -1)));
+        else wayText.Refresh("text_supply_time",
+            FormatHelper.FormatTimeFull(
+                (int)Map.GetExpeditionTravelDuration(member.location!.coords, ExpeditionTask.Supply, -1, -1, -1)));
     }
 
     ExpeditionStartParams Order(ItemStack[] supplies) =>
-        new(ExpeditionTask.Supply, Map.GetLocalPlayerCastlePosition().coords, member.location!.coords) { supplies = supplies };
+        new(ExpeditionTask.Supply, Map.GetLocalPlayerCastlePosition().coords,
+            member.location!.coords) { supplies = supplies };
 
     void ResourceValueChanged(string resourceId, long quantity)
     {
@@ -80,7 +84,9 @@ public sealed partial class GuildSupplyWindow : Window
         if (member.location is { } place && Map.GetLocation(place.coords)?.playerId != member.id) Map.LoadArea(place.coords);
     }
 
-    void ActionSend() => Map.StartExpedition(Order([.. chosen.Where(pair => pair.Value > 0).Select(pair => new ItemStack(pair.Key, pair.Value))]));
+    void ActionSend() =>
+        Map.StartExpedition(
+            Order([.. chosen.Where(pair => pair.Value > 0).Select(pair => new ItemStack(pair.Key, pair.Value))]));
 
     void ExpeditionStarted(ExpeditionOwn march)
     {
@@ -93,7 +99,8 @@ public sealed partial class GuildSupplyWindow : Window
     {
         if (!Guilds.IsInGuild) Leave("text_supply_no_guild");
         else if (Guilds.GetMemberInfo(member.id) is not { } current) Leave("text_supply_not_member");
-        else if (current.location != member.location && current.location?.kingdomId != Map.MainMapId) Leave("text_supply_left_kingdom");
+        else if (current.location != member.location && current.location?.kingdomId != Map.MainMapId)
+            Leave("text_supply_left_kingdom");
         else
         {
             var hasMoved = current.location != member.location;

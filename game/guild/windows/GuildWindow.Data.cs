@@ -6,5 +6,6 @@ public partial class GuildWindow
     public enum OperationMode { Normal, PretendOutsider }
 
     /// <param name="guildId">Empty: the player's own guild.</param>
-    public sealed record Data(string guildId = "", GuildInfo? guildInfo = null, OperationMode mode = OperationMode.Normal) : IData;
+    public sealed record Data(string guildId = "", GuildInfo? guildInfo = null,
+        OperationMode mode = OperationMode.Normal) : IData;
 }

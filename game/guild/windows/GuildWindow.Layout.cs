@@ -15,7 +15,8 @@ partial class GuildWindow
 
     protected override Frame Build(Layout ui) => ui.Frame(FrameSize.Large, "text_guild",
     [
-        ui.Paper([ui.Scroll([ui.Row([banner = ui.Make(new Banner(144)), Card(ui).Grow()], Grid.Gap), messageText = ui.Body(), Countdown(ui)])]).Grow(),
+        ui.Paper([ui.Scroll([ui.Row([banner = ui.Make(new Banner(144)), Card(ui).Grow()], Grid.Gap),
+            messageText = ui.Body(), Countdown(ui)])]).Grow(),
         memberGroup = ui.Cells(MemberButtons(ui), Grid.Gap),
         outsiderGroup = ui.Footer(
         [
@@ -29,7 +30,8 @@ partial class GuildWindow
     Component Card(Layout ui) => ui.Column(
     [
         nameText = ui.Figure(),
-        ui.Row([ui.Icon("leader", tone: Tone.Quiet), leaderText = ui.Strong(), flag = ui.Icon(), languageText = ui.Body(tone: Tone.Quiet)]),
+        ui.Row([ui.Icon("leader", tone: Tone.Quiet), leaderText = ui.Strong(), flag = ui.Icon(),
+            languageText = ui.Body(tone: Tone.Quiet)]),
         ui.Row(
         [
             ui.Icon("might"), mightText = ui.Value(),
@@ -38,7 +40,10 @@ partial class GuildWindow
         ], Grid.Gap),
     ]);
 
-    Component Countdown(Layout ui) => timerGroup = ui.Card([ui.Icon("time", tone: Tone.Bad), timerText = ui.Strong("text_disband_guild_countdown", Tone.Bad).Grow(),
+    Component Countdown(Layout ui) =>
+        timerGroup =
+            ui.Card([ui.Icon("time", tone: Tone.Bad),
+                timerText = ui.Strong("text_disband_guild_countdown", Tone.Bad).Grow(),
         ui.IconButton("info", ActionShowDisbandInfo)]);
 
     Component[] MemberButtons(Layout ui) =>
@@ -55,10 +60,11 @@ partial class GuildWindow
         Door(ui, "options", "text_guild_settings", ActionOpenSettings),
     ];
 
-    static Tile Door(Layout ui, string icon, string textId, Action pressed, Alert? counts = null, [System.Runtime.CompilerServices.CallerArgumentExpression(nameof(pressed))] string name = "")
-    {
-        var tile = ui.Tile(Kit.NightRow, Ground.Night, icon, textId, pressed, TileSize, name: name);
-        if (counts is { } type) tile.Object.Add(new AlertIndicator(type, tile.Badge));
-        return tile;
-    }
+    static Tile Door(Layout ui, string icon, string textId, Action pressed, Alert? counts = null,
+        [System.Runtime.CompilerServices.CallerArgumentExpression(nameof(pressed))] string name = "")
+        {
+            var tile = ui.Tile(Kit.NightRow, Ground.Night, icon, textId, pressed, TileSize, name: name);
+            if (counts is { } type) tile.Object.Add(new AlertIndicator(type, tile.Badge));
+            return tile;
+        }
 }

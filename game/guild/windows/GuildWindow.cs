@@ -43,7 +43,8 @@ public sealed partial class GuildWindow : Window
             return;
         }
         ShowCard(guild);
-        (memberGroup.IsActive, outsiderGroup.IsActive) = (isOwnGuild, !isOwnGuild);
+        memberGroup.IsActive = isOwnGuild;
+        outsiderGroup.IsActive = !isOwnGuild;
         messageButton.Button.IsInteractable = Guilds.CanSendMessageToMembers();
         ShowApplyButton(guild);
         RefreshTimer();
@@ -74,7 +75,9 @@ public sealed partial class GuildWindow : Window
         timerGroup.IsActive = isOwnGuild && Guilds.GetOwnGuildInfo()?.autoDisbandTime is not null;
         CancelInvoke(RefreshTimer);
         if (!timerGroup.IsActive) return;
-        timerText.RefreshParams(FormatHelper.FormatTimeFull(DateTimeUtils.GetSecondsBetweenDates(GameTime.UtcNow, Guilds.GetOwnGuildInfo()!.autoDisbandTime!.Value, 0)));
+        timerText.RefreshParams(
+            FormatHelper.FormatTimeFull(DateTimeUtils.GetSecondsBetweenDates(GameTime.UtcNow,
+                Guilds.GetOwnGuildInfo()!.autoDisbandTime!.Value, 0)));
         Invoke(RefreshTimer, 1);
     }
 
@@ -90,15 +93,21 @@ public sealed partial class GuildWindow : Window
     }
 
     void ActionOpenDiplomacy() => Windows.Open(this, Type.GuildDiplomacy, data: new GuildDiplomacyWindow.Data(guildId));
-    void ActionOpenMembers() => OpenMembers(isOwnGuild ? GuildMembersListWindow.OperationMode.Normal : GuildMembersListWindow.OperationMode.Guest);
-    void ActionOpenShop() => Windows.Open(this, Type.Inventory, data: new InventoryWindow.Data(InventoryWindow.Category.Guild));
+    void ActionOpenMembers() =>
+        OpenMembers(isOwnGuild
+            ? GuildMembersListWindow.OperationMode.Normal : GuildMembersListWindow.OperationMode.Guest);
+    void ActionOpenShop() =>
+        Windows.Open(this, Type.Inventory, data: new InventoryWindow.Data(InventoryWindow.Category.Guild));
     void ActionOpenRally() => Windows.Open(this, Type.GuildRally, data: new GuildRallyWindow.Data());
     void ActionOpenAssist() => Windows.Open(this, Type.GuildAssist);
     void ActionOpenRanking() => Windows.Open(this, Type.GuildRankings, data: new GuildRankingWindow.Data(guildId));
     void ActionOpenGifts() => Windows.Open(this, Type.GuildGift);
     void ActionOpenSettings() => Windows.Open(this, Type.GuildSettings);
-    void ActionOpenMessage() => Windows.Open(this, Type.GuildSendMessage, data: new SendMessageWindow.Data(isGuildMessage: true));
-    void ActionOpenMessageLeader() => Windows.Open(this, Type.SendMessage, data: new SendMessageWindow.Data(guild!.leader.name, allowTargetChange: false));
+    void ActionOpenMessage() =>
+        Windows.Open(this, Type.GuildSendMessage, data: new SendMessageWindow.Data(isGuildMessage: true));
+    void ActionOpenMessageLeader() =>
+        Windows.Open(this, Type.SendMessage,
+            data: new SendMessageWindow.Data(guild!.leader.name, allowTargetChange: false));
 
     void ActionOpenApplyList()
     {
@@ -106,7 +115,8 @@ public sealed partial class GuildWindow : Window
         else CommonWindows.ShowGuildApplicationsInfo(this);
     }
 
-    void OpenMembers(GuildMembersListWindow.OperationMode mode) => Windows.Open(this, Type.GuildMembersList, data: new GuildMembersListWindow.Data(guildId, mode));
+    void OpenMembers(GuildMembersListWindow.OperationMode mode) =>
+        Windows.Open(this, Type.GuildMembersList, data: new GuildMembersListWindow.Data(guildId, mode));
 
     void ActionApply()
     {
@@ -115,5 +125,7 @@ public sealed partial class GuildWindow : Window
     }
 
     void ActionShowDisbandInfo() =>
-        CommonWindows.Tell(this, "text_guild", text: LocalizationManager.GetText("text_auto_disband_info", $"{Guilds.Rules?.autoDisbandPlayerThreshold + 1}"));
+        CommonWindows.Tell(this, "text_guild",
+            text: LocalizationManager.GetText("text_auto_disband_info",
+                $"{Guilds.Rules?.autoDisbandPlayerThreshold + 1}"));
 }

@@ -15,7 +15,8 @@ public sealed class HelpEntry : View
     protected override Component Build(Layout ui) => ui.Card(
     [
         portrait = ui.Portrait(48),
-        ui.Column([ui.Row([nameText = ui.Strong().Grow(), countText = ui.SmallValue(Tone.Quiet)]), ui.Row([targetText = ui.Small().Grow(), progress = ui.Meter().Grow()])], gap: 4).Grow(),
+        ui.Column([ui.Row([nameText = ui.Strong().Grow(), countText = ui.SmallValue(Tone.Quiet)]),
+            ui.Row([targetText = ui.Small().Grow(), progress = ui.Meter().Grow()])], gap: 4).Grow(),
         button = ui.Button(Green, "button_help", ActionPressed, name: "Help"),
     ], gap: Grid.Gap);
 
@@ -36,13 +37,16 @@ public sealed class HelpEntry : View
     {
         pressed = press;
         button.Label.Refresh(textId);
-        (button.IsActive, button.IsInteractable) = (press is not null, isInteractable);
+        button.IsActive = press is not null;
+        button.IsInteractable = isInteractable;
     }
 
     void ShowTarget(GuildHelpRequest shown)
     {
         var isBuilding = shown.helpType == GuildHelpRequest.HelpType.Construction;
-        if (shown.targetId != "") LocalizationHandler.SetHelpDescription(targetText, shown.helpType, shown.targetId, shown.targetLvl + (isBuilding ? 1 : 0));
+        if (shown.targetId != "")
+            LocalizationHandler.SetHelpDescription(targetText, shown.helpType, shown.targetId,
+                shown.targetLvl + (isBuilding ? 1 : 0));
         else targetText.Refresh(isBuilding ? "text_guild_help_no_construct" : "text_guild_help_no_research");
     }
 
@@ -50,8 +54,10 @@ public sealed class HelpEntry : View
     {
         progress.IsActive = request is { duration: > 0 };
         if (!progress.IsActive) return;
-        progress.Progress = DateTimeUtils.InverseLerp(request!.finishTime.AddSeconds(-request.duration), request.finishTime, GameTime.UtcNow);
-        progress.Label.RefreshExplicit(FormatHelper.FormatTimeFull(DateTimeUtils.GetSecondsBetweenDates(GameTime.UtcNow, request.finishTime, 0)));
+        progress.Progress = DateTimeUtils.InverseLerp(request!.finishTime.AddSeconds(-request.duration),
+            request.finishTime, GameTime.UtcNow);
+        progress.Label.RefreshExplicit(
+            FormatHelper.FormatTimeFull(DateTimeUtils.GetSecondsBetweenDates(GameTime.UtcNow, request.finishTime, 0)));
     }
 
     void ActionPressed() => pressed!();

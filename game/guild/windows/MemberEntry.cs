@@ -50,7 +50,8 @@ public sealed class MemberEntry : View
         rankIcon.Sprite = ResourceHandler.Instance.GetSprite("add");
         person.Show(application.avatar, application.name);
         ShowFigures(application.might, null);
-        status.Refresh("text_applied", application.date.ToLocalTime().ToString("g", System.Globalization.CultureInfo.CurrentCulture));
+        status.Refresh("text_applied",
+            application.date.ToLocalTime().ToString("g", System.Globalization.CultureInfo.CurrentCulture));
         ShowButtons(accept, "button_accept", reject);
     }
 
@@ -71,7 +72,8 @@ public sealed class MemberEntry : View
 
     void ShowButtons(Action? press, string textId, Action? reject)
     {
-        (choose, refuse) = (press, reject);
+        choose = press;
+        refuse = reject;
         button.Label.Refresh(textId);
         button.IsInteractable = press is not null;
         refuseButton.IsActive = reject is not null;

@@ -18,7 +18,8 @@ public sealed class RallyEntry : View
     protected override Component Build(Layout ui) => card = ui.Card(
     [
         attacker = ui.Person().Grow(),
-        ui.Column([status = ui.SmallStrong(align: Align.Centre), progress = ui.Meter(), troops = ui.SmallValue(Tone.Quiet, Align.Centre)], gap: 4).Grow(),
+        ui.Column([status = ui.SmallStrong(align: Align.Centre), progress = ui.Meter(),
+            troops = ui.SmallValue(Tone.Quiet, Align.Centre)], gap: 4).Grow(),
         ui.Icon("attack", tone: Tone.Bad),
         defender = ui.Person().Grow(),
     ], gap: Grid.Gap, pressed: () => pressed?.Invoke());
@@ -34,7 +35,8 @@ public sealed class RallyEntry : View
     /// <param name="press">None: the row only shows.</param>
     public void Show(Rally shown, Action? press = null)
     {
-        (rally, pressed) = (shown, press);
+        rally = shown;
+        pressed = press;
         card.IsInteractable = press is not null;
         Refresh();
     }
@@ -52,13 +54,15 @@ public sealed class RallyEntry : View
     static void ShowPlayer(Person person, string id, string name, string? avatar)
     {
         var info = Players.GetInfoById(id, loadIfMissing: true);
-        person.Show(avatar ?? info?.avatar ?? "", info?.name ?? GuildManager.Instance.GetMemberInfo(id)?.name ?? name, info?.guildTag);
+        person.Show(avatar ?? info?.avatar ?? "", info?.name ?? GuildManager.Instance.GetMemberInfo(id)?.name ?? name,
+            info?.guildTag);
     }
 
     void RefreshProgress()
     {
         if (rally is null) return;
         progress.Progress = DateTimeUtils.InverseLerp(rally.startTime, rally.endTime, GameTime.UtcNow);
-        progress.Label.RefreshExplicit(FormatHelper.FormatTimeFull(DateTimeUtils.GetSecondsBetweenDates(GameTime.UtcNow, rally.endTime, 0)));
+        progress.Label.RefreshExplicit(
+            FormatHelper.FormatTimeFull(DateTimeUtils.GetSecondsBetweenDates(GameTime.UtcNow, rally.endTime, 0)));
     }
 }

@@ -6,18 +6,21 @@ static class CombatRules
     /// <summary>What three attributes add to the other figures.</summary>
     static void AttachAttributes(Actor actor)
     {
-        Adds("Strength", 1, actor.strength, (actor.maxHealth, 15), (actor.physical.attack, 0.8), (actor.physical.defense, 0.15));
+        Adds("Strength", 1, actor.strength, (actor.maxHealth, 15), (actor.physical.attack, 0.8),
+            (actor.physical.defense, 0.15));
         Adds("Dexterity", 2, actor.dexterity,
             (actor.physical.defense, 0.08), (actor.physical.criticalChance, 0.15),
             (actor.magical.defense, 0.1), (actor.speedAttack, 0.01));
         Adds("Intelligence", 3, actor.intelligence,
             (actor.magical.attack, 1.28), (actor.magical.defense, 0.12), (actor.magical.criticalChance, 0.11));
 
-        static void Adds(string name, int priority, DecoratedValue attribute, params (DecoratedValue figure, double multiplier)[] figures)
-        {
-            foreach (var (figure, multiplier) in figures)
-                figure.Rules.Add(new($"{name}Modifier", priority, value => (attribute.Value * multiplier + value).Rounded(2)));
-        }
+        static void Adds(string name, int priority, DecoratedValue attribute,
+            params (DecoratedValue figure, double multiplier)[] figures)
+            {
+                foreach (var (figure, multiplier) in figures)
+                    figure.Rules.Add(
+                        new($"{name}Modifier", priority, value => (attribute.Value * multiplier + value).Rounded(2)));
+            }
     }
 
     public static void AttachTo(Actor actor)
@@ -47,7 +50,8 @@ static class CombatRules
             up.Value = (up.Value - ultimate.GetUpCost()).Rounded(2);
             return isPaid;
         }));
-        ultimate.usableRules.Add(new("UltimatePointRequirement", 10, isUsable => isUsable && up.Value >= ultimate.GetUpCost()));
+        ultimate.usableRules.Add(
+            new("UltimatePointRequirement", 10, isUsable => isUsable && up.Value >= ultimate.GetUpCost()));
     }
 
     /// <summary>For skills that heal: who is good at it heals more.</summary>
@@ -97,7 +101,8 @@ static class CombatRules
 
     static Damage UltimatePointsOnDamaged(Actor actor, Damage damage)
     {
-        var points = (actor.maxUp.Value * (damage.magnitude * actor.upForDamage.Value) / (actor.maxHealth.Value * 100)).Rounded(2);
+        var points = (actor.maxUp.Value * (damage.magnitude * actor.upForDamage.Value) / (actor.maxHealth.Value * 100))
+            .Rounded(2);
         if (points > 0) actor.GainUltimatePoints(points);
         return damage;
     }

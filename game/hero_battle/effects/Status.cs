@@ -37,7 +37,8 @@ public abstract class Status(Skill skill, int duration) : Effect(skill)
     protected void QueueRemoval(Status status)
     {
         var order = skill.actor.order + Order + TriggerOrder.Removal;
-        Battlefield.time.Add(new(target!.name, status.Name, TimeTriggerSignature.Removal, status.duration, order, status.Remove));
+        Battlefield.time.Add(
+            new(target!.name, status.Name, TimeTriggerSignature.Removal, status.duration, order, status.Remove));
     }
 
     protected void End(bool isTold)

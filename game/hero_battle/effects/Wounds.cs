@@ -26,6 +26,8 @@ public abstract class Wound(Skill skill, int duration, double magnitude, DamageT
     protected override void Undo() => target!.CancelRepeat(repeats!);
 }
 
-public sealed class Burn(Skill skill, int duration, double magnitude) : Wound(skill, duration, magnitude, DamageType.Magical);
+public sealed class Burn(Skill skill, int duration, double magnitude)
+    : Wound(skill, duration, magnitude, DamageType.Magical);
 
-public sealed class Bleed(Skill skill, int duration, double magnitude) : Wound(skill, duration, magnitude, DamageType.Physical);
+public sealed class Bleed(Skill skill, int duration, double magnitude)
+    : Wound(skill, duration, magnitude, DamageType.Physical);

@@ -12,7 +12,8 @@ sealed class BattleControls(BattleVis battle, Forecast forecast, Action toggleDe
     protected override Component Build(Layout ui)
     {
         line = ui.Slider(tick => battle.GoTo((int)tick)).Grow();
-        (line.Most, line.IsWhole) = (forecast.EndTick, true);
+        line.Most = forecast.EndTick;
+        line.IsWhole = true;
         line.Object.Add(new DeedMarks(line, forecast));
         var bar = ui.Row(
         [

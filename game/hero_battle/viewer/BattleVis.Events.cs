@@ -53,7 +53,8 @@ partial class BattleVis
 
     void HandleChannelStarted(Record.SkillChannel channel)
     {
-        var (actor, target, duration) = (GetActor(channel.actor), GetActor(channel.target).Model, channel.channel / TicksPerSecond);
+        var (actor, target, duration) = (GetActor(channel.actor), GetActor(channel.target).Model,
+            channel.channel / TicksPerSecond);
         actor.SkillRecovery = channel.recover;
         if (channel.skill is Attack) actor.Model.PrepareAttack(target, duration);
         else actor.Model.PrepareSkill(target, duration);
@@ -74,7 +75,9 @@ partial class BattleVis
         else actor.ActiveEffects.Remove(name);
         if (!StatusLook.All.TryGetValue(name, out var look)) return;
         actor.Model.ChangeStatusEffect(look, applied);
-        if (isSeen) actor.QueueText(new((applied ? "+" : "-") + look.Name, applied ? hard : Palette.Mist, look.Sign, look.Colour, 0.7f));
+        if (isSeen)
+            actor.QueueText(
+                new((applied ? "+" : "-") + look.Name, applied ? hard : Palette.Mist, look.Sign, look.Colour, 0.7f));
     }
 
     void HandleDamageApplied(Record.Damage damage, ActionRecord record)

@@ -51,7 +51,8 @@ partial class BattleVis
             using (gui.Row())
             {
                 gui.Bar($"HP: {actor.Health:0.##}", (float)(actor.Health / actor.SimActor.maxHealth.Value), Tone.Bad);
-                gui.Bar($"UP: {actor.SimActor.up.Value}", (float)(actor.SimActor.up.Value / actor.SimActor.maxUp.Value), Tone.Bright);
+                gui.Bar($"UP: {actor.SimActor.up.Value}", (float)(actor.SimActor.up.Value / actor.SimActor.maxUp.Value),
+                    Tone.Bright);
             }
             foreach (var effect in actor.ActiveEffects)
             {

@@ -73,7 +73,8 @@ public sealed partial class BattleVis(Func<Battlefield> scenario) : Component, I
         stage?.Destroy();
         stage = Object.Place("Stage");
         battlefield = scenario();
-        (SimEnded, tickBuffer) = (false, 0);
+        SimEnded = false;
+        tickBuffer = 0;
         actors = [.. battlefield.actors.GroupBy(actor => actor.side).SelectMany(side => side.Select(Spawn))];
         HandleSimEvents(battlefield.InitiateBattle(), isSeen: false);
     }
@@ -81,7 +82,8 @@ public sealed partial class BattleVis(Func<Battlefield> scenario) : Component, I
     VisActor Spawn(Actor actor, int place)
     {
         var side = actor.side == battlefield.actors[0].side ? Side.SideA : Side.SideB;
-        var model = new UnitModel(actor.hero, side == Side.SideA) { IsRanged = actor.attack.range > MeleeRange, Others = stage! };
+        var model = new UnitModel(actor.hero,
+            side == Side.SideA) { IsRanged = actor.attack.range > MeleeRange, Others = stage! };
         return new(actor, side, place % 2, stage!.Place(actor.name).Add(model));
     }
 
@@ -97,7 +99,8 @@ public sealed partial class BattleVis(Func<Battlefield> scenario) : Component, I
     // The battle's y leads down its map, the view's z away from the viewer.
     static Vector2 PlaceOf(VisActor actor)
     {
-        var place = new Vector2((float)actor.SimActor.positionX, (float)actor.SimActor.positionY) / simMapSize - new Vector2(0.5f);
+        var place = new Vector2((float)actor.SimActor.positionX,
+            (float)actor.SimActor.positionY) / simMapSize - new Vector2(0.5f);
         return new(place.X * visMapSize.X + actor.StepBack, -place.Y * visMapSize.Y);
     }
 }

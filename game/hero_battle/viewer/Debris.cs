@@ -10,7 +10,8 @@ sealed class Debris : Component, IStepped
 
     /// <summary>Leans a little, as if it had always stood there.</summary>
     public static readonly Mesh Tombstone = new Model()
-        .Box(0, -0.05f, 0, 0.66f, 0.6f, 0.22f, Dye.Granite, 0.94f).Box(0, 0.53f, 0, 0.62f, 0.2f, 0.2f, Dye.Granite.Shade(0.08f), 0.6f)
+        .Box(0, -0.05f, 0, 0.66f, 0.6f, 0.22f, Dye.Granite, 0.94f)
+        .Box(0, 0.53f, 0, 0.62f, 0.2f, 0.2f, Dye.Granite.Shade(0.08f), 0.6f)
         .Box(0, 0.27f, 0.1f, 0.2f, 0.2f, 0.06f, Dye.Gold.Shade(-0.2f), lean: 45)
         .Ball(0.27f, -0.1f, 0.12f, 0.36f, 0.24f, 0.3f, Dye.Moss).Ball(-0.3f, -0.12f, 0.1f, 0.3f, 0.2f, 0.3f, Dye.Moss)
         .Tilted(lean: 5, nod: -4).ToMesh();
@@ -21,7 +22,8 @@ sealed class Debris : Component, IStepped
 
     public Debris((Mesh Mesh, Vector3 Place) piece, Transform figure, Random random)
     {
-        (this.piece, Start, Turn) = (piece, Vector3.Transform(piece.Place * new Vector3(1, 1, -1), figure.ToWorld), figure.Rotation);
+        (this.piece, Start, Turn) = (piece, Vector3.Transform(piece.Place * new Vector3(1, 1, -1), figure.ToWorld),
+            figure.Rotation);
         Vector3 Any() => new Vector3(random.NextSingle(), random.NextSingle(), random.NextSingle()) * 2 - Vector3.One;
         velocity = Any() * 1.8f + new Vector3(0, 3, 0);
         axis = Vector3.Normalize(Any() + new Vector3(0.01f));
@@ -31,13 +33,16 @@ sealed class Debris : Component, IStepped
     Quaternion Turn { get; }
 
     /// <summary>The largest pieces of a figure. Small ones would only cost time.</summary>
-    public static (Mesh Mesh, Vector3 Place)[] Of(string hero) => pieces.TryGetValue(hero, out var known) ? known : pieces[hero] =
-        [.. Art.Models.Find(hero)!.Make(1).Parts.Select(Cut).OrderByDescending(piece => piece.Mesh.Box.Half.Length()).Take(MostPieces)];
+    public static (Mesh Mesh, Vector3 Place)[] Of(string hero) =>
+        pieces.TryGetValue(hero, out var known) ? known : pieces[hero] =
+        [.. Art.Models.Find(hero)!.Make(1).Parts.Select(Cut).OrderByDescending(piece => piece.Mesh.Box.Half.Length())
+            .Take(MostPieces)];
 
     protected override void OnAdded()
     {
         Object.Add(new Solid(piece.Mesh) { Moves = true, CastsShadow = false });
-        (Transform.Position, Transform.LocalRotation) = (Start, Turn);
+        Transform.Position = Start;
+        Transform.LocalRotation = Turn;
     }
 
     public void Step()

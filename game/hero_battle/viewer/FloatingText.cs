@@ -2,7 +2,8 @@ namespace Ostrevalde.Game.HeroBattle.Vis;
 
 /// <param name="sign">The chip of what caused it; none for mere words.</param>
 /// <param name="size">Size tells weight: the heaviest blow is the largest thing said.</param>
-public sealed record FloatingTextInfo(string text, SKColor color, string? sign = null, SKColor signColor = default, float size = 0.85f);
+public sealed record FloatingTextInfo(string text, SKColor color, string? sign = null, SKColor signColor = default,
+    float size = 0.85f);
 
 /// <summary>A number that rises from somebody, and fades.</summary>
 sealed class FloatingText(FloatingTextInfo info, Vector3 start) : Component

@@ -30,7 +30,8 @@ sealed record Forecast(int EndTick, Forecast.Deed[] Deeds)
     {
         foreach (var entry in record.entries)
         {
-            if (entry is Record.StatusStart start && StatusLook.All.TryGetValue(start.status.Name, out var look)) return look.Sign;
+            if (entry is Record.StatusStart start && StatusLook.All.TryGetValue(start.status.Name, out var look))
+                return look.Sign;
             if (entry is Record.Heal) return "add";
         }
         return record.entries.Exists(entry => entry is Record.Damage) ? "attack" : "might";

@@ -8,11 +8,14 @@ sealed class HeroBattleScenes : ISceneFile
 {
     static readonly (string Hero, float X, float Y, Action<Skill> Does)[] heroes =
     [
-        ("hero_dwarf_1", 380, 110, skill => skill.DealsShield(700, 240)), ("hero_orc_1", 360, 410, skill => skill.DealsBleed(600, 54)),
+        ("hero_dwarf_1", 380, 110, skill => skill.DealsShield(700, 240)),
+        ("hero_orc_1", 360, 410, skill => skill.DealsBleed(600, 54)),
         ("hero_human_1", 150, 80, skill => skill.DealsFreeze(500)), ("hero_human_2", 240, 250, skill => skill.DealsDamage()),
         ("hero_elf_2", 150, 430, skill => skill.DealsStun(500)),
-        ("hero_undead_2", 620, 110, skill => skill.DealsBleed(600, 40)), ("hero_orc_2", 640, 410, skill => skill.DealsShield(700, 240)),
-        ("hero_undead_1", 850, 80, skill => skill.DealsBurn(600, 86)), ("hero_dwarf_2", 760, 250, skill => skill.DealsBurn(600, 60)),
+        ("hero_undead_2", 620, 110, skill => skill.DealsBleed(600, 40)),
+        ("hero_orc_2", 640, 410, skill => skill.DealsShield(700, 240)),
+        ("hero_undead_1", 850, 80, skill => skill.DealsBurn(600, 86)),
+        ("hero_dwarf_2", 760, 250, skill => skill.DealsBurn(600, 60)),
         ("hero_elf_1", 850, 430, skill => skill.DealsDamage()),
     ];
 
@@ -47,8 +50,10 @@ sealed class HeroBattleScenes : ISceneFile
                 actor.attack.range = isFar ? 700 : 60;
             });
             var skill = new Skill(actor, hero) { cooldown = 900, range = 900, damage = 200 };
-            (skill.channel.Value, skill.rest.Value) = (60 + place * 13, 150);
-            if (place is 0 or 6) (skill.targetsWho, skill.targetsHow) = (HeroContent.TargetWho.Self, HeroContent.TargetHow.Self);
+            skill.channel.Value = 60 + place * 13;
+            skill.rest.Value = 150;
+            if (place is 0 or 6)
+                (skill.targetsWho, skill.targetsHow) = (HeroContent.TargetWho.Self, HeroContent.TargetHow.Self);
             does(skill);
             actor.skills.Add(skill);
             battlefield.AddActor(actor);

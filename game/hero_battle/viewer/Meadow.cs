@@ -46,7 +46,8 @@ sealed class Meadow : Component
         {
             var place = new Vector2(random.NextSingle() * 24 - 12, random.NextSingle() * 20 - 9.5f);
             var (chance, turn) = (random.NextSingle(), random.Next(360));
-            if (PlantAt(place, chance) is var (model, size, castsShadow)) Put(model, place.X, place.Y, turn, size, castsShadow);
+            if (PlantAt(place, chance) is var (model, size, castsShadow))
+                Put(model, place.X, place.Y, turn, size, castsShadow);
         }
         // Old stones mark the middle of the field.
         foreach (var (x, z, high) in new[] { (-0.9f, 4.7f, 1), (0.1f, 5, 1.35f), (1.05f, 4.75f, 0.9f) })
@@ -63,11 +64,13 @@ sealed class Meadow : Component
         var side = chance < 0.5f ? Nature.Oak(Dye.Leaf) : chance < 0.8f ? Nature.Bush(Dye.Leaf) : Nature.Rock();
         if (MathF.Abs(place.X) > 9 || place.Y < -6) return (side, 0.4f + chance * 0.12f, true);
         var isTrodden = LieAt(place / Scale).Road <= 0.8f;
-        return isTrodden || chance > 0.5f ? null : (Art.Terrain.Decal(chance < 0.25f ? "decal_11" : "decal_12")!, 0.3f, false);
+        return isTrodden || chance > 0.5f
+            ? null : (Art.Terrain.Decal(chance < 0.25f ? "decal_11" : "decal_12")!, 0.3f, false);
     }
 
     static Model Stone(float high, float turn) => new Model()
-        .Box(0, -0.1f, 0, 0.6f, high, 0.42f, Dye.Granite, 0.78f, turn).Box(0, high - 0.14f, 0, 0.44f, 0.1f, 0.36f, Dye.Moss, 0.9f, turn);
+        .Box(0, -0.1f, 0, 0.6f, high, 0.42f, Dye.Granite, 0.78f, turn)
+        .Box(0, high - 0.14f, 0, 0.44f, 0.1f, 0.36f, Dye.Moss, 0.9f, turn);
 
     static Model Banner(SKColor cloth) => new Model()
         .Round(0, 0, 0, 0.06f, 3, Dye.Timber, 1, 6).Ball(0, 2.95f, 0, 0.2f, 0.2f, 0.2f, Dye.Gold)

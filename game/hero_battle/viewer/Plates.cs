@@ -6,13 +6,14 @@ sealed class StatusChip(string sign, SKColor colour) : Engine.Content
     public override Extent MeasureWidth() => Extent.Fixed(28);
     public override Extent MeasureHeight(float forWidth) => Extent.Fixed(28);
 
-    public override void Draw(DrawList list, SKRect box, Ground ground) => list.Paint(("status", sign, colour), box, (canvas, room) =>
-    {
-        canvas.Cut(room, room.Width * 0.25f, Palette.Night900);
-        canvas.Cut(room.Inset(room.Width * 0.07f), room.Width * 0.2f, colour.Shade(0.4f));
-        canvas.Cut(room.Inset(room.Width * 0.12f), room.Width * 0.17f, colour);
-        Icons.Draw(canvas, sign, room.Inset(room.Width * 0.17f), Palette.White);
-    });
+    public override void Draw(DrawList list, SKRect box, Ground ground) =>
+        list.Paint(("status", sign, colour), box, (canvas, room) =>
+        {
+            canvas.Cut(room, room.Width * 0.25f, Palette.Night900);
+            canvas.Cut(room.Inset(room.Width * 0.07f), room.Width * 0.2f, colour.Shade(0.4f));
+            canvas.Cut(room.Inset(room.Width * 0.12f), room.Width * 0.17f, colour);
+            Icons.Draw(canvas, sign, room.Inset(room.Width * 0.17f), Palette.White);
+        });
 }
 
 /// <summary>Four notches, so that a quarter is a quarter at a glance.</summary>

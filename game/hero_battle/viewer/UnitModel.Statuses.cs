@@ -16,7 +16,8 @@ partial class UnitModel
     /// <summary>He breaks apart, and a stone marks the place.</summary>
     public void Explode()
     {
-        foreach (var piece in Debris.Of(hero)) Others.Place("Piece").Add(new Debris(piece, modelRoot.Transform, World.Random));
+        foreach (var piece in Debris.Of(hero))
+            Others.Place("Piece").Add(new Debris(piece, modelRoot.Transform, World.Random));
         Bury();
     }
 

@@ -104,20 +104,24 @@ public sealed partial class UnitModel(string hero, bool isOwn) : Component
     {
         var side = World.Random.Next(2) * 2 - 1;
         dodge?.Stop();
-        dodge = this.Animate(0.3f, time => modelRoot.Transform.LocalPosition = Vector3.UnitX * MathF.Sin(time * MathF.PI) * DodgeWay * side, Ease.Linear);
+        dodge = this.Animate(0.3f,
+            time => modelRoot.Transform.LocalPosition = Vector3.UnitX * MathF.Sin(time * MathF.PI) * DodgeWay * side,
+                Ease.Linear);
     }
 
     /// <summary>He lights up for a moment.</summary>
     public void Flinch()
     {
         flinch?.Stop();
-        flinch = this.Animate(0.2f, time => body.Tint = time < 1 ? Palette.White.WithAlpha((byte)(110 * (1 - time))) : lastingTint);
+        flinch = this.Animate(0.2f,
+            time => body.Tint = time < 1 ? Palette.White.WithAlpha((byte)(110 * (1 - time))) : lastingTint);
     }
 
     /// <summary>The shot that flies at somebody will go past him.</summary>
     public void MarkLastAttackMissed(UnitModel target)
     {
-        if (IsRanged && projectiles.FindLast(shot => shot.Target == target) is { } last && last.IsAlive()) last.WillMiss = true;
+        if (IsRanged && projectiles.FindLast(shot => shot.Target == target) is { } last && last.IsAlive())
+            last.WillMiss = true;
     }
 
     void Act(AnimState state, UnitModel target, float duration)
@@ -142,6 +146,7 @@ public sealed partial class UnitModel(string hero, bool isOwn) : Component
     }
 
     // The dark spot below keeps somebody on the ground who throws no shadow.
-    static Mesh RingMesh(bool isOwn) => new Model().Add(Wilds.Ring(isOwn ? Dye.Gold : Dye.Madder, 9.4f, !isOwn), scale: 0.066f)
+    static Mesh RingMesh(bool isOwn) =>
+        new Model().Add(Wilds.Ring(isOwn ? Dye.Gold : Dye.Madder, 9.4f, !isOwn), scale: 0.066f)
         .Ball(0, -0.015f, 0, 0.95f, 0.04f, 0.8f, Dye.GrassDark.Mix(Dye.Dark, 0.45f)).ToMesh();
 }

@@ -6,9 +6,11 @@ namespace Ostrevalde.Game.Heroes;
 /// <summary>The campaign, in its normal and its hard mode.</summary>
 public sealed class CampaignContentHandler : ContentPartHandler
 {
-    public const string NormalChapterPrizeTableName = "chapter_normal_prize", HardChapterPrizeTableName = "chapter_hard_prize",
+    public const string NormalChapterPrizeTableName = "chapter_normal_prize",
+        HardChapterPrizeTableName = "chapter_hard_prize",
         NormalStageTableName = "stage_normal", HardStageTableName = "stage_hard",
-        NormalStagePrizeTableName = "stage_normal_prize", HardStagePrizeTableName = "stage_hard_prize", EnemyStageTableName = "stage_enemies";
+        NormalStagePrizeTableName = "stage_normal_prize", HardStagePrizeTableName = "stage_hard_prize",
+            EnemyStageTableName = "stage_enemies";
 
     public readonly List<ChapterContent> chaptersNormal = [], chaptersHard = [];
     public readonly List<StageContent> stagesNormal = [], stagesHard = [];
@@ -44,7 +46,8 @@ public sealed class CampaignContentHandler : ContentPartHandler
             chapter = row.chapter,
             stage = row.stage,
             cost = row.stamina_cost,
-            enemies = [.. waves.Where(wave => wave.Ids.Length == wave.Levels.Length).SelectMany(wave => wave.Ids.Zip(wave.Levels))
+            enemies = [.. waves.Where(wave => wave.Ids.Length == wave.Levels.Length)
+                .SelectMany(wave => wave.Ids.Zip(wave.Levels))
                 .GroupBy(enemy => enemy.First, enemy => enemy.Second).Select(CreateEnemy)],
         };
     }
@@ -57,7 +60,9 @@ public sealed class CampaignContentHandler : ContentPartHandler
         foreach (var row in rows)
             if (stages.Find(stage => stage.chapter == row.chapter && stage.stage == row.stage) is { } stage)
             {
-                (stage.gold, stage.exp, stage.items) = (row.gold, row.exp_player, row.prize_id);
+                stage.gold = row.gold;
+                stage.exp = row.exp_player;
+                stage.items = row.prize_id;
                 stage.heroSoul = row.hero_unlocked ? row.hero_souls_id : null;
                 stage.heroRepeatable = repeatableSouls;
             }

@@ -38,7 +38,8 @@ public sealed class CampaignManager : MonoSingleton<CampaignManager>
     public void DoStage(Stage stage, IEnumerable<string> heroes)
     {
         if (CanDoStage(stage))
-            Ask(ServerMethods.Campaign.StageAttempt, new(stage.Chapter.Mode.IsHard, stage.Chapter.Index, stage.Index, [.. heroes]),
+            Ask(ServerMethods.Campaign.StageAttempt,
+                new(stage.Chapter.Mode.IsHard, stage.Chapter.Index, stage.Index, [.. heroes]),
                 attempt => AttemptStageSucceeded(stage, attempt));
     }
 
@@ -62,7 +63,8 @@ public sealed class CampaignManager : MonoSingleton<CampaignManager>
     public void DebugSendResetChapters() => Ask(ServerMethods.Campaign.DebugResetChapters, LoadCampaign);
     public void DebugSendResetStages() => Ask(ServerMethods.Campaign.DebugResetStages, LoadCampaign);
     public void DebugForceStage(Stage stage, IEnumerable<string> heroes, int stars) =>
-        Ask(ServerMethods.Campaign.DebugForceStage, new(stage.Chapter.Mode.IsHard, stage.Chapter.Index, stage.Index, [.. heroes], stars),
+        Ask(ServerMethods.Campaign.DebugForceStage,
+            new(stage.Chapter.Mode.IsHard, stage.Chapter.Index, stage.Index, [.. heroes], stars),
                 attempt => AttemptStageSucceeded(stage, attempt));
 
     protected override void Init()
@@ -86,8 +88,10 @@ public sealed class CampaignManager : MonoSingleton<CampaignManager>
         foreach (var stage in Stages)
         {
             var known = Array.Find(status.stages, known =>
-                known.mode == stage.Chapter.Mode.Difficulty && known.chapter == stage.Chapter.Index && known.stage == stage.Index);
-            (stage.Stars, stage.Entries) = (known?.stars ?? 0, known?.entries ?? 0);
+                known.mode == stage.Chapter.Mode.Difficulty && known.chapter == stage.Chapter.Index
+                    && known.stage == stage.Index);
+            stage.Stars = known?.stars ?? 0;
+            stage.Entries = known?.entries ?? 0;
         }
         foreach (var chapter in state.Normal.Chapters.Concat(state.Hard.Chapters))
             chapter.CurrentMilestone = Array.Find(status.chapters,
@@ -134,7 +138,8 @@ public sealed class CampaignManager : MonoSingleton<CampaignManager>
     // What the tables don't know can be neither owned nor shown.
     static ItemStack[] TakeRewards(ItemStackResponse[] rewards)
     {
-        ItemStack[] items = [.. rewards.Select(reward => reward.ToStack()).Where(stack => Inventory.IsItemDefined(stack.id))];
+        ItemStack[] items = [.. rewards.Select(reward => reward.ToStack())
+            .Where(stack => Inventory.IsItemDefined(stack.id))];
         Inventory.AddItems(items);
         return items;
     }

@@ -13,7 +13,8 @@ public static class CampaignMap
         Fill(data.Normal, content.chaptersNormal, content.stagesNormal);
         Fill(data.Hard, content.chaptersHard, content.stagesHard);
         foreach (var stage in data.Hard.Chapters.SelectMany(chapter => chapter.Stages))
-            if (Find(data.Normal, stage.Chapter.Index, stage.Index) is { } twin) stage.Requirements.Add(new(twin, CampaignRules.MostStars));
+            if (Find(data.Normal, stage.Chapter.Index, stage.Index) is { } twin)
+                stage.Requirements.Add(new(twin, CampaignRules.MostStars));
         return data;
     }
 
@@ -27,7 +28,9 @@ public static class CampaignMap
         {
             var chapter = ChapterOf(mode, row.chapter);
             chapter.Milestones = [];
-            foreach (var goal in row.milestones) chapter.Milestones.Add(new(chapter, chapter.Milestones.LastOrDefault(), goal.stars, new(goal.itemId, goal.amount)));
+            foreach (var goal in row.milestones)
+                chapter.Milestones.Add(
+                    new(chapter, chapter.Milestones.LastOrDefault(), goal.stars, new(goal.itemId, goal.amount)));
         }
         foreach (var row in stages) StageOf(ChapterOf(mode, row.chapter), row.stage).Content = row;
         mode.Chapters.Sort((one, other) => one.Index.CompareTo(other.Index));

@@ -50,19 +50,23 @@ public sealed class CampaignStaminaKeeper : Component, IStepped
     void ContentUpdated()
     {
         var content = ContentHandler.Instance.otherContent;
-        (maxBase, regenBase) = (content.campaignMaxStamina, 1 / content.campaignStaminaRegenSeconds);
+        maxBase = content.campaignMaxStamina;
+        regenBase = 1 / content.campaignStaminaRegenSeconds;
         Refresh();
     }
 
     void PerkChanged()
     {
-        (maxMultiplier, regenMultiplier) = (Strength.MostStamina(1, Bonuses), Strength.StaminaRecovery(Bonuses));
+        maxMultiplier = Strength.MostStamina(1, Bonuses);
+        regenMultiplier = Strength.StaminaRecovery(Bonuses);
         Refresh();
     }
 
     void ItemUsed(StoreManager.UseItemResult result)
     {
-        if (result.success && Array.Find(result.awardedItems, item => item.id == GameConstants.StaminaPointId) is { } stamina) Set(Current + stamina.quantity);
+        if (result.success
+            && Array.Find(result.awardedItems, item => item.id == GameConstants.StaminaPointId) is { } stamina) Set(
+                Current + stamina.quantity);
     }
 
     void Set(float stamina)

@@ -3,7 +3,8 @@ using Ostrevalde.Game.Troops;
 
 namespace Ostrevalde.Game.Heroes;
 
-/// <summary>A hero at a glance: face, grade, level, rank, and whether he is away. A child class arranges the parts it wants; the others may be missing.</summary>
+/// <summary>A hero at a glance: face, grade, level, rank, and whether he is away. A child class
+/// arranges the parts it wants; the others may be missing.</summary>
 public class HeroDisplay(float size = HeroDisplay.Size) : View
 {
     public const float Size = 80;
@@ -111,7 +112,10 @@ public class HeroDisplay(float size = HeroDisplay.Size) : View
 
     void Set(string? instanceId, string? id, Sprite? sprite, string? grade)
     {
-        (InstanceId, Id, face, rarity) = (instanceId, id, sprite, HeroHelper.GetRarity(grade));
+        InstanceId = instanceId;
+        Id = id;
+        face = sprite;
+        rarity = HeroHelper.GetRarity(grade);
         if (nameLabel is null) return;
         nameLabel.IsActive = id is not null;
         if (id is not null) nameLabel.Refresh(LocalizationHandler.GetHeroNameId(id));

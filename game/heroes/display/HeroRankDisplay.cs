@@ -26,8 +26,10 @@ public sealed class HeroRankDisplay(Action uprank, Action shorten) : View
         rankLabel.RefreshParams($"{rank}");
         if (isMaxed) stateLabel.Refresh("text_hero_rank_highest");
         else stateLabel.Refresh("text_hero_gear_worn", $"{worn}");
-        (stateLabel.IsActive, progress.IsActive) = (operation is null, operation is not null);
-        (uprankButton.IsActive, shortenButton.IsActive) = (isAvailable, operation is not null);
+        stateLabel.IsActive = operation is null;
+        progress.IsActive = operation is not null;
+        uprankButton.IsActive = isAvailable;
+        shortenButton.IsActive = operation is not null;
         if (operation is not null) ShowTime(operation);
     }
 

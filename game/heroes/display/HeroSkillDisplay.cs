@@ -39,13 +39,15 @@ public sealed class HeroSkillDisplay : View
 
     /// <summary>Each hero has a way of his own to lead his troops.</summary>
     public static Sprite? GetIcon(string skillId, string heroId) =>
-        ResourceHandler.Instance.GetSprite(skillId == TacticId ? "icon_tactic_" + heroId : "icon_" + skillId) ?? ResourceHandler.Instance.GetSprite("icon_" + TacticId);
+        ResourceHandler.Instance.GetSprite(skillId == TacticId ? "icon_tactic_" + heroId : "icon_" + skillId)
+            ?? ResourceHandler.Instance.GetSprite("icon_" + TacticId);
 
     void Show(HeroContent.PassiveSkill skill, string heroId, bool isUnlocked)
     {
         skillId = skill.id;
         icon.Sprite = GetIcon(skill.id, heroId);
-        (icon.IsActive, lockSign.IsActive) = (isUnlocked, !isUnlocked);
+        icon.IsActive = isUnlocked;
+        lockSign.IsActive = !isUnlocked;
         nameLabel.Refresh(LocalizationHandler.GetHeroSkillNameId(skill.id));
     }
 

@@ -28,7 +28,8 @@ public sealed class DragController : MonoSingleton<DragController>
 
     internal void Begin(Draggable part, SKPoint position)
     {
-        (dragged, clicked) = (part, null);
+        dragged = part;
+        clicked = null;
         EventDragBegin.Invoke(part, position);
     }
 
@@ -47,13 +48,16 @@ public sealed class DragController : MonoSingleton<DragController>
     {
         if (dragged is null) return;
         if (hovered is not null) EventHoverCease.Invoke(hovered);
-        (hovered, clicked) = (null, null);
+        hovered = null;
+        clicked = null;
     }
 
     internal void End(Draggable part)
     {
         var (target, below) = (dropped, hovered);
-        (dragged, dropped, hovered) = (null, null, null);
+        dragged = null;
+        dropped = null;
+        hovered = null;
         EventDragCease.Invoke(part);
         if (target is not null) EventDrop.Invoke(part, target);
         if (below is not null) EventHoverCease.Invoke(below);

@@ -19,7 +19,8 @@ partial class SelectHeroesWindow
     void OnEventDragBegin(Draggable part, SKPoint position)
     {
         if (HeroOf(part)?.Id is not { } hero) return;
-        dragGhost = Object.Place(new Layout().Icon(ResourceHandler.Instance.GetHeroIcon(hero), HeroDisplay.Size, Tone.Plain).Named("Dragged").Object);
+        dragGhost = Object.Place(new Layout()
+            .Icon(ResourceHandler.Instance.GetHeroIcon(hero), HeroDisplay.Size, Tone.Plain).Named("Dragged").Object);
         OnEventDragShift(position);
     }
 
@@ -32,7 +33,8 @@ partial class SelectHeroesWindow
         dragGhost = null;
     }
 
-    /// <summary>Only the places above take heroes. On a filled one they change places, or the newcomer replaces its hero.</summary>
+    /// <summary>Only the places above take heroes. On a filled one they change
+    /// places, or the newcomer replaces its hero.</summary>
     void OnEventDrop(Draggable part, Droppable target)
     {
         var place = Array.IndexOf(selectedHeroDisplays, HeroOf(target));

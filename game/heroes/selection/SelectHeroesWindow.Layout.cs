@@ -10,7 +10,8 @@ partial class SelectHeroesWindow
 
     protected override Frame Build(Layout ui)
     {
-        selectedHeroDisplays = [.. Enumerable.Range(0, MostHeroes).Select(place => ui.Make(new SelectableHeroDisplay { IsPlace = true }).Named($"place|{place}"))];
+        selectedHeroDisplays = [.. Enumerable.Range(0, MostHeroes)
+            .Select(place => ui.Make(new SelectableHeroDisplay { IsPlace = true }).Named($"place|{place}"))];
         return ui.Frame(FrameSize.Large, "text_select_heroes_title",
         [
             ui.PaperDeep([ui.Row([.. selectedHeroDisplays.Select(slot => slot.Grow())], Grid.Gap)]),

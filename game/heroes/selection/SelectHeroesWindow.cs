@@ -1,6 +1,7 @@
 namespace Ostrevalde.Game.Heroes;
 
-/// <summary>Chooses up to five heroes and their order, by a press or by carrying them. Whoever opens it says what they are for.</summary>
+/// <summary>Chooses up to five heroes and their order, by a press or by carrying
+/// them. Whoever opens it says what they are for.</summary>
 public partial class SelectHeroesWindow : Window
 {
     const int MostHeroes = 5;
@@ -17,7 +18,8 @@ public partial class SelectHeroesWindow : Window
         (allowEmpty, allowLocked, callbackSelectedHeroes) = (told.allowEmpty, told.allowLocked,
             told.callbackSelectedHeroes);
         // A list from another account, or from before a hero was lost, is worth nothing.
-        selectedHeroes = told.startingHeroes.All(id => Heroes.GetSpecificHero(id) is { owned: true }) ? [.. told.startingHeroes] : [];
+        selectedHeroes = told.startingHeroes.All(id => Heroes.GetSpecificHero(id) is { owned: true })
+            ? [.. told.startingHeroes] : [];
         Refresh();
     }
 
@@ -71,7 +73,8 @@ public partial class SelectHeroesWindow : Window
         confirmButton.IsInteractable = !isLocked && (allowEmpty || team.Length > 0);
         mightLabel.RefreshParams($"{MathfHelper.ClampToLong(team.Sum(Heroes.GetMight)):N0}");
         var effects = Heroes.GetHeroSkillEffects(team, HeroContent.PassiveSkillType.Military);
-        skillEffects.Show(effects, effect => effect.Key, (row, effect) => row.Set(LocalizationHandler.GetHeroSkillNameId(effect.Key), $"+{effect.Value:G}%"));
+        skillEffects.Show(effects, effect => effect.Key,
+            (row, effect) => row.Set(LocalizationHandler.GetHeroSkillNameId(effect.Key), $"+{effect.Value:G}%"));
         skillEffectNoneGroup.IsActive = effects.Count == 0;
     }
 

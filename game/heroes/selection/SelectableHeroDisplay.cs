@@ -24,7 +24,9 @@ public sealed class SelectableHeroDisplay : HeroDisplay
         ui.Column([ui.Row([ui.Space(), face, ui.Space()]), nameLabel = ui.SmallStrong(align: Align.Centre)], 12);
 
     Component Entry(Layout ui, Component face) =>
-        ui.Card([face, ui.Column([nameLabel = ui.Strong(), supportLabel = ui.Small(), commandLabel = ui.Small("text_hero_command_more")], Grid.Half).Grow()], 12);
+        ui.Card([face,
+            ui.Column([nameLabel = ui.Strong(), supportLabel = ui.Small(),
+                commandLabel = ui.Small("text_hero_command_more")], Grid.Half).Grow()], 12);
 
     /// <summary>Chosen already; he stands above.</summary>
     public void SetSelected(bool active)

@@ -2,7 +2,8 @@ using Ostrevalde.Game.Economy;
 
 namespace Ostrevalde.Game.Heroes;
 
-/// <summary>A hero from head to foot, on the colour of his grade. Whoever is not here yet shows how many souls are missing.</summary>
+/// <summary>A hero from head to foot, on the colour of his grade. Whoever is not
+/// here yet shows how many souls are missing.</summary>
 public sealed class HeroCard : View
 {
     const float High = 184;
@@ -47,7 +48,9 @@ public sealed class HeroCard : View
         nameLabel.Refresh(LocalizationHandler.GetHeroNameId(content.id));
         levelLabel.RefreshExplicit($"{hero?.level}");
         rankLabel.Refresh("text_hero_rank", $"{hero?.rank}");
-        (plate.IsActive, rankLabel.IsActive, souls.IsActive) = (isHere, isHere, !isHere);
+        plate.IsActive = isHere;
+        rankLabel.IsActive = isHere;
+        souls.IsActive = !isHere;
         away.IsActive = hero?.status == HeroStatus.OnExpedition;
         ShowSouls(cost);
         news.Show(canGrow ? 1 : 0);
@@ -59,7 +62,8 @@ public sealed class HeroCard : View
     void ShowSouls(ItemStack? cost)
     {
         var (owned, needed) = (cost is null ? 0 : InventoryManager.Instance.GetItemQuantity(cost.id), cost?.quantity ?? 0);
-        (soulBar.Fill, soulBar.Progress) = (Kit.FillGold, needed == 0 ? 0 : (float)owned / needed);
+        soulBar.Fill = Kit.FillGold;
+        soulBar.Progress = needed == 0 ? 0 : (float)owned / needed;
         soulLabel.RefreshExplicit($"{owned} / {needed}");
     }
 

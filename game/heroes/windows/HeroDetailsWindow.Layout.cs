@@ -57,7 +57,8 @@ partial class HeroDetailsWindow
     [
         ui.Paper(
         [
-            ui.Row([raceIcon = ui.Icon(size: 32), ui.Column([gradeLabel = ui.Strong(), troopTypeLabel = ui.Small()], 0).Grow(), gradeStars = ui.Make(new Stars(5, 20))]),
+            ui.Row([raceIcon = ui.Icon(size: 32), ui.Column([gradeLabel = ui.Strong(), troopTypeLabel = ui.Small()], 0)
+                .Grow(), gradeStars = ui.Make(new Stars(5, 20))]),
             Growth(ui, levelLabel = ui.Strong("text_hero_level"), out expLabel, out levelBar,
                 levelButton = ui.Button(Green, "", ActionLevel, "add")),
             Growth(ui, ui.Strong("text_hero_soul_title"), out soulLabel, out soulBar,
@@ -69,11 +70,14 @@ partial class HeroDetailsWindow
 
     static Component Growth(Layout ui, LocalizedLabel name, out LocalizedLabel value, out ProgressBar bar,
         params ReadOnlySpan<Component> buttons) =>
-        ui.Row([ui.Column([ui.Row([name.Grow(), value = ui.SmallValue(Tone.Quiet)]), bar = ui.Meter()], Grid.Half).Grow(), .. buttons], 12);
+        ui.Row([ui.Column([ui.Row([name.Grow(), value = ui.SmallValue(Tone.Quiet)]), bar = ui.Meter()], Grid.Half)
+            .Grow(), .. buttons], 12);
 
     Component Main(Layout ui) =>
-        ui.Scroll([demoLabel = ui.Small("text_hero_demo"), stats = ui.Rows<Stat>(Grid.Half), descLabel = ui.Body(tone: Tone.Quiet)], Grid.Unit);
+        ui.Scroll([demoLabel = ui.Small("text_hero_demo"), stats = ui.Rows<Stat>(Grid.Half),
+            descLabel = ui.Body(tone: Tone.Quiet)], Grid.Unit);
 
     Component Skills(Layout ui) =>
-        ui.Layers([ui.Scroll([passiveSkills = ui.Rows<HeroSkillDisplay>()]), skillInfoBox = ui.Make(new HeroSkillInfoBox()).Pinned(Pin.At(0.5f, 0))]);
+        ui.Layers([ui.Scroll([passiveSkills = ui.Rows<HeroSkillDisplay>()]),
+            skillInfoBox = ui.Make(new HeroSkillInfoBox()).Pinned(Pin.At(0.5f, 0))]);
 }

@@ -78,7 +78,8 @@ public sealed partial class HeroDetailsWindow
         gradeLabel.Refresh(LocalizationHandler.GetHeroGradeId(hero.grade));
         gradeStars.Show(HeroHelper.GetGradeIndex(hero.grade) + 1);
         troopTypeLabel.Refresh(LocalizationHandler.GetHeroUnitSupportId(heroContent.subType));
-        (backButton.IsActive, nextButton.IsActive) = (!currentData.forceDemo, !currentData.forceDemo);
+        backButton.IsActive = !currentData.forceDemo;
+        nextButton.IsActive = !currentData.forceDemo;
     }
 
     void RefreshLevel()
@@ -98,7 +99,8 @@ public sealed partial class HeroDetailsWindow
     {
         var (operation, cost) = (currentData.forceDemo ? null : Heroes.GetHeroUpgradeOperation(HeroId),
             currentData.forceDemo ? null : Heroes.GetNextUpgradeCost(HeroId));
-        (soulShortenButton.IsActive, soulButton.IsActive) = (operation is not null, operation is null && cost is not null);
+        soulShortenButton.IsActive = operation is not null;
+        soulButton.IsActive = operation is null && cost is not null;
         soulBar.Progress = 1;
         soulLabel.Refresh("text_hero_souls_max");
         if (operation is not null) ShowTime(operation);
@@ -141,7 +143,8 @@ public sealed partial class HeroDetailsWindow
     void RefreshPage()
     {
         pages.Choose(page);
-        (mainGroup.IsActive, skillGroup.IsActive) = (page == Page.Main, page == Page.Skills);
+        mainGroup.IsActive = page == Page.Main;
+        skillGroup.IsActive = page == Page.Skills;
         demoLabel.IsActive = isDemo;
         descLabel.Refresh(LocalizationHandler.GetHeroDescId(HeroId));
         stats.Show(GetStats(Heroes.GetHeroStats(hero)), stat => stat.Name,

@@ -32,7 +32,8 @@ public sealed partial class HeroExpWindow : Window
         levelLabel.RefreshParams($"{info.level:N0}");
         expBar.Progress = info.Progress;
         expLabel.RefreshExplicit(info.hasNextLevel ? $"{info.exp:N0} / {info.requiredExp:N0}" : "");
-        items.Show(Inventory.GetItemsContentWithUseEffect(GameConstants.ExpPointId).Where(item => Inventory.HasItem(item.id, 1)), item => item.id, ShowItem);
+        items.Show(Inventory.GetItemsContentWithUseEffect(GameConstants.ExpPointId)
+            .Where(item => Inventory.HasItem(item.id, 1)), item => item.id, ShowItem);
         if (GetExpLeft(hero) <= 0) Windows.ForceCloseTop(this);
     }
 
@@ -47,7 +48,8 @@ public sealed partial class HeroExpWindow : Window
     static long GetExpLeft(Hero hero)
     {
         var playerLevel = UserProfileManager.Instance.GetLevelInfo().level;
-        return ContentHandler.Instance.heroContent.levels.Where(level => level.level > hero.level && level.reqPlayerLevel <= playerLevel).Sum(level => (long)level.reqExp) - hero.exp;
+        return ContentHandler.Instance.heroContent.levels.Where(level => level.level > hero.level
+            && level.reqPlayerLevel <= playerLevel).Sum(level => (long)level.reqExp) - hero.exp;
     }
 
     long GetMaxUsable(ItemContent item) => (GetExpLeft(Heroes.GetHero(heroId)!) + GetExp(item) - 1) / GetExp(item);

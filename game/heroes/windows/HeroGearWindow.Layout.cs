@@ -20,7 +20,8 @@ partial class HeroGearWindow
                 ui.Row([itemDisplay = ui.Item(), ui.Column([itemLabel = ui.Heading(), stateLabel = ui.Small()], 0).Grow()],
                     Grid.Gap),
                 stats = ui.GridRows<SimpleStatEntry>(),
-                stageGroup = ui.Column([ui.Strong("text_hero_gear_stages"), stageEmptyGroup = ui.Body("text_hero_gear_no_stage", Tone.Quiet), ui.Cells([.. miniDisplays])]),
+                stageGroup = ui.Column([ui.Strong("text_hero_gear_stages"),
+                    stageEmptyGroup = ui.Body("text_hero_gear_no_stage", Tone.Quiet), ui.Cells([.. miniDisplays])]),
             ]).Grow(),
             ui.Footer([equipButton = ui.Button(Green, "text_hero_equip", ActionEquip, "armour")]),
         ]);

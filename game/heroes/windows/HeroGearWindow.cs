@@ -27,7 +27,8 @@ public sealed partial class HeroGearWindow : Window
         var (gearId, owned) = (currentData.gearId, InventoryManager.Instance.GetItemQuantity(currentData.gearId));
         itemDisplay.Show(CommonResources.GetItemPicture(gearId), owned > 0 ? $"{owned:N0}" : "");
         itemLabel.Refresh(LocalizationHandler.GetItemNameId(gearId));
-        stateLabel.Refresh(currentData.equipped ? "text_hero_gear_on" : owned > 0 ? "text_hero_gear_ready" : "text_hero_gear_missing");
+        stateLabel.Refresh(currentData.equipped ? "text_hero_gear_on" : owned > 0 ? "text_hero_gear_ready"
+            : "text_hero_gear_missing");
         equipButton.IsActive = owned > 0 && !currentData.equipped;
         stageGroup.IsActive = owned == 0 && !currentData.equipped;
         ShowStats();
@@ -39,13 +40,15 @@ public sealed partial class HeroGearWindow : Window
         var gear = HeroManager.Instance.GetGearContent(currentData.gearId) ?? new();
         (string Name, int Value)[] figures = [("text_might", gear.hero_eq_might), ("text_hero_str", gear.hero_eq_str),
             ("text_hero_dex", gear.hero_eq_dex), ("text_hero_int", gear.hero_eq_int)];
-        stats.Show(figures, figure => figure.Name, (row, figure) => row.Set(figure.Name, figure.Value > 0 ? $"+{figure.Value:N0}" : "-"));
+        stats.Show(figures, figure => figure.Name,
+            (row, figure) => row.Set(figure.Name, figure.Value > 0 ? $"+{figure.Value:N0}" : "-"));
     }
 
     /// <summary>The last two stages that are open, and the next one that isn't.</summary>
     void ShowStages()
     {
-        Stage[] stages = [.. Campaign.state.Normal.Chapters.SelectMany(chapter => chapter.Stages).Where(stage => stage.Rewards.Contains(currentData.gearId))];
+        Stage[] stages = [.. Campaign.state.Normal.Chapters.SelectMany(chapter => chapter.Stages)
+            .Where(stage => stage.Rewards.Contains(currentData.gearId))];
         var open = Array.FindAll(stages, Campaign.CanAccessStage);
         stageEmptyGroup.IsActive = stages.Length == 0;
         miniDisplays[0].Init(open.ElementAtOrDefault(open.Length - 2));

@@ -28,6 +28,7 @@ partial class HeroLeaderSelectWindow
             ]).Grow(),
         ], Grid.Gap).Grow(),
         ui.Footer([confirmButton = ui.Button(Green, "text_leader_confirm", ActionConfirm, "leader")],
-            ui.Layers([unavailableGroup = ui.Body("text_leader_unavailable", Tone.Bad), leaderGroup = ui.Body("text_leader_leads")])),
+            ui.Layers([unavailableGroup = ui.Body("text_leader_unavailable", Tone.Bad),
+                leaderGroup = ui.Body("text_leader_leads")])),
     ]);
 }

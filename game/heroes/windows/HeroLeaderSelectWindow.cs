@@ -39,7 +39,8 @@ public sealed partial class HeroLeaderSelectWindow : Window, HeroSkillDisplay.IS
 
     public void ActionSkillPressed(string skillId)
     {
-        if (Heroes.GetHeroContent(hero?.id) is not { } content || content.passiveSkills.Find(skill => skill.id == skillId) is not { } skill) return;
+        if (Heroes.GetHeroContent(hero?.id) is not { } content
+            || content.passiveSkills.Find(skill => skill.id == skillId) is not { } skill) return;
         var needed = content.GetRequiredRank(skillId);
         skillInfoBox.Set(skill, hero!.grade, hero.rank >= needed, needed);
         skillInfoBox.Show();

@@ -61,16 +61,19 @@ public sealed partial class HeroListWindow : Window, HeroDisplay.IHeroPressedCal
     public void ActionHeroPressed(string? instanceId, string? id)
     {
         if (id is null) return;
-        if (!Heroes.IsHeroUnlocked(id) && !Heroes.IsHeroUpgrading(id) && Heroes.GetNextUpgradeCost(id) is { } cost && Inventory.HasItem(cost)) AskToCall(id, cost);
+        if (!Heroes.IsHeroUnlocked(id) && !Heroes.IsHeroUpgrading(id) && Heroes.GetNextUpgradeCost(id) is { } cost
+            && Inventory.HasItem(cost)) AskToCall(id, cost);
         else Windows.Open(this, Type.HeroDetails, data: new HeroDetailsWindow.Data(id));
     }
 
     IEnumerable<HeroInfoGroup> GetRows()
     {
         var playerRace = UserManager.Instance.GetCachedUserInfo()?.race;
-        return Heroes.GetHeroesContent().Where(content => currentRaceFilter == AllRaces || content.race == currentRaceFilter).Select(content => new HeroInfoGroup(content))
+        return Heroes.GetHeroesContent().Where(content => currentRaceFilter == AllRaces
+            || content.race == currentRaceFilter).Select(content => new HeroInfoGroup(content))
             .OrderByDescending(row => row.canUpgrade).ThenByDescending(row => row.owned)
-            .ThenByDescending(row => row.owned ? row.info!.level : 0).ThenByDescending(row => row.owned ? HeroHelper.GetGradeIndex(row.info!.grade) : 0)
+            .ThenByDescending(row => row.owned ? row.info!.level : 0)
+            .ThenByDescending(row => row.owned ? HeroHelper.GetGradeIndex(row.info!.grade) : 0)
             .ThenByDescending(row => !row.owned && row.content.race == playerRace);
     }
 

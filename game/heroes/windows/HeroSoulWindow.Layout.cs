@@ -14,10 +14,12 @@ partial class HeroSoulWindow
             ui.Row(
             [
                 heroDisplay = ui.Make(new HeroDisplay()),
-                ui.Column([heroNameLabel = ui.Heading(), soulBar = ui.Meter(), soulsLabel = ui.Small("text_hero_souls")]).Grow(),
+                ui.Column([heroNameLabel = ui.Heading(), soulBar = ui.Meter(),
+                    soulsLabel = ui.Small("text_hero_souls")]).Grow(),
             ], Grid.Gap),
             findLabel = ui.Body("text_hero_soul_find"),
         ]).Grow(),
-        ui.Footer([storeButton = ui.Button(Gold, "text_button_shop", ActionStore, "store"), ui.Button(Blue, "text_hud_campaign", ActionCampaign, "attack")]),
+        ui.Footer([storeButton = ui.Button(Gold, "text_button_shop", ActionStore, "store"),
+            ui.Button(Blue, "text_hud_campaign", ActionCampaign, "attack")]),
     ]);
 }

@@ -13,7 +13,9 @@ partial class BookmarkCreateWindow
     protected override Frame Build(Layout ui) => ui.Frame(FrameSize.Small, "text_title_bookmark",
     [
         ui.Row([position = ui.Position(this), ui.Space()]),
-        ui.Paper([nameInput = ui.Field(ActionSetName, "text_bookmark_name"), kinds = ui.Choices<Bookmark.Type>("text_bookmark_type_", ActionSwitchType)]),
-        ui.Footer([submitButtonGuild = ui.Button(Blue, "text_button_for_guild", ActionSubmitGuild, "guild"), submitButtonPersonal = ui.Button(Green, "text_button_remember", ActionSubmitPersonal, "star")]),
+        ui.Paper([nameInput = ui.Field(ActionSetName, "text_bookmark_name"),
+            kinds = ui.Choices<Bookmark.Type>("text_bookmark_type_", ActionSwitchType)]),
+        ui.Footer([submitButtonGuild = ui.Button(Blue, "text_button_for_guild", ActionSubmitGuild, "guild"),
+            submitButtonPersonal = ui.Button(Green, "text_button_remember", ActionSubmitPersonal, "star")]),
     ]);
 }

@@ -34,7 +34,8 @@ public sealed partial class BookmarkCreateWindow : Window
     {
         kinds.Choose(currentType);
         var isValid = BookmarkNames.IsValid(selectedName);
-        (submitButtonPersonal.IsInteractable, submitButtonGuild.IsInteractable) = (isValid && Own.CanAdd(), isValid && Guild.CanAdd());
+        submitButtonPersonal.IsInteractable = isValid && Own.CanAdd();
+        submitButtonGuild.IsInteractable = isValid && Guild.CanAdd();
     }
 
     void ActionSetName(string newName)
@@ -56,7 +57,8 @@ public sealed partial class BookmarkCreateWindow : Window
     // One press, one bookmark.
     void Submit(BookmarkKeeper keeper, ActionButton button)
     {
-        keeper.Add(new() { location = new(currentData.k, new(currentData.x, currentData.y)), name = selectedName, type = currentType });
+        keeper.Add(new() { location = new(currentData.k, new(currentData.x, currentData.y)), name = selectedName,
+            type = currentType });
         button.IsInteractable = false;
     }
 

@@ -10,11 +10,14 @@ public sealed partial class BookmarkEntry : View
 
     public void Show(BookmarksWindow owner, Bookmark shown, bool canManage)
     {
-        (window, bookmark) = (owner, shown);
+        window = owner;
+        bookmark = shown;
         icon.Sprite = ResourceHandler.Instance.GetSprite($"icon_bookmark_{shown.type}");
         nameLabel.RefreshExplicit(Markup.Literal(shown.name));
-        place.Refresh("text_coords_full", $"{shown.location.kingdomId}", $"{shown.location.coords.x}", $"{shown.location.coords.y}");
-        (editButton.IsActive, removeButton.IsActive) = (canManage, canManage);
+        place.Refresh("text_coords_full", $"{shown.location.kingdomId}", $"{shown.location.coords.x}",
+            $"{shown.location.coords.y}");
+        editButton.IsActive = canManage;
+        removeButton.IsActive = canManage;
     }
 
     void ActionView() => window.ActionView(bookmark);

@@ -13,7 +13,8 @@ partial class BookmarksWindow
     [
         tabs = ui.Tabs<BookmarkTab>("text_bookmarks_", ActionSwitchTab,
         [
-            ui.Row([kinds = ui.Choices<Filter>("text_bookmark_type_", ActionSwitchSubTab), ui.Space(), countLabel = ui.Value(Tone.Quiet)]),
+            ui.Row([kinds = ui.Choices<Filter>("text_bookmark_type_", ActionSwitchSubTab), ui.Space(),
+                countLabel = ui.Value(Tone.Quiet)]),
             bookmarks = ui.List<BookmarkEntry>("text_bookmarks_none"),
         ]),
     ]);
@@ -27,6 +28,7 @@ partial class BookmarkEntry
     protected override Component Build(Layout ui) => ui.Card(
     [
         icon = ui.Icon(size: 28), ui.Column([nameLabel = ui.Strong(), place = ui.Small()], gap: 0).Grow(),
-        editButton = ui.IconButton("rename", ActionEdit), removeButton = ui.IconButton("trash", ActionRemove), ui.Button(Blue, "button_go", ActionView),
+        editButton = ui.IconButton("rename", ActionEdit), removeButton = ui.IconButton("trash", ActionRemove),
+        ui.Button(Blue, "button_go", ActionView),
     ], 12);
 }

@@ -39,7 +39,8 @@ public sealed partial class BookmarksWindow : Window
         tabs.Choose(currentTab);
         tabs[BookmarkTab.Guild].IsActive = Guild.IsInGuild;
         kinds.Choose(currentSubTab is { } kind ? (Filter)(kind + 1) : Filter.All);
-        bookmarks.Show(Keeper.bookmarks.Where(bookmark => currentSubTab is null || bookmark.type == currentSubTab).Reverse(), bookmark => bookmark.id,
+        bookmarks.Show(Keeper.bookmarks.Where(bookmark => currentSubTab is null || bookmark.type == currentSubTab)
+            .Reverse(), bookmark => bookmark.id,
             (row, bookmark) => row.Show(this, bookmark, Keeper.CanManage()));
         countLabel.Refresh("dynamic_double", $"{Keeper.Count}", $"{Keeper.CountMax}");
     }
@@ -47,7 +48,8 @@ public sealed partial class BookmarksWindow : Window
     public void ActionView(Bookmark bookmark)
     {
         Windows.CloseTop(this);
-        KingdomMapTileSearchedEvent.Invoke(bookmark.location.kingdomId, bookmark.location.coords.x, bookmark.location.coords.y);
+        KingdomMapTileSearchedEvent.Invoke(bookmark.location.kingdomId, bookmark.location.coords.x,
+            bookmark.location.coords.y);
     }
 
     public void ActionEdit(Bookmark bookmark) => Windows.Open(this, Type.PopupInputLineSingle, data: new InputLineWindow.Data

@@ -46,7 +46,8 @@ public sealed partial class IncomingExpeditionDetailsWindow : Window
         ShowPlayer();
         ShowHeroes();
         ShowTroops();
-        fortifyButton.IsInteractable = (int)BuildingManager.Instance.GetTotalBuildingStat("watchtower_functions", 0) == ShieldingTower;
+        fortifyButton.IsInteractable = (int)BuildingManager.Instance.GetTotalBuildingStat("watchtower_functions",
+            0) == ShieldingTower;
         RefreshProgress();
         this.ReinvokeRepeating(RefreshProgress, 1, 1);
     }
@@ -54,18 +55,21 @@ public sealed partial class IncomingExpeditionDetailsWindow : Window
     void ShowPlayer()
     {
         var guild = march.guildName switch { null => "???", "" => null, var name => name };
-        player.Show(string.IsNullOrEmpty(march.playerAvatar) ? "hero_unknown" : march.playerAvatar, march.playerName ?? "???", guild, march.isLeaderInArmy switch
-        {
-            true => LocalizationManager.GetText("text_exp_hostile_leader_yes"),
-            false => LocalizationManager.GetText("text_exp_hostile_leader_no"),
-            null => "",
-        });
+        player.Show(string.IsNullOrEmpty(march.playerAvatar) ? "hero_unknown" : march.playerAvatar,
+            march.playerName ?? "???", guild, march.isLeaderInArmy switch
+            {
+                true => LocalizationManager.GetText("text_exp_hostile_leader_yes"),
+                false => LocalizationManager.GetText("text_exp_hostile_leader_no"),
+                null => "",
+            });
     }
 
     // Heroes of whom only the number is known have no faces.
     void ShowHeroes()
     {
-        var known = march.heroes ?? (march.totalHeroQuantity is { } count ? [.. Enumerable.Repeat(new IncomingExpedition.Hero(null, 0, null), count)] : null);
+        var known = march.heroes
+            ?? (march.totalHeroQuantity is { } count
+            ? [.. Enumerable.Repeat(new IncomingExpedition.Hero(null, 0, null), count)] : null);
         heroGroup.IsActive = known is not null;
         heroNone.IsActive = known is { Length: 0 };
         heroes.Show((known ?? []).Index(), hero => $"{hero.Index}", (face, hero) => face.Show(hero.Item));
@@ -73,8 +77,11 @@ public sealed partial class IncomingExpeditionDetailsWindow : Window
 
     void ShowTroops()
     {
-        if (march.units is { Length: > 0 } units) troops.Show(units, unit => unit.id, (row, unit) => row.Show(unit, march.unitsAccurate));
-        else if (march.unitsPerSubType is { Count: > 0 } kinds) troops.Show(kinds, kind => $"{kind.Key}", (row, kind) => row.Show(kind.Key, kind.Value, march.unitsAccurate));
+        if (march.units is { Length: > 0 } units)
+            troops.Show(units, unit => unit.id, (row, unit) => row.Show(unit, march.unitsAccurate));
+        else if (march.unitsPerSubType is { Count: > 0 } kinds)
+            troops.Show(kinds, kind => $"{kind.Key}",
+                (row, kind) => row.Show(kind.Key, kind.Value, march.unitsAccurate));
         else troops.Show([march.unitTotalQuantity], _ => "total", (row, total) => row.ShowTotal(total, march.unitsAccurate));
     }
 
@@ -85,16 +92,20 @@ public sealed partial class IncomingExpeditionDetailsWindow : Window
         var progress = way.IsWaiting() ? 0 : Math.Clamp(way.GetProgress(), 0, 1);
         place.Show(march.canShowPosition ? new(Map.MainMapId, IntVector2.Lerp(way.origin, way.target, progress)) : null);
         travelBar.Progress = march.canShowRemainingTime ? way.GetRemainingSeconds() <= 0 ? 1 : way.GetProgress() : 0;
-        travelBar.Label.RefreshExplicit(march.canShowRemainingTime ? FormatHelper.FormatTimeFull(Math.Max(0, way.GetRemainingSeconds())) : "??:??:??");
+        travelBar.Label.RefreshExplicit(march.canShowRemainingTime
+            ? FormatHelper.FormatTimeFull(Math.Max(0, way.GetRemainingSeconds())) : "??:??:??");
     }
 
     void IncomingExpeditionsChanged()
     {
-        if (Map.incomingExpeditions.Exists(other => other.baseExpedition?.instanceId == march.baseExpedition?.instanceId)) return;
+        if (Map.incomingExpeditions.Exists(other =>
+            other.baseExpedition?.instanceId == march.baseExpedition?.instanceId)) return;
         Windows.ForceCloseTop(this);
         GameNotificationController.Instance?.ShowNew(new("text_march_gone"));
     }
 
-    void ActionFortify() => Windows.Open(this, Type.Inventory, data: new InventoryWindow.Data(Bag.CategoryFor("shield"), ItemCategory.Combat));
+    void ActionFortify() =>
+        Windows.Open(this, Type.Inventory,
+            data: new InventoryWindow.Data(Bag.CategoryFor("shield"), ItemCategory.Combat));
     void ActionGoTo(KingdomMapPoint point) => CommonWindows.ShowCoordMovePrompt(this, point);
 }

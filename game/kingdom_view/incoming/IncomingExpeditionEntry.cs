@@ -15,17 +15,24 @@ public sealed partial class IncomingExpeditionEntry : View
 
     public void Show(IncomingExpedition shown, Action opened)
     {
-        (march, open) = (shown, opened);
+        march = shown;
+        open = opened;
         var (textId, tone, sprite) = march.type switch
         {
-            IncomingExpedition.Type.Allied => ("text_incoming_ally", Tone.Good, Resources.GetExpeditionIndicatorIcon(Base.task, Base.status)),
-            IncomingExpedition.Type.Collision => ("text_incoming_same_target", Tone.Plain, Resources.GetSprite("exp_collision")),
+            IncomingExpedition.Type.Allied =>
+                ("text_incoming_ally", Tone.Good, Resources.GetExpeditionIndicatorIcon(Base.task, Base.status)),
+            IncomingExpedition.Type.Collision =>
+                ("text_incoming_same_target", Tone.Plain, Resources.GetSprite("exp_collision")),
             _ => ("text_incoming_hostile", Tone.Bad, Resources.GetSprite("icon_might")),
         };
         threatLabel.Refresh(textId);
-        (threatLabel.Tone, icon.Sprite, icon.Tone) = (tone, sprite, tone);
-        destinationLabel.Refresh("text_march_destination", IsHostile ? GetTarget() : "", $"{Base.target.x}", $"{Base.target.y}");
-        sizeLabel.RefreshExplicit(!IsHostile ? "-" : march.unitTotalQuantity is { } total ? $"{total}" : LocalizationManager.GetText("text_unknown"));
+        threatLabel.Tone = tone;
+        icon.Sprite = sprite;
+        icon.Tone = tone;
+        destinationLabel.Refresh("text_march_destination", IsHostile ? GetTarget() : "", $"{Base.target.x}",
+            $"{Base.target.y}");
+        sizeLabel.RefreshExplicit(!IsHostile ? "-" : march.unitTotalQuantity is { } total ? $"{total}"
+            : LocalizationManager.GetText("text_unknown"));
         RefreshTime();
         this.ReinvokeRepeating(RefreshTime, 1, 1);
     }
@@ -36,7 +43,8 @@ public sealed partial class IncomingExpeditionEntry : View
     {
         var isKnown = march.canShowRemainingTime || !IsHostile;
         progressBar.Progress = isKnown ? Base.GetProgress() : 0;
-        progressBar.Label.RefreshExplicit(isKnown ? FormatHelper.FormatTimeFull(Math.Max(0, Base.GetRemainingSeconds())) : "??:??:??");
+        progressBar.Label.RefreshExplicit(isKnown ? FormatHelper.FormatTimeFull(Math.Max(0, Base.GetRemainingSeconds()))
+            : "??:??:??");
     }
 
     void ActionInfo() => open?.Invoke();

@@ -3,7 +3,8 @@ using Ostrevalde.Rules.Land;
 
 namespace Ostrevalde.Game.KingdomView;
 
-/// <summary>Shows four by four tiles of land with all that grows there. It is used again for another place when the view has gone on.</summary>
+/// <summary>Shows four by four tiles of land with all that grows there. It is used
+/// again for another place when the view has gone on.</summary>
 sealed class LandPiece : Component
 {
     readonly List<Solid> solids = [];
@@ -15,7 +16,9 @@ sealed class LandPiece : Component
     public void Show(LandShape shape, Dictionary<(int X, int Y), float> taken)
     {
         // Only hills throw a shadow.
-        (ground.Mesh, ground.CastsShadow, growths) = (shape.Ground, shape.Ground.Box.High.Y > 1, shape.Growths);
+        ground.Mesh = shape.Ground;
+        ground.CastsShadow = shape.Ground.Box.High.Y > 1;
+        growths = shape.Growths;
         while (solids.Count < growths.Length) solids.Add(Object.Place("Growth").Add(new Solid()));
         for (var i = 0; i < growths.Length; i++) Put(solids[i], growths[i]);
         for (var i = growths.Length; i < solids.Count; i++) solids[i].IsActive = false;
@@ -44,7 +47,8 @@ sealed class LandPiece : Component
         var (column, row) = ((int)MathF.Round(place.X / KingdomLand.Tile), (int)MathF.Round(place.Y / KingdomLand.Tile));
         for (var x = column - 1; x <= column + 1; x++)
             for (var y = row - 1; y <= row + 1; y++)
-                if (taken.TryGetValue((x, y), out var room) && Vector2.Distance(new Vector2(x, y) * KingdomLand.Tile, place) < room) return false;
+                if (taken.TryGetValue((x, y), out var room)
+                    && Vector2.Distance(new Vector2(x, y) * KingdomLand.Tile, place) < room) return false;
         return true;
     }
 }

@@ -9,17 +9,21 @@ sealed class LandScenes : ISceneFile
 {
     public void Add()
     {
-        foreach (var (name, right, away) in new[] { ("middle", 0f, 0f), ("lake", 21, 9), ("mountains", 18, -22), ("woods", -30, 40), ("stream", 7, 26) })
+        foreach (var (name, right, away) in new[] { ("middle", 0f, 0f), ("lake", 21, 9), ("mountains", 18, -22),
+            ("woods", -30, 40), ("stream", 7, 26) })
             Scenes.Add($"wild {name}", () => Show(right, away));
     }
 
     static void Show(float right, float away)
     {
-        var (camera, land) = (World.Current.Root.Place("Camera").Add(new Camera { Size = 60 }), World.Current.Root.Place("Land"));
+        var (camera, land) = (World.Current.Root.Place("Camera").Add(new Camera { Size = 60 }),
+            World.Current.Root.Place("Land"));
         land.Transform.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, -MathF.PI / 4);
-        var middle = (new Vector2(KingdomLand.Edge / 2) + new Vector2(right + away, away - right) / MathF.Sqrt(2)) * KingdomLand.Tile;
+        var middle = (new Vector2(KingdomLand.Edge / 2)
+            + new Vector2(right + away, away - right) / MathF.Sqrt(2)) * KingdomLand.Tile;
         land.Add(new Landscape()).Show(middle, new(110, 85));
         camera.Transform.Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitX, 0.848062f);
-        camera.Transform.Position = Vector3.Transform(new(middle.X, 0, middle.Y), land.Transform.ToWorld) - camera.Forward * 250;
+        camera.Transform.Position =
+            Vector3.Transform(new(middle.X, 0, middle.Y), land.Transform.ToWorld) - camera.Forward * 250;
     }
 }

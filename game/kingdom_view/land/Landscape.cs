@@ -12,7 +12,8 @@ sealed class Landscape : Component
     readonly Stack<LandPiece> free = [];
     Dictionary<(int X, int Y), float> taken = [];
 
-    public static (int X, int Y) PieceAt(Vector2 place) => ((int)MathF.Floor(place.X / LandShape.Side), (int)MathF.Floor(place.Y / LandShape.Side));
+    public static (int X, int Y) PieceAt(Vector2 place) =>
+        ((int)MathF.Floor(place.X / LandShape.Side), (int)MathF.Floor(place.Y / LandShape.Side));
 
     /// <param name="middle">Of the view, in metres on the map.</param>
     /// <param name="half">Of what is seen to the right, and away from the viewer.</param>
@@ -34,7 +35,8 @@ sealed class Landscape : Component
     /// <param name="things">The tiles, and the metres that each thing needs around it.</param>
     public void MakeRoom(Dictionary<(int X, int Y), float> things)
     {
-        if (things.Count == taken.Count && things.All(thing => taken.TryGetValue(thing.Key, out var room) && room == thing.Value)) return;
+        if (things.Count == taken.Count
+            && things.All(thing => taken.TryGetValue(thing.Key, out var room) && room == thing.Value)) return;
         taken = things;
         foreach (var piece in shown.Values) piece.MakeRoom(taken);
     }

@@ -53,7 +53,9 @@ public sealed partial class KingdomMap(KingdomMapPane? handler = null) : BaseMap
     {
         base.GenerateNewMap();
         centeredOrigin = new();
-        (loadedBounds, zoomMultiplier, oldMultiplier) = (new(8, 8), FirstZoom, FirstZoom);
+        loadedBounds = new(8, 8);
+        zoomMultiplier = FirstZoom;
+        oldMultiplier = FirstZoom;
     }
 
     public override void Step()
@@ -68,10 +70,12 @@ public sealed partial class KingdomMap(KingdomMapPane? handler = null) : BaseMap
         var byId = locations.ToDictionary(location => location.instanceId);
         var ids = new CollectionDiffer<string>(staticObjectList.Select(thing => thing.instanceId!), byId.Keys);
         ClearStaticObjects(ids.listA);
-        foreach (var thing in staticObjectList.OfType<KingdomMapObject>()) thing.Init(modelParent, byId[thing.instanceId!], GetTileScale());
+        foreach (var thing in staticObjectList.OfType<KingdomMapObject>())
+            thing.Init(modelParent, byId[thing.instanceId!], GetTileScale());
         foreach (var location in locations)
             if (ids.listB.Contains(location.instanceId)) Spawn(location);
-        landscape.MakeRoom(locations.ToDictionary(location => (location.coord.x, location.coord.y), location => location.type == KingdomMapLocationType.Castle ? CastleRoom : Room));
+        landscape.MakeRoom(locations.ToDictionary(location => (location.coord.x, location.coord.y),
+            location => location.type == KingdomMapLocationType.Castle ? CastleRoom : Room));
     }
 
     /// <summary>Shows those fields whose tiles have come into view since the last time.</summary>
@@ -97,7 +101,8 @@ public sealed partial class KingdomMap(KingdomMapPane? handler = null) : BaseMap
         foreach (var march in expeditions)
         {
             var thing = expeditionDictionary.GetValueOrDefault(march.instanceId) ?? Take(march.instanceId);
-            thing.Init(march, GetLocalPosition(march.origin), GetLocalPosition(march.target), TowardsViewer, RaceAt(march.origin));
+            thing.Init(march, GetLocalPosition(march.origin), GetLocalPosition(march.target), TowardsViewer,
+                RaceAt(march.origin));
             thing.IsActive = true;
         }
     }
@@ -111,11 +116,14 @@ public sealed partial class KingdomMap(KingdomMapPane? handler = null) : BaseMap
     Vector3 TowardsViewer => Vector3.Transform(-mapCamera.Camera.Forward, Quaternion.Inverse(Transform.Rotation));
 
     Race RaceAt(IntVector2 castle) =>
-        Enum.TryParse<Race>((GetTilesSingle(castle).First()?.staticObject as KingdomMapObject)?.location?.playerRace, ignoreCase: true, out var race) ? race : Race.Human;
+        Enum.TryParse<Race>((GetTilesSingle(castle).First()?.staticObject as KingdomMapObject)?.location?.playerRace,
+            ignoreCase: true, out var race) ? race : Race.Human;
 
     KingdomMapObjectExpedition Take(string id)
     {
-        if (!dynamicPool.TryPop(out var free)) free = dynamicObjectParent.Place(new SceneObject("Expedition") { IsActive = false }).Add(new KingdomMapObjectExpedition());
+        if (!dynamicPool.TryPop(out var free))
+            free = dynamicObjectParent.Place(new SceneObject("Expedition") { IsActive = false })
+                .Add(new KingdomMapObjectExpedition());
         dynamicObjectList.Add(free);
         var march = expeditionDictionary[id] = (KingdomMapObjectExpedition)free;
         march.IsDetailed = isDetailed;
@@ -136,13 +144,15 @@ public sealed partial class KingdomMap(KingdomMapPane? handler = null) : BaseMap
         seen = now;
         var middle = GetCenterGridPosition();
         RevealAround(middle);
-        landscape.Show(middle * GetTileScale(), new(mapCamera.Zoom * mapCamera.Camera.Aspect, mapCamera.Zoom / -mapCamera.Camera.Forward.Y));
+        landscape.Show(middle * GetTileScale(),
+            new(mapCamera.Zoom * mapCamera.Camera.Aspect, mapCamera.Zoom / -mapCamera.Camera.Forward.Y));
         if (isDetailed != mapCamera.Zoom < DetailedZoom) ShowDetails(!isDetailed);
     }
 
     void RevealAround(Vector2 middle)
     {
-        var (x, y) = ((int)Math.Clamp(MathF.Round(middle.X), 0, Size.x - 1), (int)Math.Clamp(MathF.Round(middle.Y), 0, Size.y - 1));
+        var (x, y) = ((int)Math.Clamp(MathF.Round(middle.X), 0, Size.x - 1),
+            (int)Math.Clamp(MathF.Round(middle.Y), 0, Size.y - 1));
         if ((x, y) != (centeredOrigin.x, centeredOrigin.y) || mapCamera.Zoom != oldMultiplier) Reveal(new(x, y));
     }
 

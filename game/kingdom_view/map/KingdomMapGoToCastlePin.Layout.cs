@@ -6,5 +6,6 @@ partial class KingdomMapGoToCastlePin
     LocalizedLabel distanceLabel;
 
     protected override Component Build(Layout ui) =>
-        ui.FloatButton([icon = ui.Icon(size: 40), distanceLabel = ui.Value(Tone.Bright), arrow = ui.Icon(Signs.Arrow, 20)], new(6, 2, 10, 2), ActionPressed);
+        ui.FloatButton([icon = ui.Icon(size: 40), distanceLabel = ui.Value(Tone.Bright),
+            arrow = ui.Icon(Signs.Arrow, 20)], new(6, 2, 10, 2), ActionPressed);
 }

@@ -29,7 +29,8 @@ public sealed class KingdomMapObject : BaseMapObjectStatic
     {
         board = Object.Add(new Billboard(plate.Object));
         (yard, ring) = (Flat("Yard"), Flat("Ring"));
-        (fxParent, shield) = (Object.Place("Effects"), Object.Place("Shield"));
+        fxParent = Object.Place("Effects");
+        shield = Object.Place("Shield");
         fxParent.Transform.LocalPosition = new(0, 6, 0);
         fxParent.Transform.LocalScale = new(MapModels.Scale);
         shield.Add(new Solid(MapModels.Of("shield", () => Wilds.Shield(CastleRing))) { CastsShadow = false });
@@ -44,9 +45,11 @@ public sealed class KingdomMapObject : BaseMapObjectStatic
         ShowPlate();
         RefreshVisualEffects();
         MarkOwner();
-        var prefab = ResourceHandler.Instance.GetBuildingPrefabId(location.id, location.id == "town" ? location.playerRace : null);
+        var prefab = ResourceHandler.Instance.GetBuildingPrefabId(location.id,
+            location.id == "town" ? location.playerRace : null);
         // Each monster looks where it likes, but always the same way.
-        var turn = location.type == KingdomMapLocationType.Monster ? (location.coord.x * 31 + location.coord.y * 17) % 90 : 0;
+        var turn = location.type == KingdomMapLocationType.Monster
+            ? (location.coord.x * 31 + location.coord.y * 17) % 90 : 0;
         Init(new(modelParent, prefab, GetGraphicLevel(location.type, location.level), 1, turn), tileScale);
         model?.Object.Get<GrowingModel>()?.SetLevel(location.level);
         model?.SetAnimationActive(location.affiliation != KingdomMapAffiliation.Neutral);
@@ -65,7 +68,8 @@ public sealed class KingdomMapObject : BaseMapObjectStatic
             currentEffect.IsActive = false;
             ResourceHandler.Instance.FreePrefabInstance(currentEffect);
         }
-        (currentEffectName, currentEffect) = (wanted, wanted is null ? null : ResourceHandler.Instance.GetPrefabInstance(wanted, fxParent));
+        currentEffectName = wanted;
+        currentEffect = wanted is null ? null : ResourceHandler.Instance.GetPrefabInstance(wanted, fxParent);
         currentEffect?.IsActive = true;
     }
 
@@ -80,7 +84,8 @@ public sealed class KingdomMapObject : BaseMapObjectStatic
             case KingdomMapLocationType.Monster:
                 plate.ShowMonster(LocalizationHandler.GetMonsterName(field.id), level, GetHealth(field));
                 break;
-            default: plate.ShowField(LocalizationHandler.GetResourceLocationName(field.id), ResourceHandler.Instance.GetResourceIcon(field.id.Split('_')[^1]), level); break;
+            default: plate.ShowField(LocalizationHandler.GetResourceLocationName(field.id),
+                ResourceHandler.Instance.GetResourceIcon(field.id.Split('_')[^1]), level); break;
         }
     }
 
@@ -95,10 +100,12 @@ public sealed class KingdomMapObject : BaseMapObjectStatic
     {
         var (type, side) = (location!.type, location.affiliation);
         yard.Mesh = type == KingdomMapLocationType.Monster || location.id is "maptile_food" or "maptile_wood" ? null
-            : MapModels.Of($"yard {type == KingdomMapLocationType.Castle}", () => Wilds.Yard(type == KingdomMapLocationType.Castle ? 10.8f : 9));
+            : MapModels.Of($"yard {type == KingdomMapLocationType.Castle}",
+                () => Wilds.Yard(type == KingdomMapLocationType.Castle ? 10.8f : 9));
         var radius = type == KingdomMapLocationType.Castle ? CastleRing : CampRing;
         ring.Mesh = side == KingdomMapAffiliation.Neutral ? null
-            : MapModels.Of($"ring {side} {radius}", () => Wilds.Ring(DebugColors.GetColorForAffiliation(side), radius, side == KingdomMapAffiliation.Enemy));
+            : MapModels.Of($"ring {side} {radius}", () =>
+                Wilds.Ring(DebugColors.GetColorForAffiliation(side), radius, side == KingdomMapAffiliation.Enemy));
     }
 
     Solid Flat(string name) => Object.Place(name).Add(new Solid { CastsShadow = false });

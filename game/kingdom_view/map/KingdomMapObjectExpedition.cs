@@ -6,7 +6,8 @@ namespace Ostrevalde.Game.KingdomView;
 /// <summary>A march that crosses the map, with the arrows of its way.</summary>
 public sealed class KingdomMapObjectExpedition : BaseMapObjectDynamic, IStepped
 {
-    /// <summary>Towards the viewer along his line of sight: the same place in the picture, but never behind a tree.</summary>
+    /// <summary>Towards the viewer along his line of sight: the same place in
+    /// the picture, but never behind a tree.</summary>
     const float FigureLift = 16, RouteLift = 12;
 
     /// <summary>Others' marches move as often in a second as all small things; the own ones glide.</summary>
@@ -43,12 +44,15 @@ public sealed class KingdomMapObjectExpedition : BaseMapObjectDynamic, IStepped
     public void Init(Expedition expedition, Vector3 mapPosStart, Vector3 mapPosEnd, Vector3 viewer, Race race)
     {
         (this.expedition, id, towardsViewer) = (expedition, expedition.instanceId, viewer);
-        (this.mapPosStart, this.mapPosEnd) = (mapPosStart, mapPosEnd);
+        this.mapPosStart = mapPosStart;
+        this.mapPosEnd = mapPosEnd;
         label.Show(expedition);
-        var (from, to) = expedition.status == ExpeditionStatus.Returning ? (mapPosEnd, mapPosStart) : (mapPosStart, mapPosEnd);
+        var (from, to) = expedition.status == ExpeditionStatus.Returning
+            ? (mapPosEnd, mapPosStart) : (mapPosStart, mapPosEnd);
         route.Draw(expedition.affiliation, from + viewer * RouteLift, to + viewer * RouteLift);
         figure.Mesh = MarchFigures.Of(expedition, race);
-        figure.Transform.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.Atan2(from.X - to.X, from.Z - to.Z));
+        figure.Transform.LocalRotation =
+            Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.Atan2(from.X - to.X, from.Z - to.Z));
         RefreshProgress();
     }
 
@@ -78,7 +82,8 @@ public sealed class KingdomMapObjectExpedition : BaseMapObjectDynamic, IStepped
         var progress = expedition!.IsMoving() ? expedition.GetProgress() : -1;
         route.IsActive = indicator.Object.IsActive = progress >= 0;
         if (progress < 0) return;
-        var place = Vector3.Lerp(mapPosStart, mapPosEnd, expedition.status == ExpeditionStatus.Returning ? 1 - progress : progress);
+        var place = Vector3.Lerp(mapPosStart, mapPosEnd, expedition.status == ExpeditionStatus.Returning
+            ? 1 - progress : progress);
         indicator.LocalPosition = place + towardsViewer * FigureLift;
         // Each step lifts the figure a little.
         var walked = Vector3.Distance(place, mapPosStart);

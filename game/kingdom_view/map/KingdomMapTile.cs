@@ -3,7 +3,8 @@ using Ostrevalde.Rules.Land;
 
 namespace Ostrevalde.Game.KingdomView;
 
-/// <summary>Knows what stands on a field. The land itself is drawn in larger pieces, so that no border follows a tile.</summary>
+/// <summary>Knows what stands on a field. The land itself is drawn in larger
+/// pieces, so that no border follows a tile.</summary>
 public sealed class KingdomMapTile : BaseMapTile
 {
     public override void Init(BaseMap control, int x, int y)
@@ -15,7 +16,8 @@ public sealed class KingdomMapTile : BaseMapTile
     /// <summary>The castle that stands here vanishes in a whirl.</summary>
     public void PlayRelocateAnim()
     {
-        if (staticObject?.model is { } castle) (Object.Get<TileAnimationRelocate>() ?? Object.Add<TileAnimationRelocate>()).Play(castle.Transform);
+        if (staticObject?.model is { } castle)
+            (Object.Get<TileAnimationRelocate>() ?? Object.Add<TileAnimationRelocate>()).Play(castle.Transform);
     }
 }
 

@@ -11,7 +11,8 @@ sealed class KingdomModels : ITemplateFile
 
     public void Add()
     {
-        foreach (var id in Models.Ids.Where(id => kinds.Any(id.StartsWith))) Templates.Add(id, () => Make(id, Models.Find(id)!));
+        foreach (var id in Models.Ids.Where(id => kinds.Any(id.StartsWith)))
+            Templates.Add(id, () => Make(id, Models.Find(id)!));
         Templates.Add("whirl", MakeWhirl);
     }
 
@@ -29,7 +30,9 @@ sealed class KingdomModels : ITemplateFile
     {
         const float TurnsPerSecond = 0.8f;
 
-        public void Step() => Transform.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, (float)(World.Game.Now * TurnsPerSecond % 1) * MathF.Tau);
+        public void Step() =>
+            Transform.LocalRotation =
+                Quaternion.CreateFromAxisAngle(Vector3.UnitY, (float)(World.Game.Now * TurnsPerSecond % 1) * MathF.Tau);
     }
 
     static SceneObject Make(string id, Growing shape)

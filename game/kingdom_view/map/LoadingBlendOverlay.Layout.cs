@@ -4,5 +4,7 @@ partial class LoadingBlendOverlay
 {
     Picture icon;
 
-    protected override Component Build(Layout ui) => ui.Night([ui.Space(), icon = ui.Icon("wheel", 64), ui.Body("text_loading", Tone.Bright, Align.Centre), ui.Space()]);
+    protected override Component Build(Layout ui) =>
+        ui.Night([ui.Space(), icon = ui.Icon("wheel", 64), ui.Body("text_loading", Tone.Bright, Align.Centre),
+            ui.Space()]);
 }

@@ -13,24 +13,33 @@ sealed class MapScenes : ISceneFile
 
     public void Add()
     {
-        foreach (var (name, zoom) in new[] { ("near", 30f), ("middle", 45), ("far", 60) }) Scenes.Add($"kingdom map, {name}", () => Show(zoom));
+        foreach (var (name, zoom) in new[] { ("near", 30f), ("middle", 45), ("far", 60) })
+            Scenes.Add($"kingdom map, {name}", () => Show(zoom));
         Scenes.AddSheet("kingdom map, crowded", ShowCrowd);
         Scenes.Add("field, own castle", () => ShowField(place => place.affiliation == KingdomMapAffiliation.Own));
         Scenes.Add("field, ally", () => ShowField(place => place.affiliation == KingdomMapAffiliation.Ally));
-        Scenes.Add("field, enemy", () => ShowField(place => place.affiliation == KingdomMapAffiliation.Enemy && place.type == KingdomMapLocationType.Castle));
+        Scenes.Add("field, enemy", () => ShowField(place => place.affiliation == KingdomMapAffiliation.Enemy
+            && place.type == KingdomMapLocationType.Castle));
         Scenes.Add("field, resource", () => ShowField(place => place.type == KingdomMapLocationType.Resource));
         Scenes.Add("field, camp", () => ShowField(place => place.type == KingdomMapLocationType.Camp));
-        Scenes.Add("field, empty", () => OpenOverMap(Window.Type.KingdomTileGeneric, new KingdomMapTileGenericWindow.Data(1, 58, 61)));
-        foreach (var page in new[] { KingdomMapTileGenericWindow.Tab.Type.Scout, KingdomMapTileGenericWindow.Tab.Type.Rally, KingdomMapTileGenericWindow.Tab.Type.Info })
-            Scenes.Add($"field, {page}", () => ShowField(place => place.type == KingdomMapLocationType.Castle && place.affiliation == KingdomMapAffiliation.Enemy, page));
+        Scenes.Add("field, empty",
+            () => OpenOverMap(Window.Type.KingdomTileGeneric, new KingdomMapTileGenericWindow.Data(1, 58, 61)));
+        foreach (var page in new[] { KingdomMapTileGenericWindow.Tab.Type.Scout,
+            KingdomMapTileGenericWindow.Tab.Type.Rally, KingdomMapTileGenericWindow.Tab.Type.Info })
+            Scenes.Add($"field, {page}",
+                () => ShowField(place => place.type == KingdomMapLocationType.Castle
+                    && place.affiliation == KingdomMapAffiliation.Enemy, page));
         Scenes.Add("monster", () => ShowField(place => place.type == KingdomMapLocationType.Monster));
         Scenes.Add("march", () => OpenOverMap(Window.Type.ExpeditionInfo, new KingdomMapExpeditionWindow.Data("march 0")));
         Scenes.Add("bookmarks", () => OpenOverMap(Window.Type.Bookmarks, new BookmarksWindow.Data()));
-        Scenes.Add("bookmark, new", () => OpenOverMap(Window.Type.BookmarkCreate, new BookmarkCreateWindow.Data("Old toll road", 1, 61, 58)));
+        Scenes.Add("bookmark, new",
+            () => OpenOverMap(Window.Type.BookmarkCreate, new BookmarkCreateWindow.Data("Old toll road", 1, 61, 58)));
         Scenes.Add("marches, own", () => OpenOverMap(Window.Type.ArmyOwnStatusList));
         Scenes.Add("marches, own, none", () => OpenOverMap(Window.Type.ArmyOwnStatusList, fill: SampleKingdom.Settle));
         Scenes.Add("marches, incoming", () => OpenOverMap(Window.Type.ArmyEnemyStatusList));
-        Scenes.Add("army picker", () => OpenOverMap(Window.Type.KingdomArmyPicker, new ArmyPickerWindow.Data(ExpeditionTask.Hunt, _ => 95, _ => { }) { requiresHero = true }));
+        Scenes.Add("army picker",
+            () => OpenOverMap(Window.Type.KingdomArmyPicker,
+                new ArmyPickerWindow.Data(ExpeditionTask.Hunt, _ => 95, _ => { }) { requiresHero = true }));
     }
 
     static KingdomMap Show(float zoom)
@@ -51,14 +60,18 @@ sealed class MapScenes : ISceneFile
         WindowController.Instance.ForceOpen(null, type, data: data);
     }
 
-    static void ShowField(Predicate<KingdomMapLocation> isWanted, KingdomMapTileGenericWindow.Tab.Type page = KingdomMapTileGenericWindow.Tab.Type.Empty)
-    {
-        SampleKingdom.Fill();
-        UiScenes.Open(Window.Type.KingdomMap);
-        var (x, y, id, type) = Map.GetAllLocations().Find(isWanted) is { } place ? (place.coord.x, place.coord.y, place.instanceId, place.type) : default;
-        WindowController.Instance.ForceOpen(null, type == KingdomMapLocationType.Monster ? Window.Type.KingdomMonster : Window.Type.KingdomTileGeneric,
-            data: type == KingdomMapLocationType.Monster ? new KingdomMapMonsterWindow.Data(1, x, y, id) : new KingdomMapTileGenericWindow.Data(1, x, y, id, page));
-    }
+    static void ShowField(Predicate<KingdomMapLocation> isWanted,
+        KingdomMapTileGenericWindow.Tab.Type page = KingdomMapTileGenericWindow.Tab.Type.Empty)
+        {
+            SampleKingdom.Fill();
+            UiScenes.Open(Window.Type.KingdomMap);
+            var (x, y, id, type) = Map.GetAllLocations().Find(isWanted) is { } place
+                ? (place.coord.x, place.coord.y, place.instanceId, place.type) : default;
+            WindowController.Instance.ForceOpen(null, type == KingdomMapLocationType.Monster
+                ? Window.Type.KingdomMonster : Window.Type.KingdomTileGeneric,
+                data: type == KingdomMapLocationType.Monster ? new KingdomMapMonsterWindow.Data(1, x, y, id)
+                    : new KingdomMapTileGenericWindow.Data(1, x, y, id, page));
+        }
 
     /// <summary>As many tiles, fields and marches as there can ever be.</summary>
     static void ShowCrowd()
@@ -70,5 +83,7 @@ sealed class MapScenes : ISceneFile
         map.SpawnExpeditions([.. Enumerable.Range(0, 200).Select(i => SampleKingdom.March(i, Site(i), Site(i + 1)))]);
     }
 
-    static IntVector2 Site(int number) => new(KingdomLand.Sites[number % KingdomLand.Sites.Count].X, KingdomLand.Sites[number % KingdomLand.Sites.Count].Y);
+    static IntVector2 Site(int number) =>
+        new(KingdomLand.Sites[number % KingdomLand.Sites.Count].X,
+            KingdomLand.Sites[number % KingdomLand.Sites.Count].Y);
 }

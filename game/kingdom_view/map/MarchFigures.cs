@@ -9,7 +9,8 @@ static class MarchFigures
 {
     public static Mesh Of(Expedition march, Race race)
     {
-        var (colour, isHeadingOut) = (DebugColors.GetColorForAffiliation(march.affiliation), march.status == ExpeditionStatus.Travelling);
+        var (colour, isHeadingOut) = (DebugColors.GetColorForAffiliation(march.affiliation),
+            march.status == ExpeditionStatus.Travelling);
         return march.task switch
         {
             Gather or Supply => Convoy(colour, isLoaded: isHeadingOut == (march.task == Supply)),
@@ -26,6 +27,8 @@ static class MarchFigures
         return MapModels.Of($"step {colour}", () => Wilds.Step(colour));
     }
 
-    static Mesh Convoy(SKColor colour, bool isLoaded) => MapModels.Of($"convoy {colour} {isLoaded}", () => Wilds.Convoy(colour, isLoaded));
-    static Mesh Troop(Race race, SKColor colour, int rows) => MapModels.Of($"troop {race} {colour} {rows}", () => Wilds.Troop(race, colour, rows));
+    static Mesh Convoy(SKColor colour, bool isLoaded) =>
+        MapModels.Of($"convoy {colour} {isLoaded}", () => Wilds.Convoy(colour, isLoaded));
+    static Mesh Troop(Race race, SKColor colour, int rows) =>
+        MapModels.Of($"troop {race} {colour} {rows}", () => Wilds.Troop(race, colour, rows));
 }

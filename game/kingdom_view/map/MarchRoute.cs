@@ -5,7 +5,8 @@ namespace Ostrevalde.Game.KingdomView;
 /// <summary>Arrows on the way of a march: all of them on a short way, and only those at both ends of a long one.</summary>
 sealed class MarchRoute : Component
 {
-    /// <summary>In metres: what is left free at the places themselves, from where on a way is long, and how much of each end is drawn then.</summary>
+    /// <summary>In metres: what is left free at the places themselves, from where on a way
+    /// is long, and how much of each end is drawn then.</summary>
     const float LineLengthFromTargets = 10, LongWay = 80, EndPart = 27.7f, WholeWay = 40;
     const float Spacing = 4.6f;
 
@@ -16,7 +17,8 @@ sealed class MarchRoute : Component
     public void Draw(KingdomMapAffiliation side, Vector3 from, Vector3 to)
     {
         if (drawn == (side, from, to)) return;
-        (drawn, count) = ((side, from, to), 0);
+        drawn = (side, from, to);
+        count = 0;
         var (length, way) = (Vector3.Distance(from, to), Vector3.Normalize(to - from));
         var free = length < WholeWay ? 0 : LineLengthFromTargets;
         if (length < LongWay) AddSteps(side, isWalked: false, from + way * free, to - way * free);
@@ -37,7 +39,8 @@ sealed class MarchRoute : Component
         {
             if (count == steps.Count) steps.Add(Object.Place("Step").Add(new Solid { CastsShadow = false }));
             steps[count].Mesh = MarchFigures.StepOf(side, isWalked);
-            (steps[count].Transform.LocalPosition, steps[count].Transform.LocalRotation) = (from + way * ((i + 0.5f) / number), turn);
+            steps[count].Transform.LocalPosition = from + way * ((i + 0.5f) / number);
+            steps[count].Transform.LocalRotation = turn;
         }
     }
 }

@@ -7,11 +7,13 @@ namespace Ostrevalde.Game.KingdomView;
 /// <summary>Neighbours around the middle of the kingdom, where the player lives, and marches between them.</summary>
 static class SampleKingdom
 {
-    static readonly string[] names = ["Ann", "Liriel", "Borin", "Gashnak", "Morwen", "Edmund", "Thrain", "Faelar", "Vespera", "Urzog", "Isolde", "Rowan"];
+    static readonly string[] names = ["Ann", "Liriel", "Borin", "Gashnak", "Morwen", "Edmund", "Thrain", "Faelar",
+        "Vespera", "Urzog", "Isolde", "Rowan"];
 
     static readonly string[] finds =
     [
-        "maptile_food", "maptile_wood", "monster_4", "maptile_stone", "maptile_ore", "monster_2", "maptile_gold", "camp", "monster_5", "monster_1", "monster_3",
+        "maptile_food", "maptile_wood", "monster_4", "maptile_stone", "maptile_ore", "monster_2", "maptile_gold",
+        "camp", "monster_5", "monster_1", "monster_3",
     ];
 
     static KingdomMapManager Map => KingdomMapManager.Instance;
@@ -21,7 +23,9 @@ static class SampleKingdom
         Settle();
         var (all, home) = (Map.GetAllLocations(), Map.GetAllLocations()[0].coord);
         KingdomMapLocation[] near = [.. all.Skip(1).OrderBy(place => IntVector2.SqrDistance(place.coord, home)).Take(10)];
-        for (var i = 0; i < near.Length; i++) Map.GetExpeditions().Add(i % 3 == 0 ? March(i, home, near[i].coord, isOwn: true) : March(i, near[i].coord, home));
+        for (var i = 0; i < near.Length; i++)
+            Map.GetExpeditions()
+                .Add(i % 3 == 0 ? March(i, home, near[i].coord, isOwn: true) : March(i, near[i].coord, home));
     }
 
     public static void Settle()
@@ -44,23 +48,27 @@ static class SampleKingdom
         UserManager.Instance.SetTutorialUser(new() { _id = names[0], name = names[0], race = "human" });
         Map.TutorialSetState(KingdomLand.Edge, all);
         // Whose they are follows from a guild that isn't there.
-        foreach (var castle in all.Where(place => place.type == KingdomMapLocationType.Castle)) castle.affiliation = SideOf(all.IndexOf(castle));
+        foreach (var castle in all.Where(place => place.type == KingdomMapLocationType.Castle))
+            castle.affiliation = SideOf(all.IndexOf(castle));
     }
 
     static KingdomMapAffiliation SideOf(int number) =>
-        number == 0 ? KingdomMapAffiliation.Own : number % 4 == 3 ? KingdomMapAffiliation.Neutral : (KingdomMapAffiliation)(2 + number % 2);
+        number == 0 ? KingdomMapAffiliation.Own : number % 4 == 3 ? KingdomMapAffiliation.Neutral
+            : (KingdomMapAffiliation)(2 + number % 2);
 
     static void Teach(MapContentHandler content)
     {
         content.resourceLocations = [.. finds.Where(id => id.StartsWith("maptile")).SelectMany(id => Enumerable.Range(1, 5)
             .Select(level => new ResourceLocationContent(id, id, level, id.Split('_')[1], 1000 * level, 1)))];
-        content.monsterLocations = [.. finds.Where(id => id.StartsWith("monster")).SelectMany(id => Enumerable.Range(1, 5).Select(level => Monster(id, level)))];
+        content.monsterLocations = [.. finds.Where(id => id.StartsWith("monster"))
+            .SelectMany(id => Enumerable.Range(1, 5).Select(level => Monster(id, level)))];
         foreach (var minutes in new[] { 5, 15, 60, 480 }) content.rallyTimes[$"rally_{minutes}"] = minutes * 60;
     }
 
     static MonsterLocationContent Monster(string id, int level)
     {
-        var monster = new MonsterLocationContent { id = id, name = id, level = level, energyCost = 5 * level, hp = 700 * level };
+        var monster = new MonsterLocationContent { id = id, name = id, level = level, energyCost = 5 * level,
+            hp = 700 * level };
         monster.drops.AddRange([new("relocator_random"), new("speedup_5m"), new("hero_exp_100")]);
         return monster;
     }
@@ -85,7 +93,8 @@ static class SampleKingdom
     {
         instanceId = $"{x}x{y}",
         id = id,
-        type = id == "camp" ? KingdomMapLocationType.Camp : id.StartsWith("monster") ? KingdomMapLocationType.Monster : KingdomMapLocationType.Resource,
+        type = id == "camp" ? KingdomMapLocationType.Camp : id.StartsWith("monster") ? KingdomMapLocationType.Monster
+            : KingdomMapLocationType.Resource,
         coord = new(x, y),
         level = level,
         remainingAmount = 900,
@@ -98,7 +107,8 @@ static class SampleKingdom
         instanceId = $"march {number}",
         task = (ExpeditionTask)(number % 12),
         status = number % 4 == 3 ? ExpeditionStatus.Returning : ExpeditionStatus.Travelling,
-        affiliation = isOwn ? KingdomMapAffiliation.Own : number % 2 == 0 ? KingdomMapAffiliation.Ally : KingdomMapAffiliation.Enemy,
+        affiliation = isOwn ? KingdomMapAffiliation.Own : number % 2 == 0 ? KingdomMapAffiliation.Ally
+            : KingdomMapAffiliation.Enemy,
         playerName = isOwn ? names[0] : names[number % 12],
         origin = from,
         target = to,

@@ -12,7 +12,8 @@ public sealed partial class SearchGroup : View
     public static readonly Event<int, int, int> KingdomMapTileSearchedEvent = new();
 
     /// <summary>The edge of the shown kingdom.</summary>
-    public static int GetMapSize() => KingdomMapManager.Instance.GetMapLevels().Select(level => level.size).DefaultIfEmpty().Max();
+    public static int GetMapSize() =>
+        KingdomMapManager.Instance.GetMapLevels().Select(level => level.size).DefaultIfEmpty().Max();
 
     public void EventMapChange(int kingdom) => Fill(inputK, k = kingdom);
 
@@ -44,7 +45,8 @@ public sealed partial class SearchGroup : View
     static int Clamp(int place) => Math.Clamp(place, 0, Math.Max(0, GetMapSize() - 1));
 
     // Without signs between the thousands, because what stands there is read again.
-    static int Read(string text) => int.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number) ? number : 0;
+    static int Read(string text) =>
+        int.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number) ? number : 0;
 
     // Whoever types sees his own figures until he is done.
     static void Fill(TextField field, int number)

@@ -19,7 +19,8 @@ public sealed class TileAnimationRelocate : Component
     protected override void OnDisabled()
     {
         whirl?.Destroy();
-        (whirl, isPlaying) = (null, false);
+        whirl = null;
+        isPlaying = false;
     }
 
     IEnumerator<Wait> Whirl(Transform[] targets)

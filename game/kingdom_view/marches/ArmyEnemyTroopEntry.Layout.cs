@@ -7,7 +7,8 @@ partial class ArmyEnemyTroopEntry
     Picture icon;
     LocalizedLabel nameLabel, quantityLabel;
 
-    protected override Component Build(Layout ui) => ui.Card([icon = ui.Icon(size: 40), nameLabel = ui.Strong().Grow(), quantityLabel = ui.Value()], 12);
+    protected override Component Build(Layout ui) =>
+        ui.Card([icon = ui.Icon(size: 40), nameLabel = ui.Strong().Grow(), quantityLabel = ui.Value()], 12);
 }
 
 partial class MarchingHero

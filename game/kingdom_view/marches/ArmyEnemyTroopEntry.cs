@@ -10,19 +10,23 @@ public sealed partial class ArmyEnemyTroopEntry : View
     static ResourceHandler Resources => ResourceHandler.Instance;
 
     public void Show(UnitStack unit, bool isAccurate) =>
-        Show(Resources.GetUnitIcon(UnitManager.Instance.GetUnitContent(unit.id)), LocalizationHandler.GetUnitNameId(unit.id), unit.quantity, isAccurate);
+        Show(Resources.GetUnitIcon(UnitManager.Instance.GetUnitContent(unit.id)),
+            LocalizationHandler.GetUnitNameId(unit.id), unit.quantity, isAccurate);
 
     public void Show(UnitSubType kind, int quantity, bool isAccurate) =>
-        Show(Resources.GetSprite(kind.ToString().ToLowerInvariant()), LocalizationHandler.GetUnitSubTypeId(kind), quantity, isAccurate);
+        Show(Resources.GetSprite(kind.ToString().ToLowerInvariant()), LocalizationHandler.GetUnitSubTypeId(kind),
+            quantity, isAccurate);
 
     /// <summary>Nothing but the number of all troops is known, and perhaps not even that.</summary>
-    public void ShowTotal(int? quantity, bool isAccurate) => Show(Resources.GetSprite("icon_military"), "text_army_total", quantity, isAccurate);
+    public void ShowTotal(int? quantity, bool isAccurate) =>
+        Show(Resources.GetSprite("icon_military"), "text_army_total", quantity, isAccurate);
 
     void Show(Sprite? sprite, string nameId, int? quantity, bool isAccurate)
     {
         icon.Sprite = sprite;
         nameLabel.Refresh(nameId);
-        quantityLabel.RefreshExplicit(quantity is null ? LocalizationManager.GetText("text_unknown") : $"{(isAccurate ? "" : "~")}{quantity:N0}");
+        quantityLabel.RefreshExplicit(quantity is null
+            ? LocalizationManager.GetText("text_unknown") : $"{(isAccurate ? "" : "~")}{quantity:N0}");
     }
 }
 

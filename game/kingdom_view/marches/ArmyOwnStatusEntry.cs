@@ -14,7 +14,8 @@ public sealed partial class ArmyOwnStatusEntry : View
 
     public void Show(ArmyOwnStatusWindow owner, ExpeditionOwn shown)
     {
-        (window, march) = (owner, shown);
+        window = owner;
+        march = shown;
         icon.Sprite = ResourceHandler.Instance.GetExpeditionIndicatorIcon(Base.task, Base.status);
         taskLabel.Refresh(LocalizationHandler.GetExpeditionTaskId(Base.task));
         var place = Base.status == ExpeditionStatus.Returning ? Base.origin : Base.target;
@@ -31,8 +32,10 @@ public sealed partial class ArmyOwnStatusEntry : View
     string GetDestination()
     {
         if (Base.status == ExpeditionStatus.Returning) return LocalizationManager.GetText("text_home");
-        if (Map.GetResourceLocationContent(march.locationId, march.locationLevel) is { } field) return LocalizationHandler.GetResourceLocationName(field.id);
-        return Map.GetMonsterLocationContent(march.locationId, march.locationLevel) is { } monster ? LocalizationHandler.GetMonsterName(monster.id) : LocalizationHandler.GetMapLocationName(march.locationId);
+        if (Map.GetResourceLocationContent(march.locationId, march.locationLevel) is { } field)
+            return LocalizationHandler.GetResourceLocationName(field.id);
+        return Map.GetMonsterLocationContent(march.locationId, march.locationLevel) is { } monster
+            ? LocalizationHandler.GetMonsterName(monster.id) : LocalizationHandler.GetMapLocationName(march.locationId);
     }
 
     void RefreshTime()
@@ -48,8 +51,10 @@ public sealed partial class ArmyOwnStatusEntry : View
     {
         if (Map.GetExpeditionGatherInfo(Base.instanceId) is { } gathering)
         {
-            extraInfoLabel.RefreshExplicit($"{gathering.GetCapacityUsedAt(GameTime.UtcNow):N0} / {gathering.capacityTotal:N0}");
-            ShowTime(DateTimeUtils.GetSecondsBetweenDates(GameTime.UtcNow, gathering.endTime), gathering.GetProgressAt(GameTime.UtcNow));
+            extraInfoLabel.RefreshExplicit(
+                $"{gathering.GetCapacityUsedAt(GameTime.UtcNow):N0} / {gathering.capacityTotal:N0}");
+            ShowTime(DateTimeUtils.GetSecondsBetweenDates(GameTime.UtcNow, gathering.endTime),
+                gathering.GetProgressAt(GameTime.UtcNow));
             return;
         }
         extraInfoLabel.Refresh("text_loading");

@@ -27,7 +27,8 @@ partial class ArmyOwnStatusEntry
         icon = ui.Icon(size: 40),
         ui.Column(
         [
-            ui.Row([taskLabel = ui.Strong(), infoLabel = ui.Small().Grow(), ui.Icon("infantry", 16), sizeLabel = ui.SmallValue()]),
+            ui.Row([taskLabel = ui.Strong(), infoLabel = ui.Small().Grow(), ui.Icon("infantry", 16),
+                sizeLabel = ui.SmallValue()]),
             destinationLabel = ui.Small(),
             ui.Row([progressBar = ui.Meter().Grow(), extraInfoLabel = ui.SmallValue()]),
         ], gap: 2).Grow(),

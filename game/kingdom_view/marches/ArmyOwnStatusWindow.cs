@@ -35,26 +35,31 @@ public sealed partial class ArmyOwnStatusWindow : Window
         if (Windows.IsBusy) return;
         Windows.ForceCloseTop(this);
         var place = GetCurrentExpeditionPosition(march);
-        Windows.ForceOpen(this, Type.KingdomMap, data: new KingdomMapPane.Data(useGoto: true, Map.MainMapId, place.x, place.y));
+        Windows.ForceOpen(this, Type.KingdomMap,
+            data: new KingdomMapPane.Data(useGoto: true, Map.MainMapId, place.x, place.y));
         var pane = (KingdomMapPane)Windows.GetReferencedWindow(Type.KingdomMap);
         if (march.IsMoving()) pane.ActionForceOpenExpedition(march.instanceId);
         else pane.ActionForceOpenTile(Map.MainMapId, march.target);
     }
 
     public void ActionSpeedup(Expedition march) =>
-        Windows.Open(this, Type.TimeSkip, data: new TimeSkipWindow.Data(TimeSkipTarget.Travel, expeditionId: march.instanceId, secondsLeftToClose: 3));
+        Windows.Open(this, Type.TimeSkip,
+            data: new TimeSkipWindow.Data(TimeSkipTarget.Travel, expeditionId: march.instanceId,
+                secondsLeftToClose: 3));
 
     public void ActionRecall(Expedition march) => Map.RecallExpedition(march.instanceId);
 
     public void ActionInfo(Expedition march)
     {
-        if (Map.ownExpeditions.Find(own => own.instanceId == march.instanceId) is { } own) Windows.Open(this, Type.ArmyOwnDetails, data: new ArmyOwnDetailsWindow.Data(own));
+        if (Map.ownExpeditions.Find(own => own.instanceId == march.instanceId) is { } own)
+            Windows.Open(this, Type.ArmyOwnDetails, data: new ArmyOwnDetailsWindow.Data(own));
     }
 
     static IntVector2 GetCurrentExpeditionPosition(Expedition march)
     {
         if (!march.IsMoving()) return march.target;
         var progress = Math.Clamp(march.GetProgress(), 0, 1);
-        return IntVector2.Lerp(march.origin, march.target, march.status == ExpeditionStatus.Returning ? 1 - progress : progress);
+        return IntVector2.Lerp(march.origin, march.target, march.status == ExpeditionStatus.Returning
+            ? 1 - progress : progress);
     }
 }

@@ -12,7 +12,9 @@ public sealed partial class ExpeditionRecallButton(Action recall) : View
     {
         var cost = Map.GetRecallExpeditionCost(marchId);
         button.IsInteractable = Map.CanRecallExpedition(marchId);
-        (costIconDisplay.Sprite, costIconDisplay.IsActive) = (CommonResources.GetItemIcon(cost?.id) ?? ResourceHandler.Instance.GetSprite("icon_item_default"), cost is not null);
+        costIconDisplay.Sprite = CommonResources.GetItemIcon(cost?.id)
+            ?? ResourceHandler.Instance.GetSprite("icon_item_default");
+        costIconDisplay.IsActive = cost is not null;
     }
 
     void ActionRecall() => recall();

@@ -16,8 +16,10 @@ partial class KingdomMapExpeditionWindow
         task = ui.Icon(size: 32),
         ui.Column(
         [
-            ui.Row([ui.Column([nameText = ui.Strong(tone: Tone.Bright), timerText = ui.SmallValue()], gap: 0).Grow(), position = ui.Position(this)], Grid.Gap),
-            actionGroup = ui.Row([recallButton = ui.Make(new ExpeditionRecallButton(ActionRecall)), shortenButton = ui.Button(Green, "text_button_speed_up", ActionSpeedUp, "skip")]),
+            ui.Row([ui.Column([nameText = ui.Strong(tone: Tone.Bright), timerText = ui.SmallValue()], gap: 0).Grow(),
+                position = ui.Position(this)], Grid.Gap),
+            actionGroup = ui.Row([recallButton = ui.Make(new ExpeditionRecallButton(ActionRecall)),
+                shortenButton = ui.Button(Green, "text_button_speed_up", ActionSpeedUp, "skip")]),
         ]),
     ], new(16, 12, 16, 12), Grid.Gap).Pinned(Pin.At(0.5f, 1, 88))]);
 }

@@ -16,7 +16,8 @@ public partial class KingdomMapExpeditionWindow : Window
 
     static KingdomMapManager Map => KingdomMapManager.Instance;
 
-    bool IsExpeditionShowable => expedition?.status is ExpeditionStatus.Travelling or ExpeditionStatus.Returning or ExpeditionStatus.Waiting;
+    bool IsExpeditionShowable =>
+        expedition?.status is ExpeditionStatus.Travelling or ExpeditionStatus.Returning or ExpeditionStatus.Waiting;
 
     public override void SetData(IData? data)
     {
@@ -28,7 +29,9 @@ public partial class KingdomMapExpeditionWindow : Window
             return;
         }
         position.Show(new(Map.CurrentMapId, expedition.target));
-        nameText.RefreshExplicit(Markup.Literal(LocalizationHandler.GetFormattedPlayerName(expedition.playerName, expedition.playerGuildTag)));
+        nameText.RefreshExplicit(
+            Markup.Literal(
+                LocalizationHandler.GetFormattedPlayerName(expedition.playerName, expedition.playerGuildTag)));
         task.Sprite = ResourceHandler.Instance.GetExpeditionIndicatorIcon(expedition.task, expedition.status);
         RefreshButtons();
         Refresh();
@@ -61,7 +64,8 @@ public partial class KingdomMapExpeditionWindow : Window
         }
         if (expedition!.status != lastExpeditionStatus) RefreshButtons();
         var isKnown = expedition.affiliation == KingdomMapAffiliation.Own || Map.CanShowHostileExpeditionTimers();
-        timerText.RefreshExplicit(isKnown ? FormatHelper.FormatTimeFull(Math.Max(0, expedition.GetRemainingSeconds())) : "?");
+        timerText.RefreshExplicit(isKnown
+            ? FormatHelper.FormatTimeFull(Math.Max(0, expedition.GetRemainingSeconds())) : "?");
         shortenButton.IsInteractable = IsSpeedupAvailable();
     }
 
@@ -74,7 +78,10 @@ public partial class KingdomMapExpeditionWindow : Window
         recallButton.Show(id);
     }
 
-    void ActionSpeedUp() => Windows.Open(this, Type.TimeSkip, data: new TimeSkipWindow.Data(TimeSkipTarget.Travel, expeditionId: id, secondsLeftToClose: SecondsLeftToClose));
+    void ActionSpeedUp() =>
+        Windows.Open(this, Type.TimeSkip,
+            data: new TimeSkipWindow.Data(TimeSkipTarget.Travel, expeditionId: id,
+                secondsLeftToClose: SecondsLeftToClose));
 
     void ActionRecall()
     {
@@ -83,7 +90,8 @@ public partial class KingdomMapExpeditionWindow : Window
         {
             titleId = "text_recall_confirm_title",
             description = cost is null ? LocalizationManager.GetText("text_recall_confirm_free")
-                : LocalizationManager.GetText("text_recall_confirm_paid", Name(cost.quantity, cost.id), Name(InventoryManager.Instance.GetItemQuantity(cost.id), cost.id)),
+                : LocalizationManager.GetText("text_recall_confirm_paid", Name(cost.quantity, cost.id),
+                    Name(InventoryManager.Instance.GetItemQuantity(cost.id), cost.id)),
             actionList = [new("button_cancel", style: Red), new("button_confirm", () => Map.RecallExpedition(id), Green)],
         });
     }

@@ -17,7 +17,8 @@ static class MarchChecks
         return isNear && isFree;
     }
 
-    /// <summary>Whether a button should invite to it. Distance and the number of marches don't count: whoever presses reads about them.</summary>
+    /// <summary>Whether a button should invite to it. Distance and the number of marches
+    /// don't count: whoever presses reads about them.</summary>
     public static bool CanAttempt(ExpeditionTask task, IntVector2 target, out ExpeditionOperationError error) =>
         Map.CanStartExpedition(new(task, Map.GetLocalPlayerCastlePosition().coords, target), out error)
             || error is ExpeditionOperationError.TooManyExpeditions or ExpeditionOperationError.TargetTooFarAway;

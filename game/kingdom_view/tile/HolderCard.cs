@@ -15,19 +15,24 @@ sealed partial class HolderCard(bool showsKills) : View
     public void Show(KingdomMapLocation field)
     {
         playerId = field.playerId;
-        person.Show("", field.playerName ?? "", field.playerGuildTag, LocalizationManager.GetText("text_castle_level", $"{field.level}"));
-        (figures.IsActive, spinner.IsActive) = (false, true);
+        person.Show("", field.playerName ?? "", field.playerGuildTag,
+            LocalizationManager.GetText("text_castle_level", $"{field.level}"));
+        figures.IsActive = false;
+        spinner.IsActive = true;
         if (Players.GetInfoById(playerId, loadIfMissing: true) is { } known) Fill(known);
     }
 
     void Fill(UserInfo player)
     {
         if (player.id != playerId) return;
-        person.Show(player.avatar, player.name, player.guildTag, LocalizationManager.GetText("text_player_level", $"{player.lvl}"));
+        person.Show(player.avatar, player.name, player.guildTag,
+            LocalizationManager.GetText("text_player_level", $"{player.lvl}"));
         might.Show(ResourceHandler.Instance.GetSprite("icon_might"), "player_stat_might", $"{player.might:N0}");
         kills.Show(ResourceHandler.Instance.GetSprite("icon_trooped_killed"), "player_stat_kills", $"{player.statKills:N0}");
-        guild.Show(ResourceHandler.Instance.GetSprite("icon_guild"), "player_stat_guild", player.guildName == "" ? "-" : player.guildName);
+        guild.Show(ResourceHandler.Instance.GetSprite("icon_guild"), "player_stat_guild",
+            player.guildName == "" ? "-" : player.guildName);
         kills.IsActive = showsKills;
-        (figures.IsActive, spinner.IsActive) = (true, false);
+        figures.IsActive = true;
+        spinner.IsActive = false;
     }
 }

@@ -12,7 +12,8 @@ public sealed partial class KingdomMapTileGenericTabCastle : KingdomMapTileGener
     {
         if (Field is not { } field) return;
         Owner.SetTitle(LocalizationHandler.GetFormattedPlayerName(field.playerName ?? "", field.playerGuildTag));
-        (groupOwn.IsActive, groupAlly.IsActive) = (field.affiliation == KingdomMapAffiliation.Own, field.affiliation == KingdomMapAffiliation.Ally);
+        groupOwn.IsActive = field.affiliation == KingdomMapAffiliation.Own;
+        groupAlly.IsActive = field.affiliation == KingdomMapAffiliation.Ally;
         groupEnemy.IsActive = field.affiliation == KingdomMapAffiliation.Enemy;
         buttonSupply.IsInteractable = Map.IsMapMain && Guild.CanSendSupply();
         buttonGarrison.IsInteractable = Map.IsMapMain && CanAttempt(ExpeditionTask.Garrison);

@@ -17,7 +17,8 @@ public sealed partial class KingdomMapTileGenericTabRally : KingdomMapTileGeneri
     {
         if (Field is not { } field) return;
         Owner.SetTitle(LocalizationHandler.GetFormattedPlayerName(field.playerName ?? "", field.playerGuildTag));
-        times.Show(ContentHandler.Instance.mapContent.rallyTimes, time => time.Key, (row, time) => row.Show(FormatHelper.FormatTimeWordy(time.Value), time.Key == rallyTime, () => Choose(time.Key)));
+        times.Show(ContentHandler.Instance.mapContent.rallyTimes, time => time.Key, (row, time) =>
+            row.Show(FormatHelper.FormatTimeWordy(time.Value), time.Key == rallyTime, () => Choose(time.Key)));
         sendButton.IsInteractable = rallyTime is not null;
     }
 

@@ -29,10 +29,13 @@ public sealed partial class KingdomMapTileGenericTabResource : KingdomMapTileGen
             Owner.HandleMissingLocation();
             return;
         }
-        Owner.SetTitle(LocalizationManager.GetText("text_named_level", LocalizationHandler.GetResourceLocationName(content.id), $"{content.level}"));
-        resource.Show(ResourceHandler.Instance.GetResourceIcon(content.resourceId), LocalizationHandler.GetItemNameId(content.resourceId), $"{field.remainingAmount:N0}");
+        Owner.SetTitle(LocalizationManager.GetText("text_named_level",
+            LocalizationHandler.GetResourceLocationName(content.id), $"{content.level}"));
+        resource.Show(ResourceHandler.Instance.GetResourceIcon(content.resourceId),
+            LocalizationHandler.GetItemNameId(content.resourceId), $"{field.remainingAmount:N0}");
         owner.Show(ResourceHandler.Instance.GetSprite("icon_military"), "text_occupier",
-            field.playerName is null ? LocalizationManager.GetText("text_unoccupied") : LocalizationHandler.GetFormattedPlayerName(field.playerName, field.playerGuildTag));
+            field.playerName is null ? LocalizationManager.GetText("text_unoccupied")
+                : LocalizationHandler.GetFormattedPlayerName(field.playerName, field.playerGuildTag));
         gatheringInfo = Owner.GetGatheringInfo();
         emptyActionObject.IsActive = string.IsNullOrEmpty(field.playerId);
         gatheringActionObject.IsActive = gatheringInfo is not null;
@@ -49,7 +52,8 @@ public sealed partial class KingdomMapTileGenericTabResource : KingdomMapTileGen
         var (gathering, now) = (gatheringInfo!, GameTime.UtcNow);
         gatheringText.Refresh("text_gathered_of", $"{gathering.GetCapacityUsedAt(now):N0}", $"{gathering.capacityTotal:N0}");
         gatheringBar.Progress = gathering.GetProgressAt(now);
-        gatheringBar.Label.RefreshExplicit(FormatHelper.FormatTimeFull(DateTimeUtils.GetSecondsBetweenDates(now, gathering.endTime, 0)));
+        gatheringBar.Label.RefreshExplicit(
+            FormatHelper.FormatTimeFull(DateTimeUtils.GetSecondsBetweenDates(now, gathering.endTime, 0)));
     }
 
     void ActionGather() => Owner.ActionGather();

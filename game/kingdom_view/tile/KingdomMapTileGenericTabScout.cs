@@ -28,20 +28,29 @@ public sealed partial class KingdomMapTileGenericTabScout : KingdomMapTileGeneri
             return;
         }
         var seconds = (int)Map.GetExpeditionTravelDuration(field.coord, ExpeditionTask.Scout, -1, -1, -1);
-        travelTimer.Show(ResourceHandler.Instance.GetSprite("time"), "text_travel_time", FormatHelper.FormatTimeFull(seconds));
+        travelTimer.Show(ResourceHandler.Instance.GetSprite("time"), "text_travel_time",
+            FormatHelper.FormatTimeFull(seconds));
         var knowsHow = Research.GetEffect(NeededEffect) is not null;
-        (academyButton.IsActive, sendButton.IsActive, workingIndicator.IsActive, costLabel.IsActive) = (!knowsHow, knowsHow, false, knowsHow);
+        academyButton.IsActive = !knowsHow;
+        sendButton.IsActive = knowsHow;
+        workingIndicator.IsActive = false;
+        costLabel.IsActive = knowsHow;
         if (knowsHow) RefreshCost(field);
     }
 
     void RefreshCost(KingdomMapLocation field)
     {
         var cost = Map.GetScoutCost(field);
-        (workingIndicator.IsActive, sendButton.IsActive, costLabel.IsActive) = (cost is null, cost is not null, cost is not null);
+        workingIndicator.IsActive = cost is null;
+        sendButton.IsActive = cost is not null;
+        costLabel.IsActive = cost is not null;
         if (cost is not null)
         {
-            costLabel.Show(ResourceHandler.Instance.GetResourceIcon(cost.id), "text_price", cost.quantity > 0 ? $"{cost.quantity}" : "-");
-            sendButton.IsInteractable = Map.CanStartExpedition(new(ExpeditionTask.Scout, Map.GetLocalPlayerCastlePosition().coords, field.coord));
+            costLabel.Show(ResourceHandler.Instance.GetResourceIcon(cost.id), "text_price",
+                cost.quantity > 0 ? $"{cost.quantity}" : "-");
+            sendButton.IsInteractable =
+                Map.CanStartExpedition(
+                    new(ExpeditionTask.Scout, Map.GetLocalPlayerCastlePosition().coords, field.coord));
         }
         else if (!loadCostAttempted)
         {

@@ -48,24 +48,32 @@ partial class KingdomMapTileGenericWindow
     });
 
     public void ActionRallyTimeChosen(string rallyTime) =>
-        Windows.Open(this, Type.KingdomArmyPicker, data: new ArmyPickerWindow.Data(ExpeditionTask.LeadRally, TimeFor(ExpeditionTask.LeadRally),
-            army => ArmyChosen(ExpeditionTask.LeadRally, army, rallyTime)));
+        Windows.Open(this, Type.KingdomArmyPicker,
+            data: new ArmyPickerWindow.Data(ExpeditionTask.LeadRally, TimeFor(ExpeditionTask.LeadRally),
+                army => ArmyChosen(ExpeditionTask.LeadRally, army, rallyTime)));
 
-    public void ActionSendGarrison() => WithMember(member => CommonWindows.ShowArmyPickerForGarrison(this, member, army => ArmyChosen(ExpeditionTask.Garrison, army)));
-    public void ActionReinforce() => WithMember(member => CommonWindows.ShowArmyPickerForReinforce(this, member, army => ArmyChosen(ExpeditionTask.Reinforce, army)));
-    public void ActionSupply() => WithMember(member => Windows.Open(this, Type.GuildSupply, data: new GuildSupplyWindow.Data(member)));
+    public void ActionSendGarrison() =>
+        WithMember(member =>
+            CommonWindows.ShowArmyPickerForGarrison(this, member, army => ArmyChosen(ExpeditionTask.Garrison, army)));
+    public void ActionReinforce() =>
+        WithMember(member =>
+            CommonWindows.ShowArmyPickerForReinforce(this, member, army => ArmyChosen(ExpeditionTask.Reinforce, army)));
+    public void ActionSupply() =>
+        WithMember(member => Windows.Open(this, Type.GuildSupply, data: new GuildSupplyWindow.Data(member)));
     public void ActionInvite() => GuildManager.Instance.InvitePlayer(location?.playerId ?? "");
 
     public void ActionRecall() => Windows.Open(this, Type.GenericPopup, data: new GenericPopupWindow.Data
     {
         titleId = "text_recall_army_title",
         descriptionId = "text_recall_army",
-        actionList = [new("button_cancel", style: Red), new("button_confirm", () => Map.RecallOccupyingExpedition(Place), Green)],
+        actionList = [new("button_cancel", style: Red),
+            new("button_confirm", () => Map.RecallOccupyingExpedition(Place), Green)],
     });
 
     public void ActionViewArmy() => Windows.Open(this, Type.ArmyOwnStatusList, OverField);
     public void ActionEnterTurf() => Windows.Open(this, Type.TownMap);
-    public void ActionRandomRelocator() => CommonWindows.ShowRandomRelocationConfirmation(this, () => Windows.ForceCloseTop(this));
+    public void ActionRandomRelocator() =>
+        CommonWindows.ShowRandomRelocationConfirmation(this, () => Windows.ForceCloseTop(this));
 
     public void ActionVisitAcademy(string techId)
     {
@@ -81,7 +89,8 @@ partial class KingdomMapTileGenericWindow
     }
 
     public void ActionCreateBookmark() =>
-        Windows.Open(this, Type.BookmarkCreate, data: new BookmarkCreateWindow.Data(Title.Text, currentData.k, currentData.x, currentData.y));
+        Windows.Open(this, Type.BookmarkCreate,
+            data: new BookmarkCreateWindow.Data(Title.Text, currentData.k, currentData.x, currentData.y));
 
     void IfPossible(Action go)
     {
@@ -108,7 +117,9 @@ partial class KingdomMapTileGenericWindow
         switch (error)
         {
             case ExpeditionOperationError.RequiredBuildingMissing:
-                CommonWindows.Tell(this, "", text: LocalizationManager.GetText("text_building_required_action", LocalizationHandler.GetBuildingNameString("battle_hall")));
+                CommonWindows.Tell(this, "",
+                    text: LocalizationManager.GetText("text_building_required_action",
+                        LocalizationHandler.GetBuildingNameString("battle_hall")));
                 return true;
             case ExpeditionOperationError.RequiredGuild:
                 CommonWindows.ShowGuildRequiredInfo(this);
@@ -137,12 +148,14 @@ partial class KingdomMapTileGenericWindow
     }
 
     /// <summary>Seconds for an army's speed; nobody knows them abroad.</summary>
-    Func<float, float> TimeFor(ExpeditionTask task) => speed => Map.IsMapMain ? Map.GetExpeditionTravelDuration(Place, task, -1, speed, -1) : -1;
+    Func<float, float> TimeFor(ExpeditionTask task) => speed =>
+        Map.IsMapMain ? Map.GetExpeditionTravelDuration(Place, task, -1, speed, -1) : -1;
 
     // Closing this window closes the army picker above it.
     void ArmyChosen(ExpeditionTask task, Army army, string? rallyTime = null)
     {
-        Map.StartExpedition(new(task, Map.GetLocalPlayerCastlePosition().coords, Place) { army = army, rallyTimeId = rallyTime });
+        Map.StartExpedition(
+            new(task, Map.GetLocalPlayerCastlePosition().coords, Place) { army = army, rallyTimeId = rallyTime });
         Windows.ForceCloseTop(this);
     }
 }

@@ -24,7 +24,8 @@ partial class KingdomMapTileGenericWindow
         foreach (var tab in tabs.Values) ui.Make(tab).IsActive = false;
         return ui.Frame(FrameSize.SmallRight, "",
         [
-            ui.Row([position = ui.Position(this), ui.Space(), ui.IconButton("star", ActionCreateBookmark), infoButton = ui.IconButton("info", ActionInfo)]),
+            ui.Row([position = ui.Position(this), ui.Space(), ui.IconButton("star", ActionCreateBookmark),
+                infoButton = ui.IconButton("info", ActionInfo)]),
             .. tabs.Values,
         ]);
     }

@@ -16,9 +16,12 @@ partial class KingdomMapTileGenericWindow
     {
         if (!Relocation.CanRelocateTown()) return;
         if (Relocation.GetBestAvailableRelocatorItemContent(LeadsHere) is not { } item) TellWhatIsMissing();
-        else if (Map.IsMapMain || !Relocation.HasScalableRelocationCost(item.id, Point)) AskToRelocate(new(item.id, 1), LocalizationManager.GetText("text_relocate_to", $"{Place.x}", $"{Place.y}"));
+        else if (Map.IsMapMain || !Relocation.HasScalableRelocationCost(item.id, Point))
+            AskToRelocate(new(item.id, 1), LocalizationManager.GetText("text_relocate_to", $"{Place.x}", $"{Place.y}"));
         else if (Relocation.GetRelocationInfo(Point) is { } price)
-            AskToRelocate(price.scalingCost, LocalizationManager.GetText("text_relocate_price", $"{price.scalingCost.quantity}", LocalizationHandler.GetItemName(price.scalingCost.id)));
+            AskToRelocate(price.scalingCost,
+                LocalizationManager.GetText("text_relocate_price", $"{price.scalingCost.quantity}",
+                    LocalizationHandler.GetItemName(price.scalingCost.id)));
         else
         {
             scalableRelocationRequested = true;
@@ -26,21 +29,26 @@ partial class KingdomMapTileGenericWindow
         }
     }
 
-    static bool LeadsHere(RelocatorContent item) => !item.canChangeLocationRandom && (Map.IsMapMain ? item.canChangeLocation : item.canChangeKingdom);
+    static bool LeadsHere(RelocatorContent item) =>
+        !item.canChangeLocationRandom && (Map.IsMapMain ? item.canChangeLocation : item.canChangeKingdom);
 
-    void TellWhatIsMissing() => CommonWindows.Tell(this, "text_relocate_missing_title", Map.IsMapMain ? "text_relocate_missing" : "text_relocate_missing_scrolls");
+    void TellWhatIsMissing() =>
+        CommonWindows.Tell(this, "text_relocate_missing_title",
+            Map.IsMapMain ? "text_relocate_missing" : "text_relocate_missing_scrolls");
 
-    void AskToRelocate(ItemStack item, string question) => Windows.Open(this, Type.GenericPopup, data: new GenericPopupWindow.Data
-    {
-        titleId = "text_relocate_title",
-        description = question,
-        actionList = [new("button_cancel", style: Red), new("text_button_transfer", () => Relocate(item), Blue)],
-    });
+    void AskToRelocate(ItemStack item, string question) =>
+        Windows.Open(this, Type.GenericPopup, data: new GenericPopupWindow.Data
+        {
+            titleId = "text_relocate_title",
+            description = question,
+            actionList = [new("button_cancel", style: Red), new("text_button_transfer", () => Relocate(item), Blue)],
+        });
 
     void Relocate(ItemStack item)
     {
         void Go() => Relocation.RelocateTown(item, Point);
-        if (Relocation.WillRelocatingForceAttack() || GuildManager.Instance.AssistInfo.AnyAssists()) CommonWindows.ShowRelocateComplicationsConfirmation(this, Go);
+        if (Relocation.WillRelocatingForceAttack() || GuildManager.Instance.AssistInfo.AnyAssists())
+            CommonWindows.ShowRelocateComplicationsConfirmation(this, Go);
         else Go();
     }
 }

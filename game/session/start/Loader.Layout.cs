@@ -14,9 +14,12 @@ partial class Loader
 
     protected override Component Build(Layout ui)
     {
-        var title = new SceneObject("Title").Add(new Picture(Logo.Width, Logo.Height) { Sprite = Logo.Sprite }).AtLeast(0, TopHeight);
+        var title = new SceneObject("Title").Add(new Picture(Logo.Width, Logo.Height) { Sprite = Logo.Sprite })
+            .AtLeast(0, TopHeight);
         var groups = ui.Column([startGroup = StartGroup(ui), workingGroup = WorkingGroup(ui)]).AtLeast(BarWidth, 0);
-        var screen = ui.Column([title, ui.Space(), ui.Row([ui.Space(), groups, ui.Space()]).AtLeast(0, StartShade.Height)], gap: 0);
+        var screen =
+            ui.Column([title, ui.Space(), ui.Row([ui.Space(), groups, ui.Space()]).AtLeast(0, StartShade.Height)],
+                gap: 0);
         screen.Object.Ground = Ground.Night;
         screen.Object.Add(new StartShade());
         screen.Object.Place(ErrorWindow(ui).Object);
@@ -25,7 +28,8 @@ partial class Loader
     }
 
     Component StartGroup(Layout ui) =>
-        ui.Row([accLabel = ui.Heading().Grow(), startButton = ui.Button(Gold, "text_loader_start", StartAction, name: "Start")], Grid.Gap);
+        ui.Row([accLabel = ui.Heading().Grow(),
+            startButton = ui.Button(Gold, "text_loader_start", StartAction, name: "Start")], Grid.Gap);
 
     Component WorkingGroup(Layout ui)
     {

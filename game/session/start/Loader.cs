@@ -3,7 +3,8 @@ using Ostrevalde.Game.Kingdom;
 
 namespace Ostrevalde.Game.Session;
 
-/// <summary>The start screen: gets the game ready, says what is wrong, and comes back over the running game after a logout.</summary>
+/// <summary>The start screen: gets the game ready, says what is wrong, and comes
+/// back over the running game after a logout.</summary>
 public sealed partial class Loader : View, IStepped
 {
     const int Order = 1200;
@@ -62,7 +63,8 @@ public sealed partial class Loader : View, IStepped
         WasUsed = true;
         yield return Wait.For(AppInitializer.Init());
         // The town brings its own music; over a running game that plays on.
-        if (World.Scene == GameConstants.SceneNameLoader) SoundHandler.Instance.PlayBackground("background_start", SoundHandler.MusicFadeoutType.NONE);
+        if (World.Scene == GameConstants.SceneNameLoader)
+            SoundHandler.Instance.PlayBackground("background_start", SoundHandler.MusicFadeoutType.NONE);
         startGroup.IsActive = true;
         Refresh();
         yield return Wait.For(EstablishConnection(Users.AutoLogin));
@@ -72,7 +74,8 @@ public sealed partial class Loader : View, IStepped
     {
         ShowWorking(true);
         yield return Wait.For(LoadInitialData());
-        if (Session.IsInitialDataReady && attemptLogin && Session.CanStartSession) yield return Wait.For(Session.StartSession());
+        if (Session.IsInitialDataReady && attemptLogin && Session.CanStartSession)
+            yield return Wait.For(Session.StartSession());
         if (Session.IsSessionStarted) yield return Wait.For(LoadMenu());
         // Logged in without a town is worse than not logged in.
         else if (Users.IsUserLoggedIn) Users.Logout(SessionMaintainer.LogoutReasonCleanup);
@@ -99,7 +102,8 @@ public sealed partial class Loader : View, IStepped
         yield return Wait.For(Session.LoadInitialData());
         if (Session.IsInitialDataReady) yield break;
         ServerManager.PingServer(ServerManager.CurrentServer.name, ServerMethods.Other.Time.address);
-        if (Session.GetStatus(SessionInitializer.SubsystemType.Content) == SessionInitializer.SubsystemStatusType.Error) HandleContentError();
+        if (Session.GetStatus(SessionInitializer.SubsystemType.Content) == SessionInitializer.SubsystemStatusType.Error)
+            HandleContentError();
     }
 
     // Over a running game there is nothing to load.
@@ -117,22 +121,26 @@ public sealed partial class Loader : View, IStepped
 
     void ErrorReceived(string handlerName, ResponseHandler.Error error)
     {
-        if (!error.IsCancelled && Explain(error) is { } text) ShowError(text, World.Host.ServerFault ?? error.ToPublicString());
+        if (!error.IsCancelled && Explain(error) is { } text)
+            ShowError(text, World.Host.ServerFault ?? error.ToPublicString());
     }
 
     string? Explain(ResponseHandler.Error error) => error switch
     {
         { IsNetworkError: true } => World.Host.ServerFault is null ? "no_answer" : "no_server",
         { RequestCode: GameConstants.RequestCodeServerDead } => "unavailable",
-        { ServerError: ServerError.InvalidClientVersion } => VersionManager.Instance.IsNewerThanServer ? "server_old" : "client_old",
+        { ServerError: ServerError.InvalidClientVersion } =>
+            VersionManager.Instance.IsNewerThanServer ? "server_old" : "client_old",
         { ServerError: ServerError.InvalidServerVersion or ServerError.InvalidContentVersion } => "updated",
         { ServerError: ServerError.ServerMaintenance } => "maintenance",
         { ServerError: ServerError.StorageFull } => "storage_full",
-        { RequestCode: GameConstants.RequestCodeUnauthorized } when error.MethodCode == ServerMethods.User.Login.code => "unknown_account",
+        { RequestCode: GameConstants.RequestCodeUnauthorized } when error.MethodCode == ServerMethods.User.Login.code =>
+            "unknown_account",
         // The window where an account is made shows the rest itself.
         _ when error.MethodCode == ServerMethods.User.Create.code => null,
         // The game's server never forgets its time. In some networks a page that asks for a login answers everything.
-        { RequestCode: < 400, OriginalResponse: var answer } => answer.GetHeader("timestamp") is null ? "foreign" : "damaged",
+        { RequestCode: < 400, OriginalResponse: var answer } =>
+            answer.GetHeader("timestamp") is null ? "foreign" : "damaged",
         _ => "unknown",
     };
 
@@ -150,7 +158,8 @@ public sealed partial class Loader : View, IStepped
     void ShowError(string text, string detail)
     {
         errorLabel.Refresh("text_loader_error_" + text, detail);
-        (errorUpdateButton.IsActive, errorAnewButton.IsActive) = (text == "client_old", text == "unknown_account");
+        errorUpdateButton.IsActive = text == "client_old";
+        errorAnewButton.IsActive = text == "unknown_account";
         errorCloseButton.IsActive = !errorUpdateButton.IsActive;
         errorWindow.IsActive = true;
     }

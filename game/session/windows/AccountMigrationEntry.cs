@@ -10,15 +10,20 @@ public sealed partial class AccountMigrationEntry : View
     /// <param name="chosen">None: nothing has been chosen yet. Otherwise all others are given up.</param>
     public void SetAccount(LinkedAccountInfo info, int? chosen, Action<int> callback)
     {
-        (SelectionNumber, pressedCallback) = (info.select, callback);
+        SelectionNumber = info.select;
+        pressedCallback = callback;
         var (isChosen, isDeleted) = (chosen == info.select, chosen is not null && chosen != info.select);
         nameLabel.RefreshExplicit(isDeleted ? $"<s>{Markup.Literal(info.name)}</s>" : Markup.Literal(info.name));
         lastActiveLabel.RefreshParams($"{(info.lastActive < 0 ? GameTime.UtcNow : info.lastActive.ToDateTime()):g}");
         totalMightLabel.RefreshParams($"{Sum(info.might):N0}");
-        (chosenGroup.IsActive, deletedGroup.IsActive, chooseButton.IsActive) = (isChosen, isDeleted, !isChosen);
+        chosenGroup.IsActive = isChosen;
+        deletedGroup.IsActive = isDeleted;
+        chooseButton.IsActive = !isChosen;
     }
 
-    static double Sum(UserOwn.MightStatus? might) => might is null ? 0 : might.buildings + might.heroes + might.technology + might.troops + might.traps + might.quest;
+    static double Sum(UserOwn.MightStatus? might) =>
+        might is null ? 0 : might.buildings + might.heroes + might.technology + might.troops + might.traps
+            + might.quest;
 
     void ActionPressed() => pressedCallback?.Invoke(SelectionNumber);
 }

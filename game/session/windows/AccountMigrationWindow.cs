@@ -34,13 +34,15 @@ public sealed partial class AccountMigrationWindow : Window
     void ActionConfirm() => Windows.Open(this, Type.GenericPopup, data: new GenericPopupWindow.Data
     {
         description = LocalizationManager.GetText("text_migration_confirm",
-            Markup.Literal(currentData.accParams.accChoices.Find(account => account.select == chosenAccountNumber)?.name ?? "")),
+            Markup.Literal(
+                currentData.accParams.accChoices.Find(account => account.select == chosenAccountNumber)?.name ?? "")),
         actionList = [new("button_cancel", style: Red), new("button_confirm", ContinueWithMigration, Green)],
     });
 
     void ContinueWithMigration()
     {
         Windows.ForceCloseTop(this);
-        UserManager.Instance.AccountMigration.LinkAccount(new(FacebookManager.Instance.GetAccessToken(), chosenAccountNumber));
+        UserManager.Instance.AccountMigration.LinkAccount(
+            new(FacebookManager.Instance.GetAccessToken(), chosenAccountNumber));
     }
 }

@@ -13,19 +13,23 @@ public sealed partial class AccountRestoreWindow : Window
         Follow(AccountMigrationKeeper.OperationFinishedEvent, OperationFinished);
     }
 
-    void ActionFacebook() => CommonActions.LoginFacebook(this, () => Migration.RestoreAccount(new(FacebookManager.Instance.GetAccessToken())));
+    void ActionFacebook() =>
+        CommonActions.LoginFacebook(this,
+            () => Migration.RestoreAccount(new(FacebookManager.Instance.GetAccessToken())));
 
     void OperationFinished(AccountMigrationResult result)
     {
         if (result.op != AccountMigrationResult.Operation.Restore) return;
-        if (result.resultState == AccountMigrationResult.State.Success && TutorialManager.Instance.State == TutorialSteps.End) TutorialController.Instance.CompleteStep();
+        if (result.resultState == AccountMigrationResult.State.Success
+            && TutorialManager.Instance.State == TutorialSteps.End) TutorialController.Instance.CompleteStep();
         if (result.resultState == AccountMigrationResult.State.ErrorNothingToRestore) OfferNewAccount();
     }
 
     void OfferNewAccount() => Windows.ForceOpen(this, Type.GenericPopup, data: new GenericPopupWindow.Data
     {
         descriptionId = "text_restore_not_linked",
-        actionList = [new("button_cancel", FacebookManager.Instance.Logout, Red), new("button_okay", GoBackToCreateWithLinking, Green)],
+        actionList = [new("button_cancel", FacebookManager.Instance.Logout, Red),
+            new("button_okay", GoBackToCreateWithLinking, Green)],
     });
 
     static void GoBackToCreateWithLinking()

@@ -13,7 +13,10 @@ public sealed partial class OptionsWindow : Window
     protected override void OnAdded()
     {
         base.OnAdded();
-        (soundEffects.Most, music.Most, quality.Most, quality.IsWhole) = (maxSliderValue, maxSliderValue, HighestQuality, true);
+        soundEffects.Most = maxSliderValue;
+        music.Most = maxSliderValue;
+        quality.Most = HighestQuality;
+        quality.IsWhole = true;
     }
 
     public override void OnOpen()
@@ -33,7 +36,8 @@ public sealed partial class OptionsWindow : Window
         musicDisplay.SetSilently(IsHeard(Sounds.VolumeMusic));
         linkButton.IsActive = !Migration.IsAccountLinked;
         if (Migration.IsAccountLinked) linkLabel.Refresh("text_linked_facebook");
-        else linkLabel.Refresh("text_link_facebook_with_reward", $"{ContentHandler.Instance.otherContent.linkAccountHardReward}");
+        else linkLabel.Refresh("text_link_facebook_with_reward",
+            $"{ContentHandler.Instance.otherContent.linkAccountHardReward}");
     }
 
     // Halves of a step are rounded to the even neighbour, as everywhere in the settings.
@@ -69,7 +73,8 @@ public sealed partial class OptionsWindow : Window
 
     void ActionQualityChanged(float value) => World.Host.Quality = AppOptions.QualitySetting = (int)value;
 
-    void ActionLinkFacebook() => CommonActions.LoginFacebook(this, () => Migration.LinkAccount(new(FacebookManager.Instance.GetAccessToken())));
+    void ActionLinkFacebook() =>
+        CommonActions.LoginFacebook(this, () => Migration.LinkAccount(new(FacebookManager.Instance.GetAccessToken())));
 
     void MigrationOpFinished(AccountMigrationResult result)
     {

@@ -14,7 +14,8 @@ public sealed partial class RaterWindow : Window
 
     public override void SetData(IData? data)
     {
-        (ShownThisSession, feedbackMode) = (true, false);
+        ShownThisSession = true;
+        feedbackMode = false;
         Refresh();
     }
 
@@ -68,7 +69,9 @@ public sealed partial class RaterWindow : Window
     {
         if (!SharePlugin.Share(GameConstants.SupportAddress, "Ostrevalde Feedback", feedbackField.Text))
         {
-            GameNotificationController.Instance?.ShowNew(new(text: LocalizationManager.GetText("text_rater_no_mail", GameConstants.SupportAddress), duration: 5));
+            GameNotificationController.Instance?.ShowNew(
+                new(text: LocalizationManager.GetText("text_rater_no_mail", GameConstants.SupportAddress),
+                    duration: 5));
             return;
         }
         ReviewDone();

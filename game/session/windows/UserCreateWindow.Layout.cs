@@ -10,7 +10,8 @@ partial class UserCreateWindow
 
     protected override Frame Build(Layout ui) => ui.Frame(FrameSize.Medium, "text_create_user_title",
     [
-        ui.Paper([ui.Row([ui.Icon("leader", 72), ui.Heading("text_create_user_info").Grow()], Grid.Gap), ui.Space(), NameField(ui), ui.Space(), Restore(ui)]).Grow(),
+        ui.Paper([ui.Row([ui.Icon("leader", 72), ui.Heading("text_create_user_info").Grow()], Grid.Gap), ui.Space(),
+            NameField(ui), ui.Space(), Restore(ui)]).Grow(),
         ui.Footer([workingGroup = ui.Wheel(32), submitButton = ui.Button(Green, "text_create_user_submit", ActionCreate)],
             info: ui.Button(Normal, "text_create_user_privacy", ActionPrivacy)),
     ]);
@@ -19,9 +20,12 @@ partial class UserCreateWindow
     {
         var field = ui.Field(OnEdit, "text_create_user_hint", GameConstants.MaxUserNameLength).Named("NameField");
         field.Selected = InputSelected;
-        return ui.Column([field, ui.Row([nameRulesLabel = ui.Small("text_create_user_rules").Grow(), errorLabel = ui.Small(tone: Tone.Bad)])]);
+        return ui.Column(
+            [field, ui.Row(
+                [nameRulesLabel = ui.Small("text_create_user_rules").Grow(), errorLabel = ui.Small(tone: Tone.Bad)])]);
     }
 
     Component Restore(Layout ui) =>
-        ui.Card([restoreLabel = ui.Body("text_restore_prompt").Grow(), ui.Icon(Signs.Arrow, 16, Tone.Quiet)], pressed: ActionRestore).Named("Restore");
+        ui.Card([restoreLabel = ui.Body("text_restore_prompt").Grow(), ui.Icon(Signs.Arrow, 16, Tone.Quiet)],
+            pressed: ActionRestore).Named("Restore");
 }

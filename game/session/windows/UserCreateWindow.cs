@@ -27,7 +27,8 @@ public sealed partial class UserCreateWindow : Window
     {
         base.OnOpen();
         Follow(UserManager.UserCreateFinishedEvent, CompleteCreate);
-        (failureCount, lastSelectTime) = (0, 0);
+        failureCount = 0;
+        lastSelectTime = 0;
         CloseButton.IsActive = workingGroup.IsActive = errorLabel.IsActive = false;
         Refresh();
     }
@@ -42,7 +43,9 @@ public sealed partial class UserCreateWindow : Window
     /// <summary>Behind this window there is nothing to do.</summary>
     public override void ButtonClose() { }
 
-    void RefreshButton() => submitButton.IsInteractable = UserProfileManager.Instance.IsNameValid(currentString) && !Users.IsWorking && !workingGroup.IsActive;
+    void RefreshButton() =>
+        submitButton.IsInteractable = UserProfileManager.Instance.IsNameValid(currentString) && !Users.IsWorking
+            && !workingGroup.IsActive;
 
     void OnEdit(string text)
     {
@@ -92,7 +95,8 @@ public sealed partial class UserCreateWindow : Window
             failureCount++;
         }
         RefreshButton();
-        var report = new AnalyticsEvent(success ? "tut_end_3" : "tut_end_name_reject") { eventParams = { new("tut_failed_req_amount", paramValInt: failureCount) } };
+        var report = new AnalyticsEvent(success ? "tut_end_3"
+            : "tut_end_name_reject") { eventParams = { new("tut_failed_req_amount", paramValInt: failureCount) } };
         TutorialManager.Instance.SendAnalyticsEvent(report, withMissedTaps: false);
     }
 

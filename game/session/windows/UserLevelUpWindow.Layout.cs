@@ -12,17 +12,21 @@ partial class UserLevelUpWindow
     protected override Frame Build(Layout ui) => ui.Frame(FrameSize.Popup, "text_level_up_title",
     [
         Feast(ui),
-        ui.Paper([ui.Row([ui.Space(), ui.Icon("heroes", 32), levelHeroDisplay = ui.Strong("text_level_up_heroes"), ui.Space()])]),
+        ui.Paper([ui.Row(
+            [ui.Space(), ui.Icon("heroes", 32), levelHeroDisplay = ui.Strong("text_level_up_heroes"), ui.Space()])]),
         ui.Footer([ui.Button(Green, "button_okay", ButtonClose, name: "Okay")]),
     ]);
 
     Component Feast(Layout ui)
     {
         var (rays, plate) = (ui.Backdrop(height: FeastHeight), ui.Backdrop(184, 184));
-        (rays.Sprite, plate.Sprite) = (ResourceHandler.Instance.GetSprite("feast"), ResourceHandler.Instance.GetSprite("award"));
+        rays.Sprite = ResourceHandler.Instance.GetSprite("feast");
+        plate.Sprite = ResourceHandler.Instance.GetSprite("award");
         var award = ui.Layers([plate, levelToDisplay = ui.Award()]);
         award.Object.Ground = Ground.Gold;
         var levels = ui.Row([levelFromDisplay = ui.Figure(tone: Tone.Bright), ui.Icon(Signs.Arrow, 20, Tone.Bright), award]);
-        return ui.Layers([rays, ui.Row([leaderImage = ui.Backdrop(FigureWidth, FeastHeight - 8), ui.Space(), levels, ui.Space()], gap: 0)]);
+        return ui.Layers(
+            [rays, ui.Row(
+                [leaderImage = ui.Backdrop(FigureWidth, FeastHeight - 8), ui.Space(), levels, ui.Space()], gap: 0)]);
     }
 }

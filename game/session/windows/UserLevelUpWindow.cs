@@ -20,5 +20,6 @@ public sealed partial class UserLevelUpWindow : Window
     }
 
     static int HighestHeroLevel(int playerLevel) =>
-        ContentHandler.Instance.heroContent.levels.Where(row => row.reqPlayerLevel <= playerLevel).Select(row => row.level).DefaultIfEmpty().Max();
+        ContentHandler.Instance.heroContent.levels.Where(row => row.reqPlayerLevel <= playerLevel)
+            .Select(row => row.level).DefaultIfEmpty().Max();
 }

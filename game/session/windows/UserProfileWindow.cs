@@ -34,7 +34,8 @@ public sealed partial class UserProfileWindow : Window
         var info = Profile.GetLevelInfo();
         levelLabel.RefreshExplicit($"{info.level:N0}");
         experienceBar.Label.RefreshExplicit(info.hasNextLevel ? $"{info.exp} / {info.expToNextLevel}" : "MAX");
-        experienceBar.Progress = info is { hasNextLevel: true, expToNextLevel: > 0 } ? (float)info.exp / info.expToNextLevel : 1;
+        experienceBar.Progress = info is { hasNextLevel: true, expToNextLevel: > 0 }
+            ? (float)info.exp / info.expToNextLevel : 1;
     }
 
     void ActionRename() => CommonActions.EditPlayerName(this);

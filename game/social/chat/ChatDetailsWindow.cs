@@ -15,7 +15,8 @@ public sealed class ChatDetailsWindow : Window
     protected override Frame Build(Layout ui) => ui.Frame(FrameSize.Small, "text_chat",
     [
         ui.Paper([line = ui.Make(new ChatLine())]).Grow(),
-        ui.Footer([ui.Button(Blue, "text_copy", ActionCopy), ui.Button(Blue, "text_button_write", ActionMail, "inbox"), placeButton = ui.Place(ActionCoords)]),
+        ui.Footer([ui.Button(Blue, "text_copy", ActionCopy), ui.Button(Blue, "text_button_write", ActionMail, "inbox"),
+            placeButton = ui.Place(ActionCoords)]),
     ]);
 
     public override void SetData(IData? data)
@@ -42,6 +43,7 @@ public sealed class ChatDetailsWindow : Window
     void ActionCoords(KingdomMapPoint place)
     {
         Windows.ForceCloseTop(this);
-        Windows.ForceOpen(this, Type.KingdomMap, data: new KingdomMapPane.Data(true, place.kingdomId, place.coords.x, place.coords.y));
+        Windows.ForceOpen(this, Type.KingdomMap,
+            data: new KingdomMapPane.Data(true, place.kingdomId, place.coords.x, place.coords.y));
     }
 }

@@ -10,13 +10,16 @@ static class ChatLines
     extension(ChatMessage message)
     {
         /// <summary>The guild itself says it, not one of its members.</summary>
-        public bool IsNews => message.senderType == ChatMessage.SenderType.System || message.sender.id == GuildManager.Instance.guildId;
+        public bool IsNews =>
+            message.senderType == ChatMessage.SenderType.System || message.sender.id == GuildManager.Instance.guildId;
     }
 
     public static void Show(this ChatLine row, ChatMessage message)
     {
         var face = message.IsNews ? Pictures.GetSprite("icon_system_message") : Pictures.GetHeroIcon(message.sender.avatar);
-        var age = FormatHelper.FormatTimeMinimalSingleDescriptor(DateTimeUtils.GetSecondsBetweenDates(message.date, GameTime.UtcNow, 0));
-        row.Show(face, message.sender.name, message.sender.tag, age, message.body, isOwn: message.sender.id == UserManager.Instance.UserId);
+        var age = FormatHelper.FormatTimeMinimalSingleDescriptor(
+            DateTimeUtils.GetSecondsBetweenDates(message.date, GameTime.UtcNow, 0));
+        row.Show(face, message.sender.name, message.sender.tag, age, message.body,
+            isOwn: message.sender.id == UserManager.Instance.UserId);
     }
 }

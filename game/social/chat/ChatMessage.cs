@@ -1,6 +1,7 @@
 namespace Ostrevalde.Game.Social;
 
-/// <summary>A line of a chat. What somebody wrote is text and nothing else; only the words of a player's filter are missing.</summary>
+/// <summary>A line of a chat. What somebody wrote is text and nothing else; only
+/// the words of a player's filter are missing.</summary>
 public sealed record ChatMessage(string msgId, ChatMessage.SenderType senderType, Sender sender, string body, DateTime date)
 {
     /// <summary>Nobody may be called so; the game's own news are.</summary>
@@ -10,9 +11,11 @@ public sealed record ChatMessage(string msgId, ChatMessage.SenderType senderType
 
     static readonly Sender nobody = new("");
 
-    public static ChatMessage From(ChatMessageResponse line, SenderType type) => new(line._id, TypeOf(line.sender, type), line.sender ?? nobody, Clean(line.payload), line.ts);
+    public static ChatMessage From(ChatMessageResponse line, SenderType type) =>
+        new(line._id, TypeOf(line.sender, type), line.sender ?? nobody, Clean(line.payload), line.ts);
 
-    public static ChatMessage From(Push<string> line, SenderType type) => new(line.Id ?? "", TypeOf(line.Sender, type), line.Sender ?? nobody, Clean(line.Data), line.Time);
+    public static ChatMessage From(Push<string> line, SenderType type) =>
+        new(line.Id ?? "", TypeOf(line.Sender, type), line.Sender ?? nobody, Clean(line.Data), line.Time);
 
     static SenderType TypeOf(Sender? sender, SenderType type) => sender?.name == SystemName ? SenderType.System : type;
 

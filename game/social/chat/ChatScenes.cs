@@ -10,7 +10,8 @@ sealed class ChatScenes : ISceneFile
     static readonly string[] words =
     [
         "They say the third bridge is sinking.", "It is not sinking. It is settling.", "Into the river.", "With dignity.",
-        "Boars in my woods again (K:1 X:61 Y:58). They are welcome to the turnips.", "<size=90>{0} <b>bold</b> words</size> stay words.",
+        "Boars in my woods again (K:1 X:61 Y:58). They are welcome to the turnips.",
+        "<size=90>{0} <b>bold</b> words</size> stay words.",
     ];
 
     public void Add()
@@ -21,7 +22,8 @@ sealed class ChatScenes : ISceneFile
         Scenes.Add("chat, line", () =>
         {
             Open(words.Length);
-            WindowController.Instance.ForceOpen(null, Window.Type.ChatDetails, data: new ChatDetailsWindow.Data(KingdomMapManager.Instance.Chat.messages[4]));
+            WindowController.Instance.ForceOpen(null, Window.Type.ChatDetails,
+                data: new ChatDetailsWindow.Data(KingdomMapManager.Instance.Chat.messages[4]));
         });
     }
 
@@ -39,5 +41,6 @@ sealed class ChatScenes : ISceneFile
     }
 
     static ChatMessage Line(int number, ChatMessage.SenderType type, string text) => new($"{number}", type,
-        new(number % 3 == 0 ? SampleGuild.Me : $"m{number}", number % 3 == 0 ? "Ann" : "Dunna Doorstop", "hero_dwarf_1", 3, "LTB"), text, GameTime.UtcNow.AddMinutes(number - 30));
+        new(number % 3 == 0 ? SampleGuild.Me : $"m{number}", number % 3 == 0 ? "Ann" : "Dunna Doorstop", "hero_dwarf_1",
+            3, "LTB"), text, GameTime.UtcNow.AddMinutes(number - 30));
 }

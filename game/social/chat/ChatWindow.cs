@@ -50,7 +50,8 @@ public sealed partial class ChatWindow : Window
         lines.Show(chat.messages, message => message.msgId, (row, message) =>
         {
             row.Show(message);
-            row.SetActions(message.IsNews ? null : () => Windows.Open(this, Type.ChatDetails, data: new ChatDetailsWindow.Data(message)), null);
+            row.SetActions(message.IsNews
+                ? null : () => Windows.Open(this, Type.ChatDetails, data: new ChatDetailsWindow.Data(message)), null);
         });
         olderLabel.IsActive = chat.messages.Count > 0;
         olderLabel.Refresh(chat.IsHistoryDepleted ? "text_chat_no_older" : "text_chat_older");
@@ -59,7 +60,8 @@ public sealed partial class ChatWindow : Window
     public void ActionSwitch(ChatType type)
     {
         LetGo();
-        (LastVisibleChat, chat) = (type, type == ChatType.Guild ? Guilds.Chat : KingdomMapManager.Instance.Chat);
+        LastVisibleChat = type;
+        chat = type == ChatType.Guild ? Guilds.Chat : KingdomMapManager.Instance.Chat;
         Follow(chat.MessagesChangedEvent, Refresh);
         Follow(chat.MessageAddedEvent, _ => Refresh());
         Follow(GuildManager.OwnGuildInfoRefreshedEvent, LeaveGuildChat);

@@ -18,7 +18,8 @@ public sealed class DiplomacyChatHandler
     /// <summary>Empty while no board is open.</summary>
     public string ConnectedGuild { get; private set; } = "";
 
-    public void Init(Func<bool> canSendGetter, Func<bool> canDeleteGetter) => (canSend, canDelete) = (canSendGetter, canDeleteGetter);
+    public void Init(Func<bool> canSendGetter, Func<bool> canDeleteGetter) =>
+        (canSend, canDelete) = (canSendGetter, canDeleteGetter);
 
     public bool IsConnected() => ConnectedGuild != "";
     public bool IsConnected(string guildId) => IsConnected() && ConnectedGuild == guildId;
@@ -28,12 +29,14 @@ public sealed class DiplomacyChatHandler
     public void Connect(string guildId)
     {
         ConnectedGuild = guildId;
-        Send(new { channel = Channels.Personal, topic = Topics.DiplomacyConnect.name, token = UserManager.Instance.GetAuthToken(), diplomaticGuildId = guildId });
+        Send(new { channel = Channels.Personal, topic = Topics.DiplomacyConnect.name,
+            token = UserManager.Instance.GetAuthToken(), diplomaticGuildId = guildId });
     }
 
     public void Disconnect()
     {
-        Send(new { channel = Channels.Personal, topic = Topics.DiplomacyDisconnect.name, token = UserManager.Instance.GetAuthToken() });
+        Send(new { channel = Channels.Personal, topic = Topics.DiplomacyDisconnect.name,
+            token = UserManager.Instance.GetAuthToken() });
         Clear();
     }
 
@@ -60,7 +63,8 @@ public sealed class DiplomacyChatHandler
     {
         if (!IsConnected()) return;
         Ask(ServerMethods.Chats.DiplomacyChatHistory.At(ConnectedGuild).Where(("limit", count)),
-            lines => SetMessages([.. lines.Select(line => ChatMessage.From(line, ChatMessage.SenderType.Other)).OrderBy(line => line.date)]));
+            lines => SetMessages([.. lines.Select(line => ChatMessage.From(line, ChatMessage.SenderType.Other))
+                .OrderBy(line => line.date)]));
     }
 
     public void AddMessage(Push<string> line)

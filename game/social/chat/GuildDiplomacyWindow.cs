@@ -21,7 +21,8 @@ public sealed partial class GuildDiplomacyWindow : Window
         Board.Connect(guildId);
         Board.LoadHistory(FirstLines);
         var mayWrite = BuildingManager.Instance.GetHighestBuildingLevel("castle") >= ChatRules.BoardCastleLevel;
-        (input.IsActive, requirement.IsActive) = (mayWrite, !mayWrite);
+        input.IsActive = mayWrite;
+        requirement.IsActive = !mayWrite;
         requirement.RefreshParams($"{ChatRules.BoardCastleLevel}");
         Refresh();
     }

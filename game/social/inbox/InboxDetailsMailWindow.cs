@@ -88,7 +88,8 @@ public sealed class MailRewardEntry : View
     public void Show(InboxMessageDetailsMail.Reward reward)
     {
         var sprite = InventoryManager.Instance.GetItemContentOrDefault(reward.item_id).spriteId;
-        item.Show(ResourceHandler.Instance.GetSprite(sprite, defaultIfMissing: true), reward.amount > 0 ? $"{reward.amount:N0}" : "");
+        item.Show(ResourceHandler.Instance.GetSprite(sprite, defaultIfMissing: true),
+            reward.amount > 0 ? $"{reward.amount:N0}" : "");
         nameLabel.Refresh(LocalizationHandler.GetItemNameId(reward.item_id));
     }
 }

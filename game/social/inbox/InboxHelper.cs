@@ -13,7 +13,8 @@ public static class InboxHelper
     const string Invalid = "invalid";
 
     static readonly (InboxMessageCategory Category, string Name)[] categories =
-        [(InboxMessageCategory.System, "system"), (InboxMessageCategory.Mail, "mail"), (InboxMessageCategory.Report, "report")];
+        [(InboxMessageCategory.System, "system"), (InboxMessageCategory.Mail, "mail"),
+            (InboxMessageCategory.Report, "report")];
 
     static readonly Dictionary<InboxMessageType, string> types = new()
     {

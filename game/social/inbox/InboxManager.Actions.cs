@@ -95,7 +95,8 @@ partial class InboxManager
     static object? Parse(InboxMessageType type, string text) => type switch
     {
         InboxMessageType.MailPrivate or InboxMessageType.MailGuild =>
-            Read<InboxMessageDetailsMail>(text) is { } mail ? mail with { body = ProfanityFilter.Clean(mail.body) ?? "" } : null,
+            Read<InboxMessageDetailsMail>(text) is { } mail
+                ? mail with { body = ProfanityFilter.Clean(mail.body) ?? "" } : null,
         <= InboxMessageType.MailGuildInvite => Read<InboxMessageDetailsMail>(text),
         InboxMessageType.ReportScoutOffensive => Read<InboxMessageDetailsScoutOffensive>(text),
         InboxMessageType.ReportScoutDefensive => Read<InboxMessageDetailsScoutDefensive>(text),

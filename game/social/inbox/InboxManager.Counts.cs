@@ -18,7 +18,8 @@ partial class InboxManager
     public static readonly Event InfoChangedEvent = new();
 
     public int GetUnreadMessageCount() => Enum.GetValues<InboxMessageCategory>().Sum(GetUnreadMessageCount);
-    public int GetUnreadMessageCount(InboxMessageCategory category) => counts.GetValueOrDefault((ReadStatus.Unread, category));
+    public int GetUnreadMessageCount(InboxMessageCategory category) =>
+        counts.GetValueOrDefault((ReadStatus.Unread, category));
     public int GetReadMessageCount(InboxMessageCategory category) => counts.GetValueOrDefault((ReadStatus.Read, category));
 
     public void LoadInfo() => Ask(ServerMethods.Inbox.GetInfo, InfoLoaded);
@@ -43,8 +44,10 @@ partial class InboxManager
 
     void InfoLoaded(InboxInfoResponse info)
     {
-        foreach (var category in new[] { InboxMessageCategory.System, InboxMessageCategory.Mail, InboxMessageCategory.Report })
-            if (CountOf(info.unread, category) > GetUnreadMessageCount(category)) GetMessageGroup(category).newerAvailable = true;
+        foreach (var category in new[] { InboxMessageCategory.System, InboxMessageCategory.Mail,
+            InboxMessageCategory.Report })
+            if (CountOf(info.unread, category) > GetUnreadMessageCount(category))
+                GetMessageGroup(category).newerAvailable = true;
         foreach (var category in Enum.GetValues<InboxMessageCategory>())
         {
             counts[(ReadStatus.Read, category)] = CountOf(info.read, category);

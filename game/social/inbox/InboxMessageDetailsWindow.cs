@@ -61,7 +61,8 @@ public abstract class InboxMessageDetailsWindow : Window
 
     void OpenNearby(string id)
     {
-        if (Inbox.GetMessage(id) is not { } message || Windows.GetReferencedWindow(Type.Inbox) is not InboxWindow list) return;
+        if (Inbox.GetMessage(id) is not { } message || Windows.GetReferencedWindow(Type.Inbox) is not InboxWindow list)
+            return;
         var type = InboxWindow.GetWindowType(message.type);
         if (type != windowType && WindowTable.Has(type)) Windows.ForceCloseAll(windowType);
         list.ActionRead(message);

@@ -8,7 +8,8 @@ sealed class InboxScenes : ISceneFile
     static readonly (string Type, string Title, string Sender)[] heads =
     [
         ("system_event", "<text_mail_recovery_title>", ""), ("mail_private", "Your goat is in my garden", "Dunna Doorstop"),
-        ("mail_guild", "Rally at dawn", "Ilveth"), (InboxMessageTypes.ReportBattleOffensive, "", ""), ("mail_private", "Re: The goat", "Osk"),
+        ("mail_guild", "Rally at dawn", "Ilveth"), (InboxMessageTypes.ReportBattleOffensive, "", ""),
+        ("mail_private", "Re: The goat", "Osk"),
     ];
 
     static InboxManager Inbox => InboxManager.Instance;
@@ -19,7 +20,8 @@ sealed class InboxScenes : ISceneFile
         Scenes.Add("inbox, empty", () => Open(0));
         Scenes.Add("inbox, full", () => Open(220, repeat: 6));
         Scenes.Add("inbox, mail", () => OpenMail("<text_mail_recovery>", 1));
-        Scenes.Add("inbox, long mail", () => OpenMail(string.Concat(Enumerable.Repeat("The goat has eaten the <b>other</b> half as well. ", 60)), 8));
+        Scenes.Add("inbox, long mail", () =>
+            OpenMail(string.Concat(Enumerable.Repeat("The goat has eaten the <b>other</b> half as well. ", 60)), 8));
     }
 
     static void Open(int count, int repeat = 1)
@@ -40,7 +42,8 @@ sealed class InboxScenes : ISceneFile
         message.details = new InboxMessageDetailsMail(body,
             [.. Enumerable.Range(0, rewards).Select(i => new InboxMessageDetailsMail.Reward(things[i % 3], i + 1))]);
         message.detailsValid = message.claimable = true;
-        WindowController.Instance.ForceOpen(null, Window.Type.InboxDetailsMail, data: new InboxMessageDetailsWindow.Data("1"));
+        WindowController.Instance.ForceOpen(null, Window.Type.InboxDetailsMail,
+            data: new InboxMessageDetailsWindow.Data("1"));
     }
 
     static InboxMessage Message(int number, (string Type, string Title, string Sender) head, int repeat) => new()

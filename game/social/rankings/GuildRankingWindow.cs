@@ -26,5 +26,6 @@ public sealed partial class GuildRankingWindow : Window
     }
 
     /// <summary>The own might is known better than the guild's record tells.</summary>
-    static long MightOf(GuildInfo.Member member) => member.id == UserManager.Instance.UserId ? UserProfileManager.Instance.GetTotalMight() : member.might;
+    static long MightOf(GuildInfo.Member member) =>
+        member.id == UserManager.Instance.UserId ? UserProfileManager.Instance.GetTotalMight() : member.might;
 }

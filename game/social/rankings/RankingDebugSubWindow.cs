@@ -28,7 +28,8 @@ public sealed class RankingDebugSubWindow : DebugSubWindow
 
     static void DrawPlayers(IGui gui, RankingType type)
     {
-        var players = Rankings.GetPlayerRanking(type)!.players.Select(player => new Entry(player.id, player.name, player.guildTag, $"{player.might}"));
+        var players = Rankings.GetPlayerRanking(type)!.players.Select(player =>
+            new Entry(player.id, player.name, player.guildTag, $"{player.might}"));
         var isWanted = DrawBoard(gui, type, "No players", players);
         if (isWanted && type == RankingType.GuildPlayers) Rankings.LoadPlayerRankingGuild();
         else if (isWanted) Rankings.LoadPlayerRanking(type, Kingdom);
@@ -36,7 +37,8 @@ public sealed class RankingDebugSubWindow : DebugSubWindow
 
     static void DrawGuilds(IGui gui, RankingType type)
     {
-        var guilds = Rankings.GetGuildRanking(type)!.guilds.Select(guild => new Entry(guild.id, guild.name, guild.tag, $"{guild.might}"));
+        var guilds = Rankings.GetGuildRanking(type)!.guilds.Select(guild =>
+            new Entry(guild.id, guild.name, guild.tag, $"{guild.might}"));
         var isWanted = DrawBoard(gui, type, "No guilds", guilds);
         if (isWanted) Rankings.LoadGuildsRanking(type, Kingdom);
     }

@@ -7,7 +7,8 @@ public sealed partial class RankingGuildEntry : View
 
     public void Init(RankingWindow parent, GuildRanking.Guild guild, bool isOwn)
     {
-        (parentWindow, guildId) = (parent, guild.id);
+        parentWindow = parent;
+        guildId = guild.id;
         place.Show(guild.place);
         banner.Refresh(guild.banner);
         nameText.RefreshExplicit(Markup.Literal($"[{guild.tag}] {guild.name}"));

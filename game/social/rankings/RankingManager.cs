@@ -2,14 +2,17 @@ using Ostrevalde.Game.Guild;
 
 namespace Ostrevalde.Game.Social;
 
-public enum RankingType { GuildPlayers, KingdomPlayers, OverallPlayers, KingdomGuilds, OverallGuilds, ElitePlayers, EliteGuilds }
+public enum RankingType { GuildPlayers, KingdomPlayers, OverallPlayers, KingdomGuilds, OverallGuilds, ElitePlayers,
+    EliteGuilds }
 
 /// <summary>Who is the strongest. A board stays as it is until it is loaded anew.</summary>
 public sealed class RankingManager : MonoSingleton<RankingManager>
 {
     readonly PlayerRanking[] playerRankings =
-        [new(RankingType.GuildPlayers), new(RankingType.KingdomPlayers), new(RankingType.OverallPlayers), new(RankingType.ElitePlayers)];
-    readonly GuildRanking[] guildRankings = [new(RankingType.KingdomGuilds), new(RankingType.OverallGuilds), new(RankingType.EliteGuilds)];
+        [new(RankingType.GuildPlayers), new(RankingType.KingdomPlayers), new(RankingType.OverallPlayers),
+            new(RankingType.ElitePlayers)];
+    readonly GuildRanking[] guildRankings = [new(RankingType.KingdomGuilds), new(RankingType.OverallGuilds),
+        new(RankingType.EliteGuilds)];
 
     public static readonly Event<RankingType> RankingLoadedEvent = new();
 

@@ -10,7 +10,9 @@ partial class RankingPlayerDetailsWindow
 
     protected override Frame Build(Layout ui) => ui.Frame(FrameSize.Small, "",
     [
-        ui.Paper([ui.Row([avatar = ui.Portrait(136), ui.Column([might = ui.Stat(), kills = ui.Stat(), guild = ui.Stat()]).Grow()], Grid.Gap)]).Grow(),
+        ui.Paper([ui.Row(
+            [avatar = ui.Portrait(136), ui.Column([might = ui.Stat(), kills = ui.Stat(), guild = ui.Stat()]).Grow()],
+            Grid.Gap)]).Grow(),
         ui.Footer(
         [
             ui.Button(Blue, "text_button_write", ActionMail, "inbox"),

@@ -40,7 +40,8 @@ public sealed partial class RankingPlayerDetailsWindow : Window
         Title.RefreshExplicit(Markup.Literal(GameFormatHelper.FormatPlayerName(player.name, player.guildTag)));
         avatar.Show(Pictures.GetHeroIcon(player.avatar));
         might.Show(Pictures.GetSprite("might"), "text_might", $"{player.might:N0}");
-        kills.Show(Pictures.GetSprite("attack"), "text_kills", info is null ? Pictures.GetItemTextTag(GameConstants.TimeCurrencyId) : $"{info.statKills:N0}");
+        kills.Show(Pictures.GetSprite("attack"), "text_kills",
+            info is null ? Pictures.GetItemTextTag(GameConstants.TimeCurrencyId) : $"{info.statKills:N0}");
         guild.Show(Pictures.GetSprite("guild"), "text_guild", Markup.Literal(player.guildName ?? "–"));
         RefreshGuildButton(info);
     }

@@ -8,7 +8,8 @@ public sealed partial class RankingPlayerEntry : View
     /// <param name="parent">None: the row only shows, and a press does nothing.</param>
     public void Init(RankingWindow? parent, PlayerRanking.Player player, bool isOwn, bool showTag = true)
     {
-        (parentWindow, playerId) = (parent, player.id);
+        parentWindow = parent;
+        playerId = player.id;
         place.Show(player.place);
         person.Show(player.avatar, player.name, showTag ? player.guildTag : null, showTag ? player.guildName ?? "" : "");
         mightText.RefreshExplicit($"{player.might:N0}");

@@ -17,7 +17,9 @@ public sealed partial class RankingWindow : Window
     RankingType currentType = RankingType.KingdomPlayers;
     string? pendingGuildToShow;
 
-    Contestants Who => currentType is RankingType.KingdomPlayers or RankingType.OverallPlayers ? Contestants.Players : Contestants.Guilds;
+    Contestants Who =>
+        currentType is RankingType.KingdomPlayers or RankingType.OverallPlayers
+            ? Contestants.Players : Contestants.Guilds;
     Area Where => currentType is RankingType.KingdomPlayers or RankingType.KingdomGuilds ? Area.Kingdom : Area.Overall;
 
     public override void OnOpen()
@@ -76,7 +78,8 @@ public sealed partial class RankingWindow : Window
         else guilds.Show(Rankings.GetGuildRanking(type)!.guilds, guild => guild.id, Fill);
     }
 
-    void Fill(RankingPlayerEntry row, PlayerRanking.Player player) => row.Init(this, player, player.name == UserManager.Instance.UserName);
+    void Fill(RankingPlayerEntry row, PlayerRanking.Player player) =>
+        row.Init(this, player, player.name == UserManager.Instance.UserName);
     void Fill(RankingGuildEntry row, GuildRanking.Guild guild) => row.Init(this, guild, guild.id == Guilds.guildId);
 
     void GuildLoaded(string guildId)
@@ -86,12 +89,14 @@ public sealed partial class RankingWindow : Window
         ShowGuild(guildId);
     }
 
-    void ShowGuild(string guildId) => Windows.Open(this, Type.GuildMain, data: new GuildWindow.Data(guildId, Guilds.GetGuildInfo(guildId)));
+    void ShowGuild(string guildId) =>
+        Windows.Open(this, Type.GuildMain, data: new GuildWindow.Data(guildId, Guilds.GetGuildInfo(guildId)));
 
     void Clear()
     {
         players.Clear();
         guilds.Clear();
-        (players.IsActive, guilds.IsActive) = (Who == Contestants.Players, Who == Contestants.Guilds);
+        players.IsActive = Who == Contestants.Players;
+        guilds.IsActive = Who == Contestants.Guilds;
     }
 }

@@ -5,8 +5,10 @@ namespace Ostrevalde.Game.Store;
 /// <summary>All quests.</summary>
 public sealed class QuestContentHandler : ContentPartHandler
 {
-    public const string MainBuildingTableName = "quest_building", MainResearchTableName = "quest_research", MainMilitaryTableName = "quest_military",
-        MainGuildTableName = "quest_guild", MainOtherTableName = "quest_other", DailyTableName = "quest_daily", WeeklyTableName = "quest_weekly",
+    public const string MainBuildingTableName = "quest_building", MainResearchTableName = "quest_research",
+        MainMilitaryTableName = "quest_military",
+        MainGuildTableName = "quest_guild", MainOtherTableName = "quest_other", DailyTableName = "quest_daily",
+            WeeklyTableName = "quest_weekly",
         DailyRewardsTableName = "quest_daily_prize", WeeklyRewardsTableName = "quest_weekly_prize";
 
     const string Unknown = "invalid_target";
@@ -34,24 +36,28 @@ public sealed class QuestContentHandler : ContentPartHandler
     }
 
     /// <summary>The rows of one id are the tiers of one quest, whose objective stands in the first row.</summary>
-    bool LoadQuestContent<T>(string tableName, List<QuestContent> quests, string category, Func<T, (QuestObjectiveType Type, string? Target)> getObjective,
+    bool LoadQuestContent<T>(string tableName, List<QuestContent> quests, string category, Func<T,
+        (QuestObjectiveType Type, string? Target)> getObjective,
         Func<T, int> getCount, QuestType type = QuestType.Main, Func<T, int>? getPoints = null) where T : QuestData, new() =>
-        Load<T>(tableName, rows => quests.AddRange(rows.GroupBy(row => row.id).Where(quest => !string.IsNullOrEmpty(quest.Key)).Select(quest =>
-        {
-            var objective = getObjective(quest.First());
-            return new QuestContent
+        Load<T>(tableName, rows =>
+            quests.AddRange(rows.GroupBy(row => row.id).Where(quest => !string.IsNullOrEmpty(quest.Key)).Select(quest =>
             {
-                id = quest.Key,
-                questType = type,
-                category = category,
-                objectiveType = objective.Type,
-                objectiveTarget = objective.Target,
-                tiers = [.. quest.Select(row => CreateTier(row, getCount(row), getPoints?.Invoke(row) ?? 0))],
-            };
-        })));
+                var objective = getObjective(quest.First());
+                return new QuestContent
+                {
+                    id = quest.Key,
+                    questType = type,
+                    category = category,
+                    objectiveType = objective.Type,
+                    objectiveTarget = objective.Target,
+                    tiers = [.. quest.Select(row => CreateTier(row, getCount(row), getPoints?.Invoke(row) ?? 0))],
+                };
+            })));
 
-    bool LoadRecurring(string tableName, List<QuestContent> quests, string category, QuestType type) => LoadQuestContent<RecurringQuestData>(
-        tableName, quests, category, row => (QuestObjectiveType.LocalStatistic, row.requirement), row => row.amount, type, row => row.points);
+    bool LoadRecurring(string tableName, List<QuestContent> quests, string category, QuestType type) =>
+        LoadQuestContent<RecurringQuestData>(
+            tableName, quests, category, row => (QuestObjectiveType.LocalStatistic, row.requirement), row =>
+                row.amount, type, row => row.points);
 
     static QuestContent.Tier CreateTier(QuestData row, int count, int points) => new()
     {
@@ -68,11 +74,13 @@ public sealed class QuestContentHandler : ContentPartHandler
     {
         var resources = new[]
         {
-            ("food", row.reward_food), ("stone", row.reward_stone), ("wood", row.reward_wood), ("ore", row.reward_ore), ("gold", row.reward_gold),
+            ("food", row.reward_food), ("stone", row.reward_stone), ("wood", row.reward_wood), ("ore", row.reward_ore),
+                ("gold", row.reward_gold),
         };
         return
         [
-            .. resources.Where(resource => resource.Item2 > 0).Select(resource => new ItemStack(resource.Item1, (long)resource.Item2)),
+            .. resources.Where(resource => resource.Item2 > 0)
+            .Select(resource => new ItemStack(resource.Item1, (long)resource.Item2)),
             .. row.reward_item_id.Select(item => new ItemStack(item, 1)),
         ];
     }
@@ -86,7 +94,8 @@ public sealed class QuestContentHandler : ContentPartHandler
         _ => Unknown,
     };
 
-    static int GetCount(MilitaryQuestData row) => FirstAboveZero(row.military_amount, row.attack_victory, row.defense_victory, row.scout_amount);
+    static int GetCount(MilitaryQuestData row) =>
+        FirstAboveZero(row.military_amount, row.attack_victory, row.defense_victory, row.scout_amount);
 
     static (QuestObjectiveType, string?) GetObjective(GuildQuestData row) => row switch
     {
@@ -108,7 +117,8 @@ public sealed class QuestContentHandler : ContentPartHandler
     };
 
     static int GetCount(OtherQuestData row) =>
-        FirstAboveZero(row.player_level, row.heroes_amount, GathersResource(row) ? row.resource_amount : 0, row.quest_amount);
+        FirstAboveZero(row.player_level, row.heroes_amount, GathersResource(row) ? row.resource_amount : 0,
+            row.quest_amount);
 
     static bool GathersResource(OtherQuestData row) => !string.IsNullOrEmpty(row.resource_id) && row.resource_amount > 0;
 
@@ -119,6 +129,8 @@ public sealed class QuestContentHandler : ContentPartHandler
         return 0;
     }
 
-    bool LoadPointRewards(string tableName, Action<QuestPointRewardContent[]> set) => Load<PointRewardData>(tableName, rows => set([.. rows.Select(row =>
-        new QuestPointRewardContent(row.id, row.points, [.. row.prize_id.Zip(row.prize_amount, (item, amount) => new ItemStack(item, amount))]))]));
+    bool LoadPointRewards(string tableName, Action<QuestPointRewardContent[]> set) =>
+        Load<PointRewardData>(tableName, rows => set([.. rows.Select(row =>
+            new QuestPointRewardContent(row.id, row.points,
+                [.. row.prize_id.Zip(row.prize_amount, (item, amount) => new ItemStack(item, amount))]))]));
 }

@@ -16,7 +16,8 @@ sealed class LevelBadge
         group = Object.Add(new CanvasGroup { BlocksPresses = false });
         plate = Object.Place("Plate").Add(new Picture(26, 24));
         text = Object.Place("Level").Add(new Label(Type.SmallStrong) { Align = Align.Centre, Breaks = false });
-        upgradableArrow = Object.Place("Arrow").Add(new Picture(16) { Sprite = Signs.Arrow, Angle = 270, Ink = _ => Palette.LeafBright });
+        upgradableArrow = Object.Place("Arrow")
+            .Add(new Picture(16) { Sprite = Signs.Arrow, Angle = 270, Ink = _ => Palette.LeafBright });
         upgradableArrow.Rect.Pin = new(1, 0.5f, 0.2f, 0.5f);
         ShowUpgradable(false);
     }

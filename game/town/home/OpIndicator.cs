@@ -11,7 +11,8 @@ public sealed class OpIndicator(Picture sr) : Component
 sealed class OpIndicators : ITemplateFile
 {
     static readonly (string Id, string Sign)[] signs =
-        [("construction", "build"), ("troop_train", "train"), ("troop_heal", "heal"), ("research", "research"), ("trap_train", "trap"), ("trap_heal", "repair")];
+        [("construction", "build"), ("troop_train", "train"), ("troop_heal", "heal"), ("research", "research"),
+            ("trap_train", "trap"), ("trap_heal", "repair")];
 
     public void Add()
     {

@@ -10,13 +10,15 @@ abstract class Scenery : Component
     protected const float StreetWidth = 8;
 
     static readonly Mesh path = Terrain.Plate(Dye.Path);
-    static readonly Mesh bush = Nature.Bush(Dye.Leaf).ToMesh(), white = Terrain.Decal("decal_11")!.ToMesh(), yellow = Terrain.Decal("decal_12")!.ToMesh();
+    static readonly Mesh bush = Nature.Bush(Dye.Leaf).ToMesh(), white = Terrain.Decal("decal_11")!.ToMesh(),
+        yellow = Terrain.Decal("decal_12")!.ToMesh();
 
     // Named as often as they grow.
     static readonly Mesh[] plants = [bush, bush, Nature.Oak(Dye.Leaf).ToMesh(), white, yellow, yellow];
 
     protected SceneObject Plant(Random random, Vector2 place) =>
-        Place(plants[random.Next(plants.Length)], place, random.Next(360), new(MapModels.Scale * (0.65f + random.NextSingle() * 0.45f)));
+        Place(plants[random.Next(plants.Length)], place, random.Next(360),
+            new(MapModels.Scale * (0.65f + random.NextSingle() * 0.45f)));
 
     protected SceneObject Pave(Vector2 from, Vector2 to, float width)
     {

@@ -23,7 +23,8 @@ sealed class SelectionFrame : Component, IStepped
         light.Mesh = MapModels.Of($"selection {edge}", () => Corners(edge / 2 + Margin));
     }
 
-    public void Step() => Transform.LocalScale = new(1 + Breath * MathF.Sin((float)(World.Game.Now * BreathsPerSecond % 1) * MathF.Tau));
+    public void Step() =>
+        Transform.LocalScale = new(1 + Breath * MathF.Sin((float)(World.Game.Now * BreathsPerSecond % 1) * MathF.Tau));
 
     static Model Corners(float far)
     {

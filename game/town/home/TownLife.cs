@@ -4,7 +4,8 @@ using Ostrevalde.Game.Map;
 
 namespace Ostrevalde.Game.Town.Home;
 
-/// <summary>What makes a town look lived in: people who go from door to door, a wagon, sheep on a free meadow, smoke above some houses.</summary>
+/// <summary>What makes a town look lived in: people who go from door to door, a wagon,
+/// sheep on a free meadow, smoke above some houses.</summary>
 sealed class TownLife : Component
 {
     /// <summary>The side of the meadow that sheep need, in cells.</summary>
@@ -27,7 +28,8 @@ sealed class TownLife : Component
     /// <param name="pasture">Its corner; none in a town without room for sheep.</param>
     public void Refresh(TownLane[] newLanes, Vector3? pasture, Vector3[] chimneys)
     {
-        (lanes, flock.IsActive) = (newLanes, pasture is not null);
+        lanes = newLanes;
+        flock.IsActive = pasture is not null;
         flock.Transform.LocalPosition = pasture ?? default;
         MoveSmoke(chimneys);
         this.Reinvoke(Populate, FirstMorning);
@@ -42,7 +44,8 @@ sealed class TownLife : Component
 
     void MoveSmoke(Vector3[] chimneys)
     {
-        while (smoke.Count < Math.Min(MostSmoke, chimneys.Length)) smoke.Add(Object.Place(Effects.Make("Smoke", Effects.ChimneySmoke)));
+        while (smoke.Count < Math.Min(MostSmoke, chimneys.Length))
+            smoke.Add(Object.Place(Effects.Make("Smoke", Effects.ChimneySmoke)));
         for (var i = 0; i < smoke.Count; i++)
         {
             smoke[i].IsActive = i < chimneys.Length;
@@ -54,13 +57,19 @@ sealed class TownLife : Component
     static Model Shaded(Model figure, float width, float depth, SKColor ground) =>
         new Model().Add(figure).Box(0.25f, 0.02f, 0, width, 0.02f, depth, ground.Mix(Dye.Dark, 0.45f));
 
-    void AddPerson(int kind) => Add(new([MapModels.Of($"townsman {TownModels.PlayerRace} {kind % 6}", () => Shaded(People.Townsman(TownModels.PlayerRace, kind), 1.3f, 1.1f, Dye.Path))], 4.5f + kind % 4 * 0.4f, PlanErrand)
-    {
-        RestsInside = true,
-    });
+    void AddPerson(int kind) =>
+        Add(new([MapModels.Of($"townsman {TownModels.PlayerRace} {kind % 6}",
+            () => Shaded(People.Townsman(TownModels.PlayerRace, kind), 1.3f, 1.1f, Dye.Path))],
+            4.5f + kind % 4 * 0.4f, PlanErrand)
+        {
+            RestsInside = true,
+        });
 
     void AddWagon() =>
-        Add(new([.. Enumerable.Range(0, 4).Select(step => MapModels.Of($"wagon {step}", () => Shaded(Marches.Wagon(step / 4f), 1.7f, 5.4f, Dye.Path)))], 7, PlanErrand) { RestsInside = true });
+        Add(new([.. Enumerable.Range(0, 4)
+            .Select(step =>
+                MapModels.Of($"wagon {step}", () => Shaded(Marches.Wagon(step / 4f), 1.7f, 5.4f, Dye.Path)))], 7,
+                PlanErrand) { RestsInside = true });
 
     void Add(Walker walker)
     {
@@ -74,13 +83,16 @@ sealed class TownLife : Component
         var (from, to) = (homes[walker], lanes[random.Next(lanes.Length)]);
         homes[walker] = to;
         var aside = new Vector2(random.NextSingle() - 0.5f, random.NextSingle() - 0.5f) * 2;
-        return [.. new[] { from.Door, from.Corner, from.Street, to.Street, to.Corner, to.Door }.Select(point => point + aside)];
+        return [.. new[] { from.Door, from.Corner, from.Street, to.Street, to.Corner, to.Door }.Select(point =>
+            point + aside)];
     }
 
     void AddFlock()
     {
         for (var i = 0; i < Sheep; i++)
-            flock.Place("Sheep").Add(new Walker([MapModels.Of("sheep", () => Shaded(Beasts.Sheep(), 1.2f, 1.5f, Dye.Grass))], 1.5f, PlanGrazing) { Rest = 16 }).Transform.LocalScale = new(FigureSize);
+            flock.Place("Sheep")
+                .Add(new Walker([MapModels.Of("sheep", () => Shaded(Beasts.Sheep(), 1.2f, 1.5f, Dye.Grass))], 1.5f,
+                    PlanGrazing) { Rest = 16 }).Transform.LocalScale = new(FigureSize);
     }
 
     Vector2[] PlanGrazing(Walker sheep) => [sheep.Place == default ? SomewhereToGraze() : sheep.Place, SomewhereToGraze()];

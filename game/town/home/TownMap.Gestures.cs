@@ -24,10 +24,13 @@ public sealed partial class TownMap
     protected override void ActionTouchDown(IntVector2? tilePos)
     {
         clickedTile = GetTileSingle(tilePos);
-        (lastTouchPos, edgePan) = (PointerPosition, Vector2.Zero);
+        lastTouchPos = PointerPosition;
+        edgePan = Vector2.Zero;
         if (!enableMove) return;
-        if (handler.GhostedBuilding is { } ghost) (draggingActive, ghostingActive) = (true, clickedTile is not null && ghost.ContainsTile(clickedTile));
-        else if (clickedTile?.staticObject is { instanceId: { } instanceId, model: { } model } && Town.CanMoveBuilding(instanceId)) BeginHold(instanceId, model);
+        if (handler.GhostedBuilding is { } ghost)
+            (draggingActive, ghostingActive) = (true, clickedTile is not null && ghost.ContainsTile(clickedTile));
+        else if (clickedTile?.staticObject is { instanceId: { } instanceId, model: { } model }
+            && Town.CanMoveBuilding(instanceId)) BeginHold(instanceId, model);
     }
 
     protected override void ActionDragged(IntVector2? tilePos)
@@ -36,7 +39,8 @@ public sealed partial class TownMap
         if (holdTask is not null && SKPoint.Distance(PointerPosition, holdPos) > holdTolerance)
         {
             EndHold();
-            (draggingActive, ghostingActive) = (true, false);
+            draggingActive = true;
+            ghostingActive = false;
         }
         if (ghostingActive)
         {
@@ -70,13 +74,18 @@ public sealed partial class TownMap
 
     void EndTouch()
     {
-        (draggingActive, ghostingActive, clickedTile, edgePan) = (false, false, null, Vector2.Zero);
+        draggingActive = false;
+        ghostingActive = false;
+        clickedTile = null;
+        edgePan = Vector2.Zero;
         EndHold();
     }
 
     void BeginHold(string instanceId, UpgradeableModel model)
     {
-        (holdObject, holdObjectPos, holdPos) = (model, model.Transform.Position, lastTouchPos);
+        holdObject = model;
+        holdObjectPos = model.Transform.Position;
+        holdPos = lastTouchPos;
         holdTask = Run(Hold(instanceId));
     }
 
@@ -90,7 +99,8 @@ public sealed partial class TownMap
     void PutDown()
     {
         if (holdObject.IsAlive()) holdObject.Transform.Position = holdObjectPos;
-        (holdTask, holdObject) = (null, null);
+        holdTask = null;
+        holdObject = null;
     }
 
     IEnumerator<Wait> Hold(string instanceId)
@@ -102,7 +112,8 @@ public sealed partial class TownMap
         }
         handler.ActionBuildingHold(instanceId);
         PutDown();
-        (draggingActive, ghostingActive) = (true, true);
+        draggingActive = true;
+        ghostingActive = true;
     }
 
     // The nearer to the edge, the faster; the view scrolls to the side where the pointer is.
@@ -110,7 +121,8 @@ public sealed partial class TownMap
     {
         var way = ScreenToViewportPosition(PointerPosition) - new Vector2(0.5f);
         var distance = way.Length();
-        return distance < radiusPadding ? Vector2.Zero : -way / distance * (nearScrollSpeed + (distance - radiusPadding) * edgeScrollSpeed);
+        return distance < radiusPadding
+            ? Vector2.Zero : -way / distance * (nearScrollSpeed + (distance - radiusPadding) * edgeScrollSpeed);
     }
 
     void PanAtEdge()

@@ -44,7 +44,8 @@ public sealed partial class TownMap(ITownScreen handler) : BaseMap
 
     /// <summary>The town opens with a view of the castle.</summary>
     public override IntVector2 GetDefaultMapPosition() =>
-        Town.GetBuildings("castle") is [var castle, ..] ? new(castle.x + castle.size / 2, castle.y + castle.size / 2) : GetMapSize() / 2;
+        Town.GetBuildings("castle") is [var castle, ..] ? new(castle.x + castle.size / 2, castle.y + castle.size / 2)
+            : GetMapSize() / 2;
 
     protected override void OnCreated()
     {
@@ -111,7 +112,8 @@ public sealed partial class TownMap(ITownScreen handler) : BaseMap
                      let place = new IntVector2(x, y)
                      orderby (place - centre).ToVector2().LengthSquared()
                      select place;
-        return places.FirstOrDefault(place => GetTilesRectangle(new(place, new(size, size))).All(tile => tile.staticObject is null), centre);
+        return places.FirstOrDefault(place => GetTilesRectangle(new(place, new(size, size)))
+            .All(tile => tile.staticObject is null), centre);
     }
 
     public void RefreshIndicators() => ForEachBuilding(building => building.RefreshIndicators());
@@ -128,7 +130,8 @@ public sealed partial class TownMap(ITownScreen handler) : BaseMap
     /// <summary>All tiles of a rectangle, made where there are none.</summary>
     public IEnumerable<BaseMapTile> ForceTilesRectangle(IntBounds bounds) => Tiles(bounds, grid!.ForceGet);
 
-    void ForEachBuilding(Action<TownMapBuilding> act) => staticObjectList.ForEach(mapObject => act((TownMapBuilding)mapObject));
+    void ForEachBuilding(Action<TownMapBuilding> act) =>
+        staticObjectList.ForEach(mapObject => act((TownMapBuilding)mapObject));
 
     void RefreshAllBuildings()
     {
@@ -143,7 +146,8 @@ public sealed partial class TownMap(ITownScreen handler) : BaseMap
         }
         handler.ObjectsReplaced();
         garrisonObject.Transform.LocalPosition = gatePosition + garrisonGateOffset;
-        scenery.Refresh(this, Town.GetBuildings(), [.. staticObjectList.Select(building => MapModels.ChimneyOf(building.model)).OfType<Vector3>()]);
+        scenery.Refresh(this, Town.GetBuildings(),
+            [.. staticObjectList.Select(building => MapModels.ChimneyOf(building.model)).OfType<Vector3>()]);
         RefreshUpgradability();
     }
 
@@ -151,8 +155,10 @@ public sealed partial class TownMap(ITownScreen handler) : BaseMap
     IntVector2[] GetOrigins(Building building)
     {
         if (building.id != "watchtower") return [new(building.x, building.y)];
-        (building.x, building.y) = (-building.size, Size.y);
-        return [new(-building.size, -building.size), new(Size.x, -building.size), new(-building.size, Size.y), new(Size.x, Size.y)];
+        building.x = -building.size;
+        building.y = Size.y;
+        return [new(-building.size, -building.size), new(Size.x, -building.size), new(-building.size, Size.y),
+            new(Size.x, Size.y)];
     }
 
     void PlaceBuilding(Building building, BuildingContent content, IntVector2 origin)
@@ -179,7 +185,8 @@ public sealed partial class TownMap(ITownScreen handler) : BaseMap
         placed.SetTileLinkNormal();
     }
 
-    static (bool Info, bool Indicator) VisibleAt(float zoom) => (zoom is > MinBuildingInfoZoom and < MaxBuildingInfoZoom, zoom > MinBuildingInfoZoom);
+    static (bool Info, bool Indicator) VisibleAt(float zoom) =>
+        (zoom is > MinBuildingInfoZoom and < MaxBuildingInfoZoom, zoom > MinBuildingInfoZoom);
 
     void CheckForInfoVisibility()
     {
@@ -192,7 +199,9 @@ public sealed partial class TownMap(ITownScreen handler) : BaseMap
     void ShowInfo(bool info, bool indicator)
     {
         if (info != showingBuildingInfo) ForEachBuilding(building => building.SetInfoGroupVisible(info, animated: true));
-        if (indicator != showingBuildingIndicator) ForEachBuilding(building => building.SetIndicatorGroupVisible(indicator, animated: true));
-        (showingBuildingInfo, showingBuildingIndicator) = (info, indicator);
+        if (indicator != showingBuildingIndicator)
+            ForEachBuilding(building => building.SetIndicatorGroupVisible(indicator, animated: true));
+        showingBuildingInfo = info;
+        showingBuildingIndicator = indicator;
     }
 }

@@ -41,11 +41,13 @@ public sealed class TownMapBuilding : BaseMapObjectStatic
     {
         badge = new LevelBadge();
         levelBg = Object.Add(new Billboard(badge.Object));
-        (indicatorPoint, indicatorAnchor) = (Object.Place("IndicatorPoint").Transform, Object.Place("IndicatorAnchor").Transform);
+        indicatorPoint = Object.Place("IndicatorPoint").Transform;
+        indicatorAnchor = Object.Place("IndicatorAnchor").Transform;
         scaffold = Object.Place("Scaffold");
         scaffold.IsActive = false;
         scaffold.Add(new Solid());
-        (infoAnimator, indicatorAnimator) = (Object.Add<ValueAnimator>(), Object.Add<ValueAnimator>());
+        infoAnimator = Object.Add<ValueAnimator>();
+        indicatorAnimator = Object.Add<ValueAnimator>();
         infoAnimator.Init(() => infoAlpha, SetInfoAlpha);
         indicatorAnimator.Init(() => indicatorAlpha, SetIndicatorAlpha);
     }
@@ -62,7 +64,8 @@ public sealed class TownMapBuilding : BaseMapObjectStatic
         (this.content, id, Object.Name) = (content, content.buildingId, content.buildingId);
         badge.ShowLevel(content.buildingLevel);
         var size = sizeOverride == -1 ? content.size : sizeOverride;
-        var modelId = ResourceHandler.Instance.GetBuildingPrefabId(content.buildingId, Town.GetPlayerBuildingRace(content.buildingId));
+        var modelId = ResourceHandler.Instance.GetBuildingPrefabId(content.buildingId,
+            Town.GetPlayerBuildingRace(content.buildingId));
         Init(new(modelParent, modelId, (content.buildingLevel - 1) / LevelsPerModel, size, 0), tileScale);
         model?.Object.Get<GrowingModel>()?.SetLevel(content.buildingLevel);
 
@@ -90,7 +93,8 @@ public sealed class TownMapBuilding : BaseMapObjectStatic
     }
 
     public void SetInfoGroupVisible(bool visible, bool animated) => infoAnimator.SetTarget(visible ? 1 : 0, animated);
-    public void SetIndicatorGroupVisible(bool visible, bool animated) => indicatorAnimator.SetTarget(visible ? 1 : 0, animated);
+    public void SetIndicatorGroupVisible(bool visible, bool animated) =>
+        indicatorAnimator.SetTarget(visible ? 1 : 0, animated);
     public void SetInfoAlpha(float val) => badge.SetAlpha(infoAlpha = val);
 
     public void SetIndicatorAlpha(float val)
@@ -141,5 +145,6 @@ public sealed class TownMapBuilding : BaseMapObjectStatic
     }
 
     static float HeightOf(UpgradeableModel model) =>
-        model.Object.GetBelow<Solid>(evenInactive: true)?.Mesh is { } mesh ? mesh.Box.High.Y * model.Transform.LocalScale.Y : 0;
+        model.Object.GetBelow<Solid>(evenInactive: true)?.Mesh is { } mesh
+            ? mesh.Box.High.Y * model.Transform.LocalScale.Y : 0;
 }

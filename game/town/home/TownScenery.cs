@@ -9,7 +9,8 @@ namespace Ostrevalde.Game.Town.Home;
 /// <summary>The way from a building's door along its lane to the street, in metres.</summary>
 sealed record TownLane(Vector2 Door, Vector2 Corner, Vector2 Street);
 
-/// <summary>The town between its buildings: lanes, gardens and a pasture. It makes room wherever something is built.</summary>
+/// <summary>The town between its buildings: lanes, gardens and a pasture. It
+/// makes room wherever something is built.</summary>
 sealed class TownScenery : Scenery
 {
     const float LaneWidth = 4;
@@ -40,7 +41,8 @@ sealed class TownScenery : Scenery
 
     protected override void OnCreated()
     {
-        (land, life) = (Object.Place("Land").Add<Countryside>(), Object.Place("Life").Add<TownLife>());
+        land = Object.Place("Land").Add<Countryside>();
+        life = Object.Place("Life").Add<TownLife>();
         Object.Add(new HideableQualityObject(1, life.Object));
     }
 
@@ -53,7 +55,8 @@ sealed class TownScenery : Scenery
         pavement.Clear();
         taken.Clear();
         Take(new(new(0, StreetRow - 1), new(size.x, 3)));
-        TownLane[] lanes = [.. buildings.Where(building => building.x >= 0 && building.x < size.x).Select(MakeLane).OfType<TownLane>()];
+        TownLane[] lanes = [.. buildings.Where(building => building.x >= 0 && building.x < size.x).Select(MakeLane)
+            .OfType<TownLane>()];
         var pasture = FindPasture();
         if (pasture is { } meadow) Take(meadow);
         foreach (var (cells, plant) in growing) plant.IsActive = IsFree(cells);
@@ -62,16 +65,20 @@ sealed class TownScenery : Scenery
 
     void Begin()
     {
-        (size, race) = (map.Size, TownModels.PlayerRace);
+        size = map.Size;
+        race = TownModels.PlayerRace;
         land.Make(size.ToVector2() * (TownMap.TileScale / 2), Street);
         foreach (var (_, plant) in growing) plant.Destroy();
         growing.Clear();
         AddSquare();
         for (var x = 3; x < size.x * 3 / 4 - 2; x += 6)
             foreach (var side in new[] { -2, 2 })
-                Add(new(new(x, StreetRow + side), new(1, 1)), "lamp", Buildings.StreetLamp, new(x * TownMap.TileScale, Street + side * 2.6f));
+                Add(new(new(x, StreetRow + side), new(1, 1)), "lamp", Buildings.StreetLamp,
+                    new(x * TownMap.TileScale, Street + side * 2.6f));
         var random = new Random(7);
-        for (var i = 0; i < Gardens; i++) Grow(random, GardenSize, place => Place(gardens[random.Next(gardens.Length)], place, random.Next(360), new(MapModels.Scale)));
+        for (var i = 0; i < Gardens; i++)
+            Grow(random, GardenSize,
+                place => Place(gardens[random.Next(gardens.Length)], place, random.Next(360), new(MapModels.Scale)));
         for (var i = 0; i < Plants; i++) Grow(random, 1, place => Plant(random, place));
     }
 
@@ -92,7 +99,8 @@ sealed class TownScenery : Scenery
     {
         var cells = new IntBounds(new(random.Next(size.x - edge + 1), random.Next(size.y - edge + 1)), new(edge, edge));
         var place = (cells.origin.ToVector2() + new Vector2((edge - 1) / 2f)) * TownMap.TileScale;
-        if (MathF.Abs(place.Y - Street) < StreetWidth / 2 + edge * 2 || edge > 1 && growing.Exists(other => other.Cells.Overlaps(cells))) return;
+        if (MathF.Abs(place.Y - Street) < StreetWidth / 2 + edge * 2 || edge > 1
+            && growing.Exists(other => other.Cells.Overlaps(cells))) return;
         growing.Add(new(cells, plant(place)));
     }
 
@@ -126,5 +134,6 @@ sealed class TownScenery : Scenery
         return null;
     }
 
-    bool IsFree(IntBounds cells) => map.GetTilesRectangle(cells).All(tile => tile.staticObject is null && !taken.Contains(tile.Cell));
+    bool IsFree(IntBounds cells) =>
+        map.GetTilesRectangle(cells).All(tile => tile.staticObject is null && !taken.Contains(tile.Cell));
 }

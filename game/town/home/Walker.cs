@@ -39,7 +39,8 @@ sealed class Walker(Mesh[] strides, float speed, Func<Walker, Vector2[]> plan) :
 
     void SetOut()
     {
-        (way, next) = (plan(this), 1);
+        way = plan(this);
+        next = 1;
         Place = way[0];
         body.IsActive = true;
     }

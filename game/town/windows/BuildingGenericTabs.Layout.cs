@@ -22,7 +22,8 @@ partial class BuildingGenericTabUpgradeRequirements
 
     protected override Component Build(Layout ui) => ui.Column(
     [
-        ui.Paper([ui.Scroll([stats = ui.Rows<Stat>(), ui.Heading("text_building_needs"), requirementList = ui.Make(new RequirementList())])]).Grow(),
+        ui.Paper([ui.Scroll([stats = ui.Rows<Stat>(), ui.Heading("text_building_needs"),
+            requirementList = ui.Make(new RequirementList())])]).Grow(),
         ui.Footer(
         [
             hardButton = ui.Price("text_building_upgrade_now", ActionUpgradeHard).Awaiting(RequestTag.Town),

@@ -35,7 +35,8 @@ public sealed partial class BuildingGenericTabUpgradeRequirements : BuildingBase
 
     public override void SetData(BuildingBaseWindow parentWindow, IData? data)
     {
-        (window, currentData) = ((BuildingGenericWindow)parentWindow, (Data)data!);
+        window = (BuildingGenericWindow)parentWindow;
+        currentData = (Data)data!;
         requirementList.ParentWindow = parentWindow;
         requirementList.SpawnFor(currentData.target);
         RefreshButtons();
@@ -48,7 +49,8 @@ public sealed partial class BuildingGenericTabUpgradeRequirements : BuildingBase
         upgradeText.RefreshExplicit(FormatHelper.FormatTimeFull(Town.GetTotalBuildTime(shown.target)));
         hardButton.Label.RefreshParams($"{Town.GetUpgradeBuildingHardCost(shown.instanceId):N0}");
         upgradeButton.IsInteractable = Town.IsOperationActive() || Town.CanUpgradeBuilding(shown.instanceId, useHard: false);
-        hardButton.IsInteractable = Town.CanUpgradeBuilding(shown.instanceId, useHard: true, BuildingOperationError.CantAfford);
+        hardButton.IsInteractable =
+            Town.CanUpgradeBuilding(shown.instanceId, useHard: true, BuildingOperationError.CantAfford);
     }
 
     void ActionUpgrade() => window!.ActionUpgrade(useHard: false);
@@ -68,7 +70,9 @@ public sealed partial class BuildingGenericTabUpgradeProgress : BuildingBaseWind
 
     public override void SetData(BuildingBaseWindow parentWindow, IData? data)
     {
-        (window, currentOperation, shownSeconds) = (parentWindow, ((Data)data!).operation, -1);
+        window = parentWindow;
+        currentOperation = ((Data)data!).operation;
+        shownSeconds = -1;
         Step();
     }
 
@@ -78,7 +82,8 @@ public sealed partial class BuildingGenericTabUpgradeProgress : BuildingBaseWind
         if (currentOperation is not { } work) return;
         if (shownSeconds == work.GetRemainingSeconds()) return;
         shownSeconds = work.GetRemainingSeconds();
-        running.Show(LocalizationManager.GetText("text_operation_desc_" + work.Type), 1 - work.GetProgress(), FormatHelper.FormatTimeFull(shownSeconds),
+        running.Show(LocalizationManager.GetText("text_operation_desc_" + work.Type), 1 - work.GetProgress(),
+            FormatHelper.FormatTimeFull(shownSeconds),
             Guild.IsHelpRequestRequired(GuildHelpRequest.HelpType.Construction));
     }
 

@@ -8,21 +8,26 @@ namespace Ostrevalde.Game.Town;
 partial class BuildingGenericWindow
 {
     /// <param name="Format">None for a plain decimal.</param>
-    sealed record Figure(string TextId, string Icon, string Statistic, string Format = "N0", string Prefix = "", string Suffix = "");
+    sealed record Figure(string TextId, string Icon, string Statistic, string Format = "N0", string Prefix = "",
+        string Suffix = "");
 
     static readonly Dictionary<string, Figure[]> figures = new()
     {
-        ["vault"] = [.. new[] { "food", "stone", "wood", "ore", "gold" }.Select(id => new Figure("text_vault_storage_" + id, "icon_" + id, "max_storage_" + id))],
+        ["vault"] = [.. new[] { "food", "stone", "wood", "ore", "gold" }.Select(id =>
+            new Figure("text_vault_storage_" + id, "icon_" + id, "max_storage_" + id))],
         ["trading_post"] =
         [
             new("text_supply_capacity", "stat_Capacity", "supply_capacity"),
             new("text_tax_rebate", "stat_Capacity", "supply_tax", "", Suffix: "%"),
             new("text_supply_travel_speed_bonus", "stat_Speed", "supply_travel_speed_boost", ""),
         ],
-        ["battle_hall"] = [new("text_max_coalition_army", "stat_Capacity", "max_coalition_Army_Size"), Percent("text_coalition_attack_bonus", "stat_Attack", "increases_coalition_army_atk")],
+        ["battle_hall"] = [new("text_max_coalition_army", "stat_Capacity", "max_coalition_Army_Size"),
+            Percent("text_coalition_attack_bonus", "stat_Attack", "increases_coalition_army_atk")],
         ["academy"] = [Percent("text_research_speed", "icon_research", "research_speed")],
-        ["castle"] = [new("text_max_army_size", "stat_Capacity", "army_size"), new("text_guild_help", "icon_help", "guild_help_buildings", "")],
-        ["embassy"] = [new("text_max_reinforcements", "stat_Capacity", "max_allied_army_size"), Percent("text_allied_travel_speed_bonus", "stat_Speed", "allied_troops_travel_speed")],
+        ["castle"] = [new("text_max_army_size", "stat_Capacity", "army_size"),
+            new("text_guild_help", "icon_help", "guild_help_buildings", "")],
+        ["embassy"] = [new("text_max_reinforcements", "stat_Capacity", "max_allied_army_size"),
+            Percent("text_allied_travel_speed_bonus", "stat_Speed", "allied_troops_travel_speed")],
         ["wall"] =
         [
             new("text_unit_stat_health", "stat_Health", "wall_max_hp", ""),
@@ -30,9 +35,12 @@ partial class BuildingGenericWindow
             new("text_max_traps", "stat_Build_Traps", "traps_capacity"),
             Percent("text_trap_attack_bonus", "stat_Attack", "increase_trap_atk"),
         ],
-        ["barracks"] = [new("text_troop_capacity", "stat_Capacity", "troops_train_capacity"), Percent("text_troop_defense_bonus", "stat_Defense", "defense_bonus")],
-        ["gold_mine"] = [Percent("text_troop_training_speed_bonus", "stat_Speed", "bonus_training_speed"), Percent("text_troop_attack_bonus", "stat_Attack", "bonus_army_atk")],
-        ["infirmary"] = [new("text_infirmary_capacity", "stat_Health", "infirmary_capacity"), Percent("text_troop_health_bonus", "stat_Health", "army_max_hp")],
+        ["barracks"] = [new("text_troop_capacity", "stat_Capacity", "troops_train_capacity"),
+            Percent("text_troop_defense_bonus", "stat_Defense", "defense_bonus")],
+        ["gold_mine"] = [Percent("text_troop_training_speed_bonus", "stat_Speed", "bonus_training_speed"),
+            Percent("text_troop_attack_bonus", "stat_Attack", "bonus_army_atk")],
+        ["infirmary"] = [new("text_infirmary_capacity", "stat_Health", "infirmary_capacity"),
+            Percent("text_troop_health_bonus", "stat_Health", "army_max_hp")],
     };
 
     static Figure Percent(string textId, string icon, string statistic) => new(textId, icon, statistic, "", "+", "%");
@@ -43,23 +51,32 @@ partial class BuildingGenericWindow
         yield return Compare("text_unit_stat_might", "stat_Might", content => $"{content.might:N0}");
         foreach (var stat in baseBuilding.affectedResourceIds.SelectMany(ResourceStats)) yield return stat;
         foreach (var figure in figures.GetValueOrDefault(baseBuilding.buildingId, [])) yield return Show(figure);
-        if (baseBuilding.buildingId == "wall") yield return new("text_trap_your", "stat_Capacity_Traps", $"{UnitManager.Instance.GetTotalUnitQuantity(UnitType.Trap):N0}");
-        if (baseBuilding.buildingId == "barracks") yield return new("text_troop_your", "stat_Capacity", $"{UnitManager.Instance.GetTotalUnitQuantity(UnitType.Troop):N0}");
+        if (baseBuilding.buildingId == "wall")
+            yield return new("text_trap_your", "stat_Capacity_Traps",
+                $"{UnitManager.Instance.GetTotalUnitQuantity(UnitType.Trap):N0}");
+        if (baseBuilding.buildingId == "barracks")
+            yield return new("text_troop_your", "stat_Capacity",
+                $"{UnitManager.Instance.GetTotalUnitQuantity(UnitType.Troop):N0}");
     }
 
     IEnumerable<StatDisplayData> ResourceStats(string id)
     {
         yield return Show(new(LocalizationHandler.GetResourceHourlyProduction(id), "icon_" + id, "res_prod_" + id));
         yield return Show(new(LocalizationHandler.GetResourceCapacity(id), "icon_" + id, "res_cap_" + id));
-        if (GameResourceManager.Instance.GetUpkeep(id) is not 0 and var upkeep) yield return new(LocalizationHandler.GetResourceUpkeep(id), "icon_" + id, $"{upkeep}");
+        if (GameResourceManager.Instance.GetUpkeep(id) is not 0 and var upkeep)
+            yield return new(LocalizationHandler.GetResourceUpkeep(id), "icon_" + id, $"{upkeep}");
     }
 
     StatDisplayData Show(Figure figure) =>
-        Compare(figure.TextId, figure.Icon, content => Format(content.GetExtraStat(figure.Statistic), figure.Format)) with { valuePrefix = figure.Prefix, valueSuffix = figure.Suffix };
+        Compare(figure.TextId, figure.Icon,
+            content => Format(content.GetExtraStat(figure.Statistic),
+                figure.Format)) with { valuePrefix = figure.Prefix, valueSuffix = figure.Suffix };
 
     StatDisplayData Compare(string textId, string icon, Func<BuildingContent, string> value) =>
-        new(textId, icon, summary!.currentContent is { } now ? value(now) : "0", summary.targetContent is { } then ? value(then) : "0");
+        new(textId, icon, summary!.currentContent is { } now ? value(now) : "0",
+            summary.targetContent is { } then ? value(then) : "0");
 
     // Whole troops only.
-    static string Format(float value, string format) => (format == "N0" ? MathF.Floor(value) : value).ToString(format, CultureInfo.CurrentCulture);
+    static string Format(float value, string format) =>
+        (format == "N0" ? MathF.Floor(value) : value).ToString(format, CultureInfo.CurrentCulture);
 }

@@ -9,9 +9,11 @@ public partial class BuildingGenericWindow : BuildingBaseWindow
     protected override void OnAdded()
     {
         base.OnAdded();
-        foreach (var tab in new Tab[] { tabInfo, tabUpgradeRequirements, tabUpgradeProgress, tabUnitDisplay }) tab.IsActive = false;
+        foreach (var tab in new Tab[] { tabInfo, tabUpgradeRequirements, tabUpgradeProgress, tabUnitDisplay })
+            tab.IsActive = false;
         // One after the other may have opened from here to mend what was missing.
-        (CloseButton.Pressed, BackButton.Pressed) = (ButtonCloseAll, ButtonClose);
+        CloseButton.Pressed = ButtonCloseAll;
+        BackButton.Pressed = ButtonClose;
     }
 
     public override void Refresh()
@@ -26,8 +28,11 @@ public partial class BuildingGenericWindow : BuildingBaseWindow
         (currentTab, currentTabData) = currentData.tabType switch
         {
             Tab.Type.Info => (tabInfo, new BuildingGenericTabInfo.Data(baseBuilding.buildingId)),
-            Tab.Type.Upgrade when summary!.operation is not null => (tabUpgradeProgress, new BuildingGenericTabUpgradeProgress.Data(summary.operation)),
-            Tab.Type.Upgrade when summary!.targetContent is not null => (tabUpgradeRequirements, new BuildingGenericTabUpgradeRequirements.Data(summary.targetContent, currentData.instanceId)),
+            Tab.Type.Upgrade when summary!.operation is not null =>
+                (tabUpgradeProgress, new BuildingGenericTabUpgradeProgress.Data(summary.operation)),
+            Tab.Type.Upgrade when summary!.targetContent is not null =>
+                (tabUpgradeRequirements,
+                    new BuildingGenericTabUpgradeRequirements.Data(summary.targetContent, currentData.instanceId)),
             Tab.Type.Upgrade => (null, null),
             Tab.Type.UnitDisplay => ((Tab)tabUnitDisplay, (Tab.IData)new BuildingBaseTabUnitDisplay.Data(UnitType.Troop)),
             _ => throw new ArgumentException($"{currentData.tabType} is no page of this window."),
@@ -35,16 +40,22 @@ public partial class BuildingGenericWindow : BuildingBaseWindow
         if (currentTab == tabUnitDisplay) statsDisplayMode = StatsDisplayMode.None;
     }
 
-    public override void ActionUnitClicked(string unitId) => Windows.Open(this, Type.UnitTrain, data: new UnitTrainWindow.Data(unitId, UnitType.Troop));
+    public override void ActionUnitClicked(string unitId) =>
+        Windows.Open(this, Type.UnitTrain, data: new UnitTrainWindow.Data(unitId, UnitType.Troop));
 
     /// <summary>All levels of this building.</summary>
-    public virtual void ButtonShowInfo() => Windows.Open(this, Type.BuildingLevelStat, data: new BuildingLevelStatsWindow.Data(currentData.instanceId));
+    public virtual void ButtonShowInfo() =>
+        Windows.Open(this, Type.BuildingLevelStat, data: new BuildingLevelStatsWindow.Data(currentData.instanceId));
 
     public void ActionUpgrade(bool useHard)
     {
         var id = currentData.instanceId;
-        if (useHard) CommonActions.AttemptCurrencySpend(this, new(GameConstants.HardCurrencyId, Town.GetUpgradeBuildingHardCost(id)), () => Town.UpgradeBuilding(id, useHard: true));
-        else if (Town.GetOperation() is { } running) Windows.ForceOpen(this, Type.OperationBusy, data: new OperationBusyWindow.Data(running));
+        if (useHard)
+            CommonActions.AttemptCurrencySpend(this,
+                new(GameConstants.HardCurrencyId, Town.GetUpgradeBuildingHardCost(id)), () =>
+                    Town.UpgradeBuilding(id, useHard: true));
+        else if (Town.GetOperation() is { } running)
+            Windows.ForceOpen(this, Type.OperationBusy, data: new OperationBusyWindow.Data(running));
         else Town.UpgradeBuilding(id, useHard: false);
     }
 }

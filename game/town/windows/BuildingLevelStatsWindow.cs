@@ -29,7 +29,8 @@ public sealed partial class BuildingLevelStatsWindow : Window
         }
         LocalizationHandler.SetBuildingNameId(Title, building.id);
         var summary = Content.GetBuildingStatSummary(building.id);
-        BuildingContent[] rows = [.. Enumerable.Range(1, Content.GetMaxBuildingLevel(building.id)).Select(level => Content.GetBuildingContent(building.id, level)).OfType<BuildingContent>()];
+        BuildingContent[] rows = [.. Enumerable.Range(1, Content.GetMaxBuildingLevel(building.id))
+            .Select(level => Content.GetBuildingContent(building.id, level)).OfType<BuildingContent>()];
         ShowLevels(building, rows, [Level, .. summary.normalStats.Where(stat => stat != Level)]);
         ShowBonuses(building, rows, summary.specialStat);
     }
@@ -39,7 +40,9 @@ public sealed partial class BuildingLevelStatsWindow : Window
         statsCategory.IsActive = stats.Length > 1;
         header.Show([.. stats.Select(stat => LocalizationManager.GetText("text_building_function_" + stat))]);
         levels.Show(rows, row => $"{row.buildingLevel}", (line, row) =>
-            line.Show([.. stats.Select(stat => Format(stat, stat == Level ? row.buildingLevel : row.GetExtraStat(stat), building))], row.buildingLevel == building.level));
+            line.Show([.. stats.Select(stat =>
+                Format(stat, stat == Level ? row.buildingLevel : row.GetExtraStat(stat), building))],
+                row.buildingLevel == building.level));
     }
 
     /// <summary>Only the levels that bring something new.</summary>
@@ -47,15 +50,20 @@ public sealed partial class BuildingLevelStatsWindow : Window
     {
         bonusCategory.IsActive = !string.IsNullOrEmpty(stat);
         if (!bonusCategory.IsActive) return;
-        var news = rows.Where((row, index) => row.GetExtraStat(stat!) != (index == 0 ? 0 : rows[index - 1].GetExtraStat(stat!)));
+        var news = rows.Where((row, index) =>
+            row.GetExtraStat(stat!) != (index == 0 ? 0 : rows[index - 1].GetExtraStat(stat!)));
         bonuses.Show(news, row => $"{row.buildingLevel}", (line, row) =>
-            line.Show(row.buildingLevel, LocalizationHandler.GetBuildingSpecialStat(stat!, row.GetExtraStat(stat!)), building.level >= row.buildingLevel));
+            line.Show(row.buildingLevel, LocalizationHandler.GetBuildingSpecialStat(stat!, row.GetExtraStat(stat!)),
+                building.level >= row.buildingLevel));
     }
 
     static string Format(string stat, float value, Building building)
     {
-        var number = (stat == "troops_train_capacity" ? MathF.Round(value) : value).ToString("#,0.##", CultureInfo.CurrentCulture);
-        if (stat == Production && Town.GetBuildingContent(building.id, building.level)?.affectedResourceIds is [var resource, ..]) return Boosted(value, Town.GetResourceProductionMultiplier(resource));
+        var number = (stat == "troops_train_capacity" ? MathF.Round(value) : value)
+            .ToString("#,0.##", CultureInfo.CurrentCulture);
+        if (stat == Production
+            && Town.GetBuildingContent(building.id, building.level)?.affectedResourceIds is [var resource,
+                ..]) return Boosted(value, Town.GetResourceProductionMultiplier(resource));
         return Content.GetBuildingEffectTypes().GetValueOrDefault(stat, PerkEffectType.Other) switch
         {
             PerkEffectType.PercentageIncrease => $"+{number}%",
@@ -67,5 +75,7 @@ public sealed partial class BuildingLevelStatsWindow : Window
         };
     }
 
-    static string Boosted(float value, float multiplier) => multiplier > 1 ? $"{value * multiplier:N0} ({FormatHelper.FormatMultiplierToPercentage(multiplier)})" : $"{value:N0}";
+    static string Boosted(float value, float multiplier) =>
+        multiplier > 1 ? $"{value * multiplier:N0} ({FormatHelper.FormatMultiplierToPercentage(multiplier)})"
+            : $"{value:N0}";
 }

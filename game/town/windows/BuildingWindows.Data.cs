@@ -14,7 +14,8 @@ public partial class BuildingBaseWindow
 
 public partial class BuildingWallWindow
 {
-    public new sealed record Data(string instanceId, BuildingBaseWindow.Tab.Type tabType) : BuildingBaseWindow.Data(instanceId, tabType);
+    public new sealed record Data(string instanceId, BuildingBaseWindow.Tab.Type tabType)
+        : BuildingBaseWindow.Data(instanceId, tabType);
 }
 
 public partial class BuildingLevelStatsWindow

@@ -14,7 +14,9 @@ partial class ConstructionBuildingDisplay
         card = ui.TallCard(
         [
             labelText = ui.Strong(align: Align.Centre),
-            ui.Row([buildingIcon = ui.Icon(size: 72), ui.Column([Line(ui, "time", timerText = ui.SmallStrong()), Line(ui, "icon_town", quantText = ui.SmallStrong())], gap: 4).Grow()]),
+            ui.Row([buildingIcon = ui.Icon(size: 72),
+                ui.Column([Line(ui, "time", timerText = ui.SmallStrong()),
+                    Line(ui, "icon_town", quantText = ui.SmallStrong())], gap: 4).Grow()]),
             costs = ui.GridRows<ConstructionCost>(),
             lockedText = ui.Small(align: Align.Centre),
         ], ButtonPressed).Fill();

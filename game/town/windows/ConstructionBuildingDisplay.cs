@@ -14,7 +14,9 @@ public sealed partial class ConstructionBuildingDisplay : View
     /// <param name="isFocused">The player was sent here for this one.</param>
     public void Init(string id, Action<string> pressed, bool isFocused)
     {
-        (buildingId, pressedCallback, card.IsMarked) = (id, pressed, isFocused);
+        buildingId = id;
+        pressedCallback = pressed;
+        card.IsMarked = isFocused;
         LocalizationHandler.SetBuildingNameId(labelText, id);
         buildingIcon.Sprite = ResourceHandler.Instance.GetOwnBuildingSprite(id);
         Refresh();
@@ -25,12 +27,17 @@ public sealed partial class ConstructionBuildingDisplay : View
         if (Town.GetBuildingContent(buildingId, 1) is not { } content) return;
         var missing = GetMissing();
         timerText.RefreshExplicit(FormatHelper.FormatTimeFull(Town.GetTotalBuildTime(content)));
-        quantText.Refresh("dynamic_double", $"{Town.GetBuildingCount(buildingId):N0}", $"{Town.GetMaxBuildingCount(buildingId):N0}");
+        quantText.Refresh("dynamic_double", $"{Town.GetBuildingCount(buildingId):N0}",
+            $"{Town.GetMaxBuildingCount(buildingId):N0}");
         // Busy builders don't make a building any less attractive.
         buildingIcon.IsGrey = !Town.CanConstructBuilding(buildingId, BuildingOperationError.OperationSlotBusy);
-        (costs.IsActive, lockedText.IsActive) = (missing.Length == 0, missing.Length > 0);
+        costs.IsActive = missing.Length == 0;
+        lockedText.IsActive = missing.Length > 0;
         if (missing.Length > 0) ShowMissing(missing);
-        else costs.Show(content.cost.OrderBy(cost => ContentHandler.Instance.inventoryContent.requirementItemOrder.GetValueOrDefault(cost.id)), cost => cost.id, (row, cost) => row.Show(cost));
+        else costs.Show(
+            content.cost.OrderBy(cost =>
+                ContentHandler.Instance.inventoryContent.requirementItemOrder.GetValueOrDefault(cost.id)),
+                cost => cost.id, (row, cost) => row.Show(cost));
     }
 
     /// <summary>Where the castle allows no more copies, it has to grow first.</summary>
@@ -45,7 +52,8 @@ public sealed partial class ConstructionBuildingDisplay : View
     void ShowMissing(BuildingContent.Requirement[] missing)
     {
         var entries = missing.Select(needed =>
-            LocalizationManager.GetText("text_building_requirement_list_entry", LocalizationHandler.GetBuildingNameString(needed.buildingId), $"{needed.level}"));
+            LocalizationManager.GetText("text_building_requirement_list_entry",
+                LocalizationHandler.GetBuildingNameString(needed.buildingId), $"{needed.level}"));
         lockedText.Refresh("text_building_requirement_start", string.Join('\n', entries));
     }
 

@@ -12,7 +12,9 @@ public sealed partial class OperationBusyWindow : Window
 
     static GuildManager Guild => GuildManager.Instance;
 
-    GuildHelpRequest.HelpType HelpKind => operation is BuildingManager.Operation ? GuildHelpRequest.HelpType.Construction : GuildHelpRequest.HelpType.Research;
+    GuildHelpRequest.HelpType HelpKind =>
+        operation is BuildingManager.Operation
+            ? GuildHelpRequest.HelpType.Construction : GuildHelpRequest.HelpType.Research;
 
     public override void SetData(IData? data)
     {
@@ -46,19 +48,26 @@ public sealed partial class OperationBusyWindow : Window
         progress.Label.RefreshExplicit(FormatHelper.FormatTimeFull(operation.GetRemainingSeconds()));
         finishButton.Label.RefreshParams($"{GetFinishCost().quantity}");
         var needsHelp = Guild.IsHelpRequestRequired(HelpKind);
-        (requestButton.IsActive, speedupButton.IsActive) = (needsHelp, !needsHelp);
+        requestButton.IsActive = needsHelp;
+        speedupButton.IsActive = !needsHelp;
     }
 
-    ItemStack GetFinishCost() => new(GameConstants.HardCurrencyId, TimeSkipManager.Instance.GetHardSkipCost(null, operation!.GetRemainingSeconds()));
+    ItemStack GetFinishCost() =>
+        new(GameConstants.HardCurrencyId,
+            TimeSkipManager.Instance.GetHardSkipCost(null, operation!.GetRemainingSeconds()));
 
     void ActionFinish() => CommonActions.AttemptCurrencySpend(this, GetFinishCost(), () =>
     {
         Windows.ForceCloseTop(this);
-        if (operation is BuildingManager.Operation building) BuildingManager.Instance.ShortenOperationWithHard(building.TargetId);
-        else if (operation is ResearchManager.Operation research) ResearchManager.Instance.ShortenResearchWithHard(research.InstanceId);
+        if (operation is BuildingManager.Operation building)
+            BuildingManager.Instance.ShortenOperationWithHard(building.TargetId);
+        else if (operation is ResearchManager.Operation research)
+            ResearchManager.Instance.ShortenResearchWithHard(research.InstanceId);
     });
 
-    void ActionRequestHelp() => Guild.RequestHelp(HelpKind, operation is BuildingManager.Operation building ? building.TargetId : ((ResearchManager.Operation)operation!).InstanceId);
+    void ActionRequestHelp() =>
+        Guild.RequestHelp(HelpKind, operation is BuildingManager.Operation building
+            ? building.TargetId : ((ResearchManager.Operation)operation!).InstanceId);
 
     void ActionSpeedup()
     {

@@ -38,7 +38,8 @@ public sealed class LevelBonus : View
     Picture sign = null!;
     LocalizedLabel text = null!, levelLabel = null!;
 
-    protected override Component Build(Layout ui) => ui.Card([sign = ui.Icon("check"), text = ui.Body().Grow(), levelLabel = ui.SmallValue(Tone.Quiet)], gap: 12);
+    protected override Component Build(Layout ui) =>
+        ui.Card([sign = ui.Icon("check"), text = ui.Body().Grow(), levelLabel = ui.SmallValue(Tone.Quiet)], gap: 12);
 
     public void Show(int level, string bonus, bool isReached)
     {

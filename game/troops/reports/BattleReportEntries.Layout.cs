@@ -40,7 +40,8 @@ public sealed class BattleReportSummaryUnitEntry : View
         foreach (var label in new[] { attackerLossesLabel, defenderLossesLabel }) label.Refresh("text_report_fallen");
     }
 
-    static string Format(int? count, string none) => count is { } known ? GameFormatHelper.FormatLargeQuantity(known, 2) : none;
+    static string Format(int? count, string none) =>
+        count is { } known ? GameFormatHelper.FormatLargeQuantity(known, 2) : none;
 }
 
 /// <summary>One army: its owner, its heroes, and who of it is unharmed, wounded or dead.</summary>
@@ -64,11 +65,14 @@ public sealed class BattleReportArmyEntry : View
     /// <param name="withExp">Only the player's own heroes tell what they learned.</param>
     public void Set(BattleReport.Army army, bool attacker, BattleReport.Hero[] leading, bool withExp)
     {
-        (ownerId, isOfAttacker) = (army.owner, attacker);
+        ownerId = army.owner;
+        isOfAttacker = attacker;
         ShowTitle(UserInfoCache.Instance.GetInfoById(army.owner, loadIfMissing: true));
         heroes.IsActive = leading.Length > 0;
-        heroes.Show(leading.Where(hero => HeroManager.Instance.GetHeroContent(hero.hero_id) is not null), hero => hero.hero_id, (face, hero) => ShowHero(face, hero, withExp));
-        units.Show(army.units.OrderBy(line => UnitHelper.GetUnitSortOrder(line.unit_id)), line => line.unit_id, (row, line) => row.Set(line));
+        heroes.Show(leading.Where(hero => HeroManager.Instance.GetHeroContent(hero.hero_id) is not null),
+            hero => hero.hero_id, (face, hero) => ShowHero(face, hero, withExp));
+        units.Show(army.units.OrderBy(line => UnitHelper.GetUnitSortOrder(line.unit_id)), line => line.unit_id,
+            (row, line) => row.Set(line));
     }
 
     static void ShowHero(ReportHeroDisplay face, BattleReport.Hero hero, bool withExp)
@@ -83,7 +87,9 @@ public sealed class BattleReportArmyEntry : View
         if (info.id == ownerId) ShowTitle(info);
     }
 
-    void ShowTitle(UserInfo? owner) => titleLabel.Refresh(isOfAttacker ? "text_report_attacker" : "text_report_defender", Markup.Literal(owner?.name ?? ""), Markup.Literal(owner?.guildName ?? ""));
+    void ShowTitle(UserInfo? owner) =>
+        titleLabel.Refresh(isOfAttacker ? "text_report_attacker" : "text_report_defender",
+            Markup.Literal(owner?.name ?? ""), Markup.Literal(owner?.guildName ?? ""));
 }
 
 public sealed class BattleReportArmyUnitEntry : View

@@ -11,7 +11,8 @@ partial class BattleReportWindow
 
     protected override Frame Build(Layout ui) => ui.Frame(FrameSize.Large, "text_battle_report",
     [
-        ui.Row([attacker = ui.Make(new ReportSide(isAttacker: true)).Grow(), ribbon = ui.Ribbon(), defender = ui.Make(new ReportSide(isAttacker: false)).Grow()], 12),
+        ui.Row([attacker = ui.Make(new ReportSide(isAttacker: true)).Grow(), ribbon = ui.Ribbon(),
+            defender = ui.Make(new ReportSide(isAttacker: false)).Grow()], 12),
         story = ui.Make(new BattleStory()),
         ui.Paper([ui.Scroll(
         [
@@ -44,6 +45,7 @@ public sealed class ReportSide(bool isAttacker) : View
     {
         portrait.Show(ResourceHandler.Instance.GetHeroIcon(side?.playerAvatar));
         nameLabel.RefreshExplicit(Markup.Literal(side?.playerName ?? "?"));
-        detail.Refresh(isAttacker ? "text_report_came" : "text_report_was_home", string.IsNullOrEmpty(side?.guildTag) ? "" : Markup.Literal($"[{side.guildTag}] "));
+        detail.Refresh(isAttacker ? "text_report_came" : "text_report_was_home",
+            string.IsNullOrEmpty(side?.guildTag) ? "" : Markup.Literal($"[{side.guildTag}] "));
     }
 }

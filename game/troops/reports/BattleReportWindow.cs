@@ -7,7 +7,8 @@ public sealed partial class BattleReportWindow : Window
     public sealed record Data(BattleReport report, bool isOffense) : IData;
 
     /// <summary>One kind of unit on both sides. None: that side had no such units.</summary>
-    public sealed record UnitSummary(string id, int? attackerTotal, int? attackerLost, int? defenderTotal, int? defenderLost);
+    public sealed record UnitSummary(string id, int? attackerTotal, int? attackerLost, int? defenderTotal,
+        int? defenderLost);
 
     public override void SetData(IData? data)
     {
@@ -33,22 +34,28 @@ public sealed partial class BattleReportWindow : Window
     {
         var own = UserManager.Instance.UserId;
         var all = ArmiesOf(report.attacker, isAttacker: true).Concat(ArmiesOf(report.defender, isAttacker: false));
-        armies.Show(all, entry => $"{entry.isAttacker} {entry.index}", (row, entry) => row.Set(entry.army, entry.isAttacker, entry.heroes, withExp: entry.army.owner == own));
+        armies.Show(all, entry => $"{entry.isAttacker} {entry.index}",
+            (row, entry) => row.Set(entry.army, entry.isAttacker, entry.heroes, withExp: entry.army.owner == own));
     }
 
     /// <summary>The heroes belong with the first army of a side.</summary>
-    static IEnumerable<(int index, BattleReport.Army army, bool isAttacker, BattleReport.Hero[] heroes)> ArmiesOf(BattleReport.BattleParticipant? side, bool isAttacker) =>
+    static IEnumerable<(int index, BattleReport.Army army, bool isAttacker,
+        BattleReport.Hero[] heroes)> ArmiesOf(BattleReport.BattleParticipant? side, bool isAttacker) =>
         (side?.army ?? []).Select((army, index) => (index, army, isAttacker, index == 0 ? side!.heroes ?? [] : []));
 
     public static UnitSummary[] GetSummarizedUnits(BattleReport report)
     {
         var (attackers, defenders) = (Count(report.attacker), Count(report.defender));
         return [.. attackers.Keys.Union(defenders.Keys).OrderBy(UnitHelper.GetUnitSortOrder).Select(id =>
-            new UnitSummary(id, Find(attackers, id)?.All, Find(attackers, id)?.Lost, Find(defenders, id)?.All, Find(defenders, id)?.Lost))];
+            new UnitSummary(id, Find(attackers, id)?.All, Find(attackers, id)?.Lost, Find(defenders, id)?.All,
+                Find(defenders, id)?.Lost))];
     }
 
-    static (int All, int Lost)? Find(Dictionary<string, (int, int)> counts, string id) => counts.TryGetValue(id, out var count) ? count : null;
+    static (int All, int Lost)? Find(Dictionary<string, (int, int)> counts, string id) =>
+        counts.TryGetValue(id, out var count) ? count : null;
 
-    static Dictionary<string, (int All, int Lost)> Count(BattleReport.BattleParticipant? side) => (side?.army ?? []).SelectMany(army => army.units).GroupBy(line => line.unit_id)
-        .ToDictionary(lines => lines.Key, lines => (lines.Sum(line => line.amount + line.damaged + line.dead), lines.Sum(line => line.damaged + line.dead)));
+    static Dictionary<string, (int All, int Lost)> Count(BattleReport.BattleParticipant? side) =>
+        (side?.army ?? []).SelectMany(army => army.units).GroupBy(line => line.unit_id)
+        .ToDictionary(lines => lines.Key, lines =>
+            (lines.Sum(line => line.amount + line.damaged + line.dead), lines.Sum(line => line.damaged + line.dead)));
 }

@@ -15,21 +15,26 @@ public sealed class BattleStory : View
         rounds.Show(chapters.Index(), chapter => $"{chapter.Index}", (picture, chapter) =>
         {
             var isLast = chapter.Index > 0 && chapter.Item == report.rounds![^1];
-            picture.Show(isLast ? EndOf(report) : MomentOf(chapter.Item, chapter.Index), attacker, defender, chapter.Index + 1, chapter.Item);
+            picture.Show(isLast ? EndOf(report) : MomentOf(chapter.Item, chapter.Index), attacker, defender,
+                chapter.Index + 1, chapter.Item);
         });
     }
 
     static BattleReport.BattleRound[] Choose(BattleReport.BattleRound[] all) =>
-        all.Length <= 3 ? all : [all[0], all[1..^1].MaxBy(round => Fallen(round.attackPlayer) + Fallen(round.defensePlayer))!, all[^1]];
+        all.Length <= 3 ? all
+            : [all[0], all[1..^1].MaxBy(round => Fallen(round.attackPlayer) + Fallen(round.defensePlayer))!, all[^1]];
 
-    public static long Fallen(BattleReport.BattleRound.RoundDetails side) => side.defeated.Sum(unit => Math.Abs((long)unit.amount));
+    public static long Fallen(BattleReport.BattleRound.RoundDetails side) =>
+        side.defeated.Sum(unit => Math.Abs((long)unit.amount));
 
-    static string MomentOf(BattleReport.BattleRound round, int chapter) => round.stage != BattleReport.BattleRound.Siege ? "field" : chapter == 0 ? "siege" : "gate";
+    static string MomentOf(BattleReport.BattleRound round, int chapter) =>
+        round.stage != BattleReport.BattleRound.Siege ? "field" : chapter == 0 ? "siege" : "gate";
 
     static string EndOf(BattleReport report) => report.status?.battle == BattleReport.PhaseResult.Success ? "won" : "lost";
 
     /// <summary>A player's people shows in the hero whose face he wears.</summary>
-    static string RaceOf(BattleReport.BattleParticipant? side) => side?.playerAvatar?.Split('_') is [_, var race, ..] ? race : GameConstants.RaceHuman;
+    static string RaceOf(BattleReport.BattleParticipant? side) =>
+        side?.playerAvatar?.Split('_') is [_, var race, ..] ? race : GameConstants.RaceHuman;
 }
 
 public sealed class BattleRoundPicture : View
@@ -39,7 +44,8 @@ public sealed class BattleRoundPicture : View
 
     protected override Component Build(Layout ui) => ui.Column(
     [
-        ui.Layers([picture = ui.Backdrop(288, 144), ui.Plate([attackerLost = ui.SmallStrong(), ui.Icon("attack", 20), defenderLost = ui.SmallStrong()])]),
+        ui.Layers([picture = ui.Backdrop(288, 144),
+            ui.Plate([attackerLost = ui.SmallStrong(), ui.Icon("attack", 20), defenderLost = ui.SmallStrong()])]),
         ui.Space(), caption = ui.Body(align: Align.Centre),
     ], Grid.Half).Grow();
 

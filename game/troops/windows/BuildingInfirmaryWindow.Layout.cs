@@ -4,5 +4,7 @@ partial class BuildingInfirmaryWindow
 {
     UnitCare care;
 
-    protected override Frame Build(Layout ui) => ui.Frame(FrameSize.LargeRight, "text_building_name_infirmary", [care = ui.Make(new UnitCare(UnitType.Troop)).Grow()]);
+    protected override Frame Build(Layout ui) =>
+        ui.Frame(FrameSize.LargeRight, "text_building_name_infirmary",
+            [care = ui.Make(new UnitCare(UnitType.Troop)).Grow()]);
 }

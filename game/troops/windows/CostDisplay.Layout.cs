@@ -10,11 +10,14 @@ public sealed class CostDisplay : View
     Picture icon;
     LocalizedLabel amount;
 
-    protected override Component Build(Layout ui) => ui.Card([icon = ui.Icon(size: 28, tone: Tone.Plain), amount = ui.SmallValue().Grow()], gap: Grid.Half, ActionFix);
+    protected override Component Build(Layout ui) =>
+        ui.Card([icon = ui.Icon(size: 28, tone: Tone.Plain), amount = ui.SmallValue().Grow()],
+            gap: Grid.Half, ActionFix);
 
     public void Show(Window? parentWindow, ItemStack price)
     {
-        (window, cost) = (parentWindow, price);
+        window = parentWindow;
+        cost = price;
         icon.Sprite = ResourceHandler.Instance.GetResourceIcon(price.id);
         amount.RefreshExplicit($"{price.quantity:N0}");
         amount.Tone = InventoryManager.Instance.HasItem(price) ? Tone.Plain : Tone.Bad;

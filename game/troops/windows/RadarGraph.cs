@@ -20,11 +20,13 @@ public sealed class RadarGraph : Component
         return new(sin, -cos);
     }
 
-    public override void Draw(DrawList list, SKRect box, Ground ground) => list.Paint(new Shape(string.Join(' ', values)), box, Paint);
+    public override void Draw(DrawList list, SKRect box, Ground ground) =>
+        list.Paint(new Shape(string.Join(' ', values)), box, Paint);
 
     void Paint(SKCanvas canvas, SKRect box)
     {
-        for (var ring = 3; ring > 0; ring--) Fill(canvas, box, _ => ring / 3f, ring % 2 == 1 ? Palette.Paper400 : Palette.Paper300);
+        for (var ring = 3; ring > 0; ring--)
+            Fill(canvas, box, _ => ring / 3f, ring % 2 == 1 ? Palette.Paper400 : Palette.Paper300);
         Fill(canvas, box, axis => Core + (1 - Core) * Math.Clamp(values[axis], 0, 1), Palette.LapisBright.WithAlpha(235));
     }
 

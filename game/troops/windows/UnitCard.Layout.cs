@@ -20,7 +20,8 @@ public sealed class UnitCard : View
 
     public void Show(UnitContent unit, Action<string> choose)
     {
-        (unitId, pressed) = (unit.Id, choose);
+        unitId = unit.Id;
+        pressed = choose;
         var isUnlocked = UnitManager.Instance.IsUnitUnlocked(unit.Id);
         icon.Sprite = ResourceHandler.Instance.GetUnitIcon(unit);
         icon.IsGrey = !isUnlocked;

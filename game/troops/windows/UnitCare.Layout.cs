@@ -16,7 +16,8 @@ partial class UnitCare
         [
             ui.Paper(
             [
-                ui.Row([ui.Body(TextId("wounded")), woundedQuantityLabel = ui.Value(), ui.Space(), ui.Body("text_care_chosen"), selectedQuantityLabel = ui.Value()]),
+                ui.Row([ui.Body(TextId("wounded")), woundedQuantityLabel = ui.Value(), ui.Space(),
+                    ui.Body("text_care_chosen"), selectedQuantityLabel = ui.Value()]),
                 unitDisplays = ui.List<UnitRow>(TextId("none")),
                 costDisplays = ui.GridRows<CostDisplay>(),
             ]).Grow(),

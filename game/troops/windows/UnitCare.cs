@@ -54,9 +54,12 @@ public partial class UnitCare(UnitType unitType) : View
         foreach (var (id, wounded) in woundedUnits)
         {
             var costs = Units.GetUnitResourceCost(UnitOperationType.Heal, id);
-            var affordable = costs.Where(cost => cost.amount > 0).Select(cost => MathfHelper.ClampToInt(budget.GetValueOrDefault(cost.id) / cost.amount)).Append(wounded).Min();
+            var affordable = costs.Where(cost => cost.amount > 0)
+                .Select(cost => MathfHelper.ClampToInt(budget.GetValueOrDefault(cost.id) / cost.amount))
+                .Append(wounded).Min();
             if (affordable <= 0) continue;
-            foreach (var cost in costs.Where(cost => cost.amount > 0)) budget[cost.id] -= (long)MathF.Ceiling(cost.amount * affordable);
+            foreach (var cost in costs.Where(cost => cost.amount > 0))
+                budget[cost.id] -= (long)MathF.Ceiling(cost.amount * affordable);
             selectedUnits.Add(new(id, affordable));
         }
     }
@@ -73,15 +76,20 @@ public partial class UnitCare(UnitType unitType) : View
     void CacheWoundedUnits() => woundedUnits =
     [
         .. Units.GetAvailableUnitTiers().SelectMany(tier => Units.GetUnitsContent(unitType, tier))
-            .Select(unit => new UnitStack(unit.Id, Units.GetWoundedUnitQuantity(unit.Id))).Where(stack => stack.quantity > 0),
+            .Select(unit => new UnitStack(unit.Id, Units.GetWoundedUnitQuantity(unit.Id)))
+            .Where(stack => stack.quantity > 0),
     ];
 
     void RefreshUnits()
     {
-        unitDisplays.Show(woundedUnits, stack => stack.id, (row, stack) => row.Show(ResourceHandler.Instance.GetUnitIcon(Units.GetUnitContent(stack.id)),
-            LocalizationHandler.GetUnitNameString(stack.id), UnitHelper.GetUnitQuantity(selectedUnits, stack.id), stack.quantity, count => UnitChanged(stack.id, (int)count)));
-        var (wounded, beds) = (UnitHelper.GetTotalQuantity(woundedUnits), BuildingManager.Instance.GetTotalBuildingStat("infirmary_capacity", 0));
-        woundedQuantityLabel.RefreshExplicit(unitType == UnitType.Troop ? $"{wounded:N0} / {(int)beds:N0}" : $"{wounded:N0}");
+        unitDisplays.Show(woundedUnits, stack => stack.id,
+            (row, stack) => row.Show(ResourceHandler.Instance.GetUnitIcon(Units.GetUnitContent(stack.id)),
+                LocalizationHandler.GetUnitNameString(stack.id), UnitHelper.GetUnitQuantity(selectedUnits, stack.id),
+                    stack.quantity, count => UnitChanged(stack.id, (int)count)));
+        var (wounded, beds) = (UnitHelper.GetTotalQuantity(woundedUnits),
+            BuildingManager.Instance.GetTotalBuildingStat("infirmary_capacity", 0));
+        woundedQuantityLabel.RefreshExplicit(unitType == UnitType.Troop
+            ? $"{wounded:N0} / {(int)beds:N0}" : $"{wounded:N0}");
     }
 
     void UnitChanged(string id, int quantity)
@@ -105,7 +113,8 @@ public partial class UnitCare(UnitType unitType) : View
     void RefreshOperation()
     {
         operation = Units.GetOperation(UnitOperationType.Heal, unitType);
-        (progressObject.IsActive, healObject.IsActive) = (operation is not null, operation is null);
+        progressObject.IsActive = operation is not null;
+        healObject.IsActive = operation is null;
         CancelInvoke(RefreshProgress);
         if (operation is null) return;
         patients.Show(operation.Units, stack => stack.id, (row, stack) => row.Show(stack));
@@ -123,7 +132,9 @@ public partial class UnitCare(UnitType unitType) : View
     void ActionHealHard() => CommonActions.AttemptCurrencySpend(ParentWindow,
         new(GameConstants.HardCurrencyId, Units.GetHealUnitHardCost([.. selectedUnits])), () => Heal(useHard: true));
 
-    void ActionHealSkip() => WindowController.Instance.Open(ParentWindow, Window.Type.TimeSkip, data: new TimeSkipWindow.Data(operation!.GetTimeSkipTarget(), operation));
+    void ActionHealSkip() =>
+        WindowController.Instance.Open(ParentWindow, Window.Type.TimeSkip,
+            data: new TimeSkipWindow.Data(operation!.GetTimeSkipTarget(), operation));
     void ActionHealCancel() => CommonWindows.ShowOperationCancelConfirmation(ParentWindow, operation, operation!.Cancel);
 
     string TextId(string what) => $"text_care_{unitType.ToString().ToLowerInvariant()}_{what}";

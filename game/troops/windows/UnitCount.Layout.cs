@@ -6,7 +6,8 @@ public sealed class UnitCount : View
     Picture icon;
     LocalizedLabel nameLabel, count;
 
-    protected override Component Build(Layout ui) => ui.Card([icon = ui.Icon(size: 48), ui.Column([nameLabel = ui.Small(), count = ui.Value()], gap: 0).Grow()]);
+    protected override Component Build(Layout ui) =>
+        ui.Card([icon = ui.Icon(size: 48), ui.Column([nameLabel = ui.Small(), count = ui.Value()], gap: 0).Grow()]);
 
     public void Show(UnitStack stack)
     {

@@ -12,10 +12,14 @@ public sealed class UnitStatGraph(params UnitStat[] stats) : View
     protected override Component Build(Layout ui)
     {
         var shape = ui.Layers([]);
-        (shape.Rect.OwnWidth, shape.Rect.OwnHeight, shape.Rect.Pin) = (Size * GraphShare, Size * GraphShare, Pin.On(0.5f, 0.5f));
+        shape.Rect.OwnWidth = Size * GraphShare;
+        shape.Rect.OwnHeight = Size * GraphShare;
+        shape.Rect.Pin = Pin.On(0.5f, 0.5f);
         graph = shape.Object.Add(new RadarGraph());
-        var whole = ui.Layers([shape, .. stats.Select((stat, axis) => Sign(ui, stat, RadarGraph.GetDirection(axis, stats.Length)))]);
-        (whole.Rect.OwnWidth, whole.Rect.OwnHeight) = (Size, Size);
+        var whole = ui.Layers(
+            [shape, .. stats.Select((stat, axis) => Sign(ui, stat, RadarGraph.GetDirection(axis, stats.Length)))]);
+        whole.Rect.OwnWidth = Size;
+        whole.Rect.OwnHeight = Size;
         return whole;
     }
 

@@ -20,15 +20,20 @@ partial class UnitTrainWindow
             [
                 ui.Column(
                 [
-                    ui.Row([icon = ui.Icon(size: 96), ui.Column([ownedLabel = ui.Strong(), mightLabel = ui.Body()], gap: 0).Grow()], Grid.Gap),
+                    ui.Row([icon = ui.Icon(size: 96),
+                        ui.Column([ownedLabel = ui.Strong(), mightLabel = ui.Body()], gap: 0).Grow()], Grid.Gap),
                     quantityPicker = ui.AmountLine(SliderQuantityChanged),
                     noCapacityGroup = ui.Body("text_unit_no_capacity", Tone.Quiet),
                 ]).Grow(),
-                troopStatGraph = ui.Make(new UnitStatGraph(UnitStat.Attack, UnitStat.Speed, UnitStat.Capacity, UnitStat.Upkeep, UnitStat.Health, UnitStat.Defense)),
+                troopStatGraph = ui.Make(new UnitStatGraph(UnitStat.Attack, UnitStat.Speed, UnitStat.Capacity,
+                    UnitStat.Upkeep, UnitStat.Health, UnitStat.Defense)),
                 trapStatGraph = ui.Make(new UnitStatGraph(UnitStat.Attack, UnitStat.Health, UnitStat.Defense)),
             ], Grid.Gap),
             costDisplayList = ui.Make(new RequirementList()),
-            researchObject = ui.Column([ui.Body("text_unit_locked", align: Align.Centre), ui.Row([ui.Space(), ui.Button(Blue, "text_button_academy", ActionResearch, "icon_research"), ui.Space()])], Grid.Gap),
+            researchObject =
+                ui.Column([ui.Body("text_unit_locked", align: Align.Centre),
+                    ui.Row([ui.Space(), ui.Button(Blue, "text_button_academy", ActionResearch, "icon_research"),
+                        ui.Space()])], Grid.Gap),
         ])]).Grow(),
         footer = ui.Footer(
         [

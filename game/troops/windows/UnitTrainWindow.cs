@@ -18,7 +18,9 @@ public partial class UnitTrainWindow : Window
     {
         currentData = (Data)data!;
         var (isTroop, isUnlocked) = (currentData.unitType == UnitType.Troop, Units.IsUnitUnlocked(currentData.unitId));
-        (costDisplayList.IsActive, footer.IsActive, researchObject.IsActive) = (isUnlocked, isUnlocked, !isUnlocked);
+        costDisplayList.IsActive = isUnlocked;
+        footer.IsActive = isUnlocked;
+        researchObject.IsActive = !isUnlocked;
         LocalizationHandler.SetUnitTrainTile(Title, currentData.unitType, currentData.unitId);
         icon.Sprite = ResourceHandler.Instance.GetUnitIcon(Unit);
         RefreshUnitGraph(isTroop);
@@ -45,7 +47,8 @@ public partial class UnitTrainWindow : Window
         maxQuantity = Units.GetTrainableUnitQuantityPerTraining(currentData.unitType);
         chosenQuantity = Math.Min(chosenQuantity, maxQuantity);
         var isUnlocked = Units.IsUnitUnlocked(currentData.unitId);
-        (quantityPicker.IsActive, noCapacityGroup.IsActive) = (isUnlocked && maxQuantity > 0, isUnlocked && maxQuantity <= 0);
+        quantityPicker.IsActive = isUnlocked && maxQuantity > 0;
+        noCapacityGroup.IsActive = isUnlocked && maxQuantity <= 0;
         if (maxQuantity > 0) quantityPicker.SetValues(chosenQuantity, 1, maxQuantity);
         RefreshQuantityLabels();
     }
@@ -57,7 +60,10 @@ public partial class UnitTrainWindow : Window
         if (error.HasFlag(UnitTrainingError.OperationSlotBusy)) OfferSpeedUp();
         else if (!useHard && error.HasFlag(UnitTrainingError.CantAfford)) CommonWindows.ShowCantAfford(this);
         else if ((error & ~UnitTrainingError.CantAfford) != 0) return;
-        else if (useHard) CommonActions.AttemptCurrencySpend(this, new(GameConstants.HardCurrencyId, Units.GetTrainUnitHardCost(currentData.unitId, chosenQuantity)), () => Train(useHard: true));
+        else if (useHard)
+            CommonActions.AttemptCurrencySpend(this,
+                new(GameConstants.HardCurrencyId, Units.GetTrainUnitHardCost(currentData.unitId, chosenQuantity)), () =>
+                    Train(useHard: true));
         else Train(useHard: false);
     }
 
@@ -69,18 +75,22 @@ public partial class UnitTrainWindow : Window
 
     void RefreshUnitGraph(bool isTroop)
     {
-        (troopStatGraph.IsActive, trapStatGraph.IsActive) = (isTroop, !isTroop);
+        troopStatGraph.IsActive = isTroop;
+        trapStatGraph.IsActive = !isTroop;
         var graph = isTroop ? troopStatGraph : trapStatGraph;
         graph.SetStatValues([.. graph.GetDefinedStats().Select(Unit.GetSimplifiedStatValue)]);
     }
 
-    /// <summary>As many as the stockpiles pay for, and one when they are empty: then the list shows what is missing.</summary>
+    /// <summary>As many as the stockpiles pay for, and one when they are empty:
+    /// then the list shows what is missing.</summary>
     int GetAffordableQuantity() => Math.Max(1, Unit.BuildCosts.Aggregate(maxQuantity,
         (most, cost) => Math.Min(most, MathfHelper.ClampToInt(GameResourceManager.Instance.Get(cost.id) / cost.amount))));
 
     void RefreshQuantityLabels()
     {
-        timeDisplay.RefreshExplicit(FormatHelper.FormatTimeFull(Units.GetTotalSeconds(UnitOperationType.Train, [new(currentData.unitId, chosenQuantity)])));
+        timeDisplay.RefreshExplicit(
+            FormatHelper.FormatTimeFull(
+                Units.GetTotalSeconds(UnitOperationType.Train, [new(currentData.unitId, chosenQuantity)])));
         // A busy barracks and an empty purse are explained when the button is pressed.
         trainButton.IsInteractable = Units.CanTrainUnit(currentData.unitId, chosenQuantity, useHard: false, Explained);
         hardButton.IsInteractable = Units.CanTrainUnit(currentData.unitId, chosenQuantity, useHard: true, Explained);
@@ -116,7 +126,8 @@ public partial class UnitTrainWindow : Window
 
     void ActionDismiss() => Windows.Open(this, Type.QuantityPicker, data: new QuantityPickerWindow.Data
     {
-        title = LocalizationManager.GetText("text_dismiss_unit_title", LocalizationHandler.GetUnitNameString(currentData.unitId)),
+        title = LocalizationManager.GetText("text_dismiss_unit_title",
+            LocalizationHandler.GetUnitNameString(currentData.unitId)),
         quantityMax = Units.GetAvailableUnitQuantity(currentData.unitId),
         usedSprite = ResourceHandler.Instance.GetUnitIcon(Unit),
         acceptId = "text_confirm",

@@ -7,8 +7,10 @@ static class AllyRoutes
     {
         routes.On(ServerMethods.Expeditions.GetRallies, Rallies);
         routes.On(ServerMethods.Expeditions.RecallRallyAllies, SendJoinersHome);
-        routes.On(ServerMethods.Expeditions.GetAssists, call => new AssistsResponse(Guests(call, ExpeditionTasks.Garrison), Guests(call, ExpeditionTasks.Reinforce)));
-        routes.On(ServerMethods.Expeditions.GetReinforceStatus, call => Assists.Embassy(call, Refuse.IfNull(call.FindPlayer(call.Path(0)), "player")));
+        routes.On(ServerMethods.Expeditions.GetAssists, call =>
+            new AssistsResponse(Guests(call, ExpeditionTasks.Garrison), Guests(call, ExpeditionTasks.Reinforce)));
+        routes.On(ServerMethods.Expeditions.GetReinforceStatus,
+            call => Assists.Embassy(call, Refuse.IfNull(call.FindPlayer(call.Path(0)), "player")));
         routes.On(ServerMethods.Expeditions.RecallAssistAllies, SendGuestsHome);
     }
 
@@ -18,7 +20,7 @@ static class AllyRoutes
         return
         [
             .. from rally in call.AllRallies
-               where rally.Kingdom == player.Kingdom && Marches.Rallies.Meeting(call, rally, player) != null
+               where rally.Kingdom == player.Kingdom && Marches.Rallies.Meeting(call, rally, player) is not null
                select Marches.Rallies.ToWire(call, rally, player.Guild),
         ];
     }
@@ -27,13 +29,16 @@ static class AllyRoutes
     {
         var rally = call.World.Marches.Look(body.rallyId);
         Refuse.If(rally?.Player != call.PlayerId || !rally!.IsWaiting, "rally", "RallyClosed");
-        foreach (var march in call.JoinersOf(rally).Where(march => body.userIds.Contains(march.Player)).ToArray()) Marching.SendHome(call, march);
+        foreach (var march in call.JoinersOf(rally).Where(march => body.userIds.Contains(march.Player)).ToArray())
+            Marching.SendHome(call, march);
     }
 
-    static AssistResponse[] Guests(Call call, string task) => [.. call.GuestsOf(call.Player, task).Select(march => Assists.ToWire(call, march))];
+    static AssistResponse[] Guests(Call call, string task) =>
+        [.. call.GuestsOf(call.Player, task).Select(march => Assists.ToWire(call, march))];
 
     static void SendGuestsHome(Call call, AssistRecallRequest body)
     {
-        foreach (var march in call.GuestsOf(call.Player).Where(march => body.expeditionIds.Contains(march.Id)).ToArray()) Marching.SendHome(call, march);
+        foreach (var march in call.GuestsOf(call.Player).Where(march => body.expeditionIds.Contains(march.Id))
+            .ToArray()) Marching.SendHome(call, march);
     }
 }

@@ -12,9 +12,11 @@ static class Assists
     {
         /// <summary>All who stand at a castle for its owner, or are on their way there.</summary>
         public IEnumerable<March> GuestsOf(Player host) =>
-            step.World.Marches.All.Where(march => !march.IsReturning && march.Kingdom == host.Kingdom && march.Target.SequenceEqual(host.Castle) && IsGuest(step, march));
+            step.World.Marches.All.Where(march => !march.IsReturning && march.Kingdom == host.Kingdom
+                && march.Target.SequenceEqual(host.Castle) && IsGuest(step, march));
 
-        public IEnumerable<March> GuestsOf(Player host, string task) => step.GuestsOf(host).Where(march => march.Task == task);
+        public IEnumerable<March> GuestsOf(Player host, string task) =>
+            step.GuestsOf(host).Where(march => march.Task == task);
     }
 
     /// <summary>The mate whose castle stands on a field.</summary>
@@ -29,19 +31,23 @@ static class Assists
 
     /// <summary>Whom an army has come to help, if he is still there and still a friend.</summary>
     public static Player? Host(Step step, March march) =>
-        Castles.OwnerAt(step, march.Kingdom, march.Target) is { } host && host.IsAlliedWith(step.World.Players.Look(march.Player)) ? host : null;
+        Castles.OwnerAt(step, march.Kingdom, march.Target) is { } host
+            && host.IsAlliedWith(step.World.Players.Look(march.Player)) ? host : null;
 
     public static ReinforcementStatusResponse Embassy(Step step, Player host) =>
-        new(step.GuestsOf(host, ExpeditionTasks.Reinforce).Sum(march => march.Troops.Total), (int)host.Bonuses.Buildings(Room), host.Town.HighestLevel("embassy"));
+        new(step.GuestsOf(host, ExpeditionTasks.Reinforce).Sum(march => march.Troops.Total),
+            (int)host.Bonuses.Buildings(Room), host.Town.HighestLevel("embassy"));
 
     public static AssistResponse ToWire(Step step, March march) =>
-        new(march.Id, march.Player, step.World.Players.Look(march.Player)!.Name, march.Task, march.IsTravelling ? AssistResponse.OnRoute : march.Status, march.TroopsToWire());
+        new(march.Id, march.Player, step.World.Players.Look(march.Player)!.Name, march.Task,
+            march.IsTravelling ? AssistResponse.OnRoute : march.Status, march.TroopsToWire());
 
     // Who joins an attack meets at its leader's castle, but not to guard it.
     static bool IsGuest(Step step, March march) => march.Task switch
     {
         ExpeditionTasks.Garrison or ExpeditionTasks.Reinforce => true,
-        ExpeditionTasks.JoinRally => step.World.Marches.Look(march.Rally) is { } rally && rally.Target.SequenceEqual(march.Target),
+        ExpeditionTasks.JoinRally =>
+            step.World.Marches.Look(march.Rally) is { } rally && rally.Target.SequenceEqual(march.Target),
         _ => false,
     };
 }

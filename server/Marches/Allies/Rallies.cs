@@ -10,18 +10,22 @@ static class Rallies
 
     extension(Step step)
     {
-        public IEnumerable<March> AllRallies => step.World.Marches.All.Where(march => march.Task == ExpeditionTasks.LeadRally);
+        public IEnumerable<March> AllRallies =>
+            step.World.Marches.All.Where(march => march.Task == ExpeditionTasks.LeadRally);
 
         /// <summary>Those who march with a rally, or stand against it.</summary>
-        public IEnumerable<March> JoinersOf(March rally) => step.World.Marches.All.Where(march => march.Rally == rally.Id && !march.IsReturning);
+        public IEnumerable<March> JoinersOf(March rally) =>
+            step.World.Marches.All.Where(march => march.Rally == rally.Id && !march.IsReturning);
     }
 
-    /// <summary>Where a player would join: at the castle of its leader, or at the one that it threatens. Nobody else can.</summary>
+    /// <summary>Where a player would join: at the castle of its leader, or at the
+    /// one that it threatens. Nobody else can.</summary>
     public static Player? Meeting(Step step, March rally, Player player) =>
         new[] { step.World.Players.Look(rally.Player), TargetOf(step, rally) }.FirstOrDefault(player.IsAlliedWith);
 
     /// <summary>An attack is joined before it leaves, a defence until the enemy is there.</summary>
-    public static bool IsOpen(March rally, Player meeting) => rally.IsWaiting || (rally.IsTravelling && meeting.Id != rally.Player);
+    public static bool IsOpen(March rally, Player meeting) =>
+        rally.IsWaiting || (rally.IsTravelling && meeting.Id != rally.Player);
 
     public static bool HasBuilding(Player player) => player.Bonuses.Buildings(Room) > 0;
 
@@ -38,7 +42,8 @@ static class Rallies
     public static void TellRoom(Step step, Player leader)
     {
         if (step.World.Guilds.Look(leader.Guild) is not { } guild) return;
-        foreach (var rally in step.AllRallies.Where(rally => Meeting(step, rally, leader) == leader || rally.Player == leader.Id))
+        foreach (var rally in step.AllRallies.Where(rally => Meeting(step, rally, leader) == leader
+            || rally.Player == leader.Id))
             step.TellGuild(guild, Topics.RallyUpdated, new(rally.Id, RoomAt(leader)));
     }
 
@@ -73,5 +78,6 @@ static class Rallies
         step.World.Fields.LookAt(rally.Kingdom, rally.Target) is { } field ? step.World.Players.Look(field.Holder) : null;
 
     static Guild[] Sides(Step step, March rally) =>
-        [.. new[] { step.World.Players.Look(rally.Player), TargetOf(step, rally) }.Select(side => step.World.Guilds.Look(side?.Guild ?? "")).OfType<Guild>()];
+        [.. new[] { step.World.Players.Look(rally.Player), TargetOf(step, rally) }.Select(side =>
+            step.World.Guilds.Look(side?.Guild ?? "")).OfType<Guild>()];
 }

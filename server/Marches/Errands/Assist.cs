@@ -29,7 +29,8 @@ abstract class Assist : Errand
 sealed class Garrison : Assist
 {
     public override void Prepare(Step step, Player player, March march, Field? field, ExpeditionStartRequest order) =>
-        Refuse.If(step.GuestsOf(Assists.Host(step, player, field), march.Task).Any(), "one is enough", "GarrisonLimitExceeded");
+        Refuse.If(step.GuestsOf(Assists.Host(step, player, field), march.Task).Any(), "one is enough",
+            "GarrisonLimitExceeded");
 }
 
 /// <summary>Lives in the embassy and fights beside those at home.</summary>

@@ -15,11 +15,13 @@ sealed class AttackArmy : Errand
 
     public override void Arrive(Step step, Player player, March march)
     {
-        if (step.World.Fields.LookAt(march.Kingdom, march.Target) is { March.Length: > 0 } field && !IsFriend(step, player, field))
+        if (step.World.Fields.LookAt(march.Kingdom, march.Target) is { March.Length: > 0 } field
+            && !IsFriend(step, player, field))
             Battles.Meet(step, field.Entity == Field.Camp ? BattleReport.Camp : BattleReport.Resource,
                 [new(player, march)], new(step.FindPlayer(field.Holder)!, step.World.Marches.Find(field.March)));
         MarchEvents.TurnBack(step, march);
     }
 
-    static bool IsFriend(Step step, Player player, Field field) => field.Holder == player.Id || player.IsAlliedWith(step.World.Players.Look(field.Holder));
+    static bool IsFriend(Step step, Player player, Field field) =>
+        field.Holder == player.Id || player.IsAlliedWith(step.World.Players.Look(field.Holder));
 }

@@ -22,8 +22,10 @@ sealed class AttackCastle : Errand
 
     public override void Arrive(Step step, Player player, March march)
     {
-        if (Castles.OwnerAt(step, march.Kingdom, march.Target) is { IsShielded: false } defender && defender != player && !player.IsAlliedWith(defender))
-            Habits.Remark(step, player, Siege.Storm(step, [new(player, march)], defender, BattleReport.Castle) ? "won" : "lost");
+        if (Castles.OwnerAt(step, march.Kingdom, march.Target) is { IsShielded: false } defender && defender != player
+            && !player.IsAlliedWith(defender))
+            Habits.Remark(step, player, Siege.Storm(step, [new(player, march)], defender, BattleReport.Castle)
+                ? "won" : "lost");
         MarchEvents.TurnBack(step, march);
     }
 }

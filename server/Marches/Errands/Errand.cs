@@ -3,7 +3,8 @@ using Ostrevalde.Server.Map;
 
 namespace Ostrevalde.Server.Marches;
 
-/// <summary>What a march is sent out for. Each errand is a class of its own, and <see cref="Errands"/> knows them all.</summary>
+/// <summary>What a march is sent out for. Each errand is a class of its own,
+/// and <see cref="Errands"/> knows them all.</summary>
 abstract class Errand
 {
     public virtual bool NeedsTroops => true;
@@ -15,13 +16,16 @@ abstract class Errand
     public abstract void Prepare(Step step, Player player, March march, Field? field, ExpeditionStartRequest order);
 
     /// <summary>Seconds for a tile.</summary>
-    public virtual float Pace(Step step, Player player, March march) => Rules.Marches.Pace(march.SlowestPace, player.Bonuses);
+    public virtual float Pace(Step step, Player player, March march) =>
+        Rules.Marches.Pace(march.SlowestPace, player.Bonuses);
 
     public virtual int MostTroops(Player player, March march) =>
-        Rules.Marches.MostTroops((int)player.Bonuses.Buildings("army_size"), march.Heroes.Select(id => player.Heroes.Named(id).Command));
+        Rules.Marches.MostTroops((int)player.Bonuses.Buildings("army_size"),
+            march.Heroes.Select(id => player.Heroes.Named(id).Command));
 
     /// <summary>The first leg. Rallies wait at home before it.</summary>
-    public virtual void SetOut(Step step, March march) => MarchEvents.Begin(step, march, ExpeditionStatuses.Travel, march.Way);
+    public virtual void SetOut(Step step, March march) =>
+        MarchEvents.Begin(step, march, ExpeditionStatuses.Travel, march.Way);
 
     /// <summary>It stands at the target.</summary>
     public abstract void Arrive(Step step, Player player, March march);

@@ -8,7 +8,8 @@ namespace Ostrevalde.Server.Marches;
 /// <summary>Loads what a field holds, until it is empty or the army is full.</summary>
 sealed class Gather : Stay
 {
-    static readonly Dictionary<(string, int), ResourceTileData> kinds = Tables.Rows<ResourceTileData>("resource_tiles").ToDictionary(row => (row.id, row.lvl));
+    static readonly Dictionary<(string, int), ResourceTileData> kinds = Tables.Rows<ResourceTileData>("resource_tiles")
+        .ToDictionary(row => (row.id, row.lvl));
 
     protected override string BattleType => BattleReport.Resource;
 
@@ -16,15 +17,18 @@ sealed class Gather : Stay
     {
         Refuse.If(field?.IsResource != true, "no resources here");
         RefuseFriends(step, player, field);
-        Refuse.If(step.MarchesOf(player.Id).Any(other => other.Task == march.Task && other.Target.SequenceEqual(march.Target)), "on the way already", "UserAlreadyOwnField");
+        Refuse.If(step.MarchesOf(player.Id).Any(other => other.Task == march.Task
+            && other.Target.SequenceEqual(march.Target)), "on the way already", "UserAlreadyOwnField");
     }
 
     protected override bool CanSettle(March march, Field? field) => field?.Entity == march.TargetEntity && field.March == "";
 
     protected override void Settle(Step step, Player player, March march, Field? field)
     {
-        (field!.Holder, field.March) = (player.Id, march.Id);
-        MarchEvents.Begin(step, march, ExpeditionStatuses.Wait, (int)Rules.Gathering.Time(Load(player, march, field), Speed(player, field)).TotalMilliseconds);
+        field!.Holder = player.Id;
+        field.March = march.Id;
+        MarchEvents.Begin(step, march, ExpeditionStatuses.Wait,
+            (int)Rules.Gathering.Time(Load(player, march, field), Speed(player, field)).TotalMilliseconds);
     }
 
     public override void Finish(Step step, Player player, March march)
@@ -37,8 +41,10 @@ sealed class Gather : Stay
     public override void Leave(Step step, Player player, March march)
     {
         if (step.World.Fields.At(march.Kingdom, march.Target) is not { } field || field.March != march.Id) return;
-        (field.Holder, field.March) = ("", "");
-        var amount = Rules.Gathering.SoFar(Load(player, march, field), step.Now, march.End!.Value.AddMilliseconds(-march.Length), march.End.Value);
+        field.Holder = "";
+        field.March = "";
+        var amount = Rules.Gathering.SoFar(Load(player, march, field), step.Now,
+            march.End!.Value.AddMilliseconds(-march.Length), march.End.Value);
         field.Amount -= amount;
         if (field.Amount < 1) Wilderness.Vanish(step, field);
         if (amount == 0) return;
@@ -51,5 +57,6 @@ sealed class Gather : Stay
 
     static float Load(Player player, March march, Field field) => Math.Min(field.Amount, march.Capacity(player.Bonuses));
 
-    static float Speed(Player player, Field field) => kinds[(field.Entity, field.Level)].gathering_speed * Rules.Gathering.Speed(player.Bonuses);
+    static float Speed(Player player, Field field) =>
+        kinds[(field.Entity, field.Level)].gathering_speed * Rules.Gathering.Speed(player.Bonuses);
 }

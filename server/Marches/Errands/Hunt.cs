@@ -12,11 +12,17 @@ sealed class Hunt : Errand
 {
     const int ExperienceALevel = 10, HeroExperienceALevel = 15;
 
-    static readonly Dictionary<(string, int), int> energy = Tables.Rows<MonsterOverallData>("monsters_overall").ToDictionary(row => (row.monster_id, row.lvl), row => row.energy_cost);
-    static readonly Dictionary<(string, int), int> health = Tables.Rows<MonsterStatsData>("monsters_statistics").ToDictionary(row => (row.monster_id, row.lvl), row => row.base_hp);
-    static readonly ILookup<(string, int), MonsterPrizesChanceData> prizes = Tables.Rows<MonsterPrizesChanceData>("monsters_prizes_chances").ToLookup(row => (row.monster_id, row.lvl));
-    static readonly Dictionary<int, ExtraHuntInfoData> hunts = Tables.Rows<ExtraHuntInfoData>("monster_hunt").ToDictionary(row => row.monster_lvl);
-    static readonly Dictionary<int, int> rowBonuses = Tables.Rows<MonsterConsecutiveDamageData>("monsters_hit_row").ToDictionary(row => row.monster_hit_row, row => (int)row.monster_boost_dmg);
+    static readonly Dictionary<(string, int), int> energy = Tables.Rows<MonsterOverallData>("monsters_overall")
+        .ToDictionary(row => (row.monster_id, row.lvl), row => row.energy_cost);
+    static readonly Dictionary<(string, int), int> health = Tables.Rows<MonsterStatsData>("monsters_statistics")
+        .ToDictionary(row => (row.monster_id, row.lvl), row => row.base_hp);
+    static readonly ILookup<(string, int),
+        MonsterPrizesChanceData> prizes = Tables.Rows<MonsterPrizesChanceData>("monsters_prizes_chances")
+            .ToLookup(row => (row.monster_id, row.lvl));
+    static readonly Dictionary<int, ExtraHuntInfoData> hunts = Tables.Rows<ExtraHuntInfoData>("monster_hunt")
+        .ToDictionary(row => row.monster_lvl);
+    static readonly Dictionary<int, int> rowBonuses = Tables.Rows<MonsterConsecutiveDamageData>("monsters_hit_row")
+        .ToDictionary(row => row.monster_hit_row, row => (int)row.monster_boost_dmg);
 
     public override void Prepare(Step step, Player player, March march, Field? field, ExpeditionStartRequest order)
     {
@@ -29,14 +35,18 @@ sealed class Hunt : Errand
         player.Profile.Exert(march.Attacks * Rules.Hunting.EnergyCost(energy[(field.Entity, field.Level)], player.Bonuses));
     }
 
-    public override float Pace(Step step, Player player, March march) => Rules.Marches.HuntingPace(hunts[march.TargetLevel].army_speed, player.Bonuses);
+    public override float Pace(Step step, Player player, March march) =>
+        Rules.Marches.HuntingPace(hunts[march.TargetLevel].army_speed, player.Bonuses);
 
-    public override int MostTroops(Player player, March march) => Rules.Marches.MostTroops((int)player.Bonuses.Buildings("army_size"),
-        march.Heroes.Select(id => player.Heroes.Named(id).Command), hunts.GetValueOrDefault(march.TargetLevel)?.army_size ?? 0);
+    public override int MostTroops(Player player, March march) =>
+        Rules.Marches.MostTroops((int)player.Bonuses.Buildings("army_size"),
+            march.Heroes.Select(id => player.Heroes.Named(id).Command),
+                hunts.GetValueOrDefault(march.TargetLevel)?.army_size ?? 0);
 
     public override void Arrive(Step step, Player player, March march)
     {
-        if (step.World.Fields.At(march.Kingdom, march.Target) is { IsMonster: true } monster && monster.Entity == march.TargetEntity) Strike(step, player, march, monster);
+        if (step.World.Fields.At(march.Kingdom, march.Target) is { IsMonster: true } monster
+            && monster.Entity == march.TargetEntity) Strike(step, player, march, monster);
         MarchEvents.TurnBack(step, march);
     }
 
@@ -50,9 +60,11 @@ sealed class Hunt : Errand
         var isBeaten = monster.Amount < 1;
         if (isBeaten) Reward(step, player, march, monster);
         player.Post(step, InboxMessageTypes.ReportHunt, new InboxMessageDetailsHunt(
-            new(new(health[(monster.Entity, monster.Level)], before, Math.Max(monster.Amount, 0)), new(march.Kingdom, march.Target, monster.Entity, monster.Level)),
+            new(new(health[(monster.Entity, monster.Level)], before, Math.Max(monster.Amount, 0)),
+                new(march.Kingdom, march.Target, monster.Entity, monster.Level)),
             new(player.Name, step.World.Guilds.Look(player.Guild)?.Tag ?? "", player.Heroes.Avatar, player.Might,
-                isBeaten ? monster.Level * ExperienceALevel : 0, 1 + bonus / 100f, new(army, Units(march.Troops), Rules.Hunting.LossPercent(monster.Level)),
+                isBeaten ? monster.Level * ExperienceALevel : 0, 1 + bonus / 100f,
+                new(army, Units(march.Troops), Rules.Hunting.LossPercent(monster.Level)),
                 [.. march.Heroes.Select(player.Heroes.Named).Select(hero => new InboxMessageDetailsHunt.HeroInfo(
                     hero.Kind, isBeaten ? monster.Level * HeroExperienceALevel : 0, hero.Rank, hero.Level, hero.Grade))],
                 new(player.Kingdom, player.Castle, Field.Town)),
@@ -78,12 +90,14 @@ sealed class Hunt : Errand
     /// <summary>Whoever comes back to the same monster soon knows where it hurts.</summary>
     static int Row(Step step, Player player, March march)
     {
-        var row = player.HuntRow is { } last && last.Until > step.Now && last.Kingdom == march.Kingdom && last.Place.SequenceEqual(march.Target)
+        var row = player.HuntRow is { } last && last.Until > step.Now && last.Kingdom == march.Kingdom
+            && last.Place.SequenceEqual(march.Target)
             ? last with { Attacks = last.Attacks + 1 }
             : new HuntRow(march.Kingdom, march.Target, 1, step.Now + Rules.Hunting.RowLasts);
         player.HuntRow = row;
         return Rules.Hunting.RowBonus(row.Attacks, rowBonuses);
     }
 
-    static InboxMessageDetailsHunt.Player.Unit[] Units(Dictionary<string, int> troops) => [.. troops.Select(troop => new InboxMessageDetailsHunt.Player.Unit(troop.Key, troop.Value))];
+    static InboxMessageDetailsHunt.Player.Unit[] Units(Dictionary<string, int> troops) =>
+        [.. troops.Select(troop => new InboxMessageDetailsHunt.Player.Unit(troop.Key, troop.Value))];
 }

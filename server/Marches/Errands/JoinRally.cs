@@ -19,7 +19,8 @@ sealed class JoinRally : Errand
         Refuse.If(!Rallies.IsOpen(rally, meeting) || !march.Target.SequenceEqual(meeting.Castle), "rally", "RallyClosed");
         var joiners = step.JoinersOf(rally).Where(joiner => joiner.Target.SequenceEqual(march.Target)).ToArray();
         Refuse.If(joiners.Any(joiner => joiner.Player == player.Id), "joined already");
-        Refuse.If(joiners.Sum(joiner => joiner.Troops.Total) + march.Troops.Total > Rallies.RoomAt(meeting), "rally", "ArmySizeLimitExceeded");
+        Refuse.If(joiners.Sum(joiner => joiner.Troops.Total) + march.Troops.Total > Rallies.RoomAt(meeting), "rally",
+            "ArmySizeLimitExceeded");
         march.Rally = rally.Id;
         Castles.DropShield(step, player);
     }
@@ -27,12 +28,14 @@ sealed class JoinRally : Errand
     public override void SetOut(Step step, March march)
     {
         base.SetOut(step, march);
-        step.TellGuild(step.World.Guilds.Look(step.World.Players.Look(march.Player)!.Guild)!, Topics.RallyJoin, new(march.Rally, march.Player, march.Id, march.TroopsToWire()));
+        step.TellGuild(step.World.Guilds.Look(step.World.Players.Look(march.Player)!.Guild)!, Topics.RallyJoin,
+            new(march.Rally, march.Player, march.Id, march.TroopsToWire()));
     }
 
     public override void Arrive(Step step, Player player, March march)
     {
-        if (step.World.Marches.Look(march.Rally) is { } rally && Rallies.Meeting(step, rally, player) is { } meeting && Rallies.IsOpen(rally, meeting))
+        if (step.World.Marches.Look(march.Rally) is { } rally && Rallies.Meeting(step, rally, player) is { } meeting
+            && Rallies.IsOpen(rally, meeting))
             MarchEvents.Begin(step, march, ExpeditionStatuses.Wait, null);
         else MarchEvents.TurnBack(step, march);
     }

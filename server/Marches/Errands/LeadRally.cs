@@ -8,14 +8,16 @@ namespace Ostrevalde.Server.Marches;
 /// <summary>Waits at home for mates, then storms a castle with all who have come.</summary>
 sealed class LeadRally : Errand
 {
-    static readonly Dictionary<string, int> times = Tables.Rows<BattleTimeData>("battle_time").ToDictionary(row => row.battle_time_id, row => row.time);
+    static readonly Dictionary<string, int> times = Tables.Rows<BattleTimeData>("battle_time")
+        .ToDictionary(row => row.battle_time_id, row => row.time);
 
     public override void Prepare(Step step, Player player, March march, Field? field, ExpeditionStartRequest order)
     {
         Refuse.If(player.Guild == "", "no guild", "UserNeedsGuild");
         Refuse.If(!Rallies.HasBuilding(player), "battle hall");
         AttackCastle.RefusePeace(step, player, field);
-        Refuse.If(step.AllRallies.Any(other => other.Player == player.Id && other.Target.SequenceEqual(march.Target)), "twice");
+        Refuse.If(step.AllRallies.Any(other => other.Player == player.Id
+            && other.Target.SequenceEqual(march.Target)), "twice");
         Refuse.If(!times.TryGetValue(order.timeId ?? "", out var seconds), "time");
         march.Length = 1000 * seconds;
     }
@@ -35,11 +37,14 @@ sealed class LeadRally : Errand
 
     public override void Arrive(Step step, Player player, March march)
     {
-        if (Castles.OwnerAt(step, march.Kingdom, march.Target) is { IsShielded: false } defender && !player.IsAlliedWith(defender))
-        {
-            var isWon = Siege.Storm(step, [new(player, march), .. Companions(step, player, march)], defender, BattleReport.Rally);
-            if (isWon && step.World.Guilds.Look(player.Guild) is { } guild) step.Chat(guild.Room, "rallied", first: player);
-        }
+        if (Castles.OwnerAt(step, march.Kingdom, march.Target) is { IsShielded: false } defender
+            && !player.IsAlliedWith(defender))
+            {
+                var isWon = Siege.Storm(step, [new(player, march), .. Companions(step, player, march)], defender,
+                    BattleReport.Rally);
+                if (isWon && step.World.Guilds.Look(player.Guild) is { } guild)
+                    step.Chat(guild.Room, "rallied", first: player);
+            }
         MarchEvents.TurnBack(step, march);
     }
 
@@ -49,7 +54,8 @@ sealed class LeadRally : Errand
     /// <summary>Whoever came along goes home from here.</summary>
     public override void End(Step step, March march)
     {
-        foreach (var joiner in step.JoinersOf(march).Where(joiner => joiner.IsWaiting).ToArray()) MarchEvents.TurnBack(step, step.World.Marches.Find(joiner.Id)!);
+        foreach (var joiner in step.JoinersOf(march).Where(joiner => joiner.IsWaiting).ToArray())
+            MarchEvents.TurnBack(step, step.World.Marches.Find(joiner.Id)!);
     }
 
     static IEnumerable<Host> Companions(Step step, Player leader, March march) =>

@@ -10,7 +10,7 @@ sealed class Occupy : Stay
 
     public override void Prepare(Step step, Player player, March march, Field? field, ExpeditionStartRequest order)
     {
-        Refuse.If(field != null && field.Entity != Field.Camp, "something stands here", "FieldIsOccupied");
+        Refuse.If(field is not null && field.Entity != Field.Camp, "something stands here", "FieldIsOccupied");
         Refuse.If(KingdomLand.KindOf(march.Target[0], march.Target[1]) == Ground.Water, "water");
         RefuseFriends(step, player, field);
     }
@@ -19,12 +19,15 @@ sealed class Occupy : Stay
 
     protected override void Settle(Step step, Player player, March march, Field? field)
     {
-        step.World.Fields.Put(new Field { Kingdom = march.Kingdom, Place = march.Target, Entity = Field.Camp, Level = 1, Holder = player.Id, March = march.Id });
+        step.World.Fields.Put(
+            new Field { Kingdom = march.Kingdom, Place = march.Target, Entity = Field.Camp, Level = 1,
+                Holder = player.Id, March = march.Id });
         MarchEvents.Begin(step, march, ExpeditionStatuses.Wait, null);
     }
 
     public override void Leave(Step step, Player player, March march)
     {
-        if (step.World.Fields.At(march.Kingdom, march.Target) is { } camp && camp.March == march.Id) step.World.Fields.Clear(camp);
+        if (step.World.Fields.At(march.Kingdom, march.Target) is { } camp && camp.March == march.Id)
+            step.World.Fields.Clear(camp);
     }
 }

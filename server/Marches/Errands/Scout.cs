@@ -8,11 +8,14 @@ namespace Ostrevalde.Server.Marches;
 /// <summary>Looks over a wall or into a camp. Nobody goes along who could be missed.</summary>
 sealed class Scout : Errand
 {
-    static readonly Dictionary<int, int> costs = Tables.Rows<ScoutCostData>("scout").ToDictionary(row => row.building_lvl, row => row.scout_resource_cost);
-    static readonly Dictionary<string, ScoutLevelData> levels = Tables.Rows<ScoutLevelData>("research_scout").ToDictionary(row => row.scout_id);
+    static readonly Dictionary<int, int> costs = Tables.Rows<ScoutCostData>("scout")
+        .ToDictionary(row => row.building_lvl, row => row.scout_resource_cost);
+    static readonly Dictionary<string, ScoutLevelData> levels = Tables.Rows<ScoutLevelData>("research_scout")
+        .ToDictionary(row => row.scout_id);
 
     public static int Cost(Step step, Field? field) =>
-        costs[Refuse.IfNull(step.World.Players.Look(field?.Holder ?? ""), "nobody here", "NoUserOnfield").Town.HighestLevel("castle")];
+        costs[Refuse.IfNull(step.World.Players.Look(field?.Holder ?? ""), "nobody here",
+            "NoUserOnfield").Town.HighestLevel("castle")];
 
     public override bool NeedsTroops => false;
 
@@ -33,16 +36,20 @@ sealed class Scout : Errand
     public override void Arrive(Step step, Player player, March march)
     {
         var field = step.World.Fields.LookAt(march.Kingdom, march.Target);
-        if (field != null && step.FindPlayer(field.Holder) is { } other && other != player && !(field.Entity == Field.Town && other.IsShielded))
-        {
-            player.Count(step, Statistics.Scouts);
-            player.Post(step, InboxMessageTypes.ReportScoutOffensive, new ScoutReport(step, Knowledge(player)!, field, other).Write());
-            other.Post(step, InboxMessageTypes.ReportScoutDefensive, new InboxMessageDetailsScoutDefensive(
-                [new(ScoutReport.LocationOf(field, other), new(player.Id, player.Name, step.World.Guilds.Look(player.Guild)?.Tag ?? ""), step.Now)]));
-        }
+        if (field is not null && step.FindPlayer(field.Holder) is { } other && other != player
+            && !(field.Entity == Field.Town && other.IsShielded))
+            {
+                player.Count(step, Statistics.Scouts);
+                player.Post(step, InboxMessageTypes.ReportScoutOffensive,
+                    new ScoutReport(step, Knowledge(player)!, field, other).Write());
+                other.Post(step, InboxMessageTypes.ReportScoutDefensive, new InboxMessageDetailsScoutDefensive(
+                    [new(ScoutReport.LocationOf(field, other),
+                        new(player.Id, player.Name, step.World.Guilds.Look(player.Guild)?.Tag ?? ""), step.Now)]));
+            }
         MarchEvents.TurnBack(step, march);
     }
 
     static ScoutLevelData? Knowledge(Player player) =>
-        levels.GetValueOrDefault(player.Research.Effects.FirstOrDefault(effect => effect.id == "intelligence_report")?.strVal ?? "");
+        levels.GetValueOrDefault(
+            player.Research.Effects.FirstOrDefault(effect => effect.id == "intelligence_report")?.strVal ?? "");
 }

@@ -16,7 +16,8 @@ abstract class Stay : Errand
             return;
         }
         // The battle may have changed what stands there.
-        if (step.World.Fields.At(march.Kingdom, march.Target) is var free && CanSettle(march, free)) Settle(step, player, march, free);
+        if (step.World.Fields.At(march.Kingdom, march.Target) is var free && CanSettle(march, free))
+            Settle(step, player, march, free);
         else MarchEvents.TurnBack(step, march);
     }
 
@@ -28,7 +29,7 @@ abstract class Stay : Errand
     protected static void RefuseFriends(Step step, Player player, Field? field)
     {
         Refuse.If(field?.Holder == player.Id, "own field", "UserAlreadyOwnField");
-        Refuse.If(field != null && player.IsAlliedWith(step.World.Players.Look(field.Holder)), "ally", "UsersHaveSameGuild");
+        Refuse.If(field is not null && player.IsAlliedWith(step.World.Players.Look(field.Holder)), "ally", "UsersHaveSameGuild");
     }
 
     bool IsWon(Step step, Player player, March march, Field field)

@@ -33,15 +33,19 @@ sealed class Supply : Errand
 
     static void Unload(Step step, Player player, March march, Player host)
     {
-        var goods = march.Loot.ToDictionary(loot => loot.Key, loot => (long)Rules.Supply.Arriving((int)loot.Value, Tax(player)));
+        var goods = march.Loot.ToDictionary(loot => loot.Key,
+            loot => (long)Rules.Supply.Arriving((int)loot.Value, Tax(player)));
         march.Loot = [];
         host.Gain(goods);
-        var report = new InboxMessageDetailsSupply([new([.. goods.Select(good => new InboxMessageDetailsLoot(good.Key, (int)good.Value))], Named(step, player), Named(step, host), step.Now)]);
+        var report = new InboxMessageDetailsSupply(
+            [new([.. goods.Select(good => new InboxMessageDetailsLoot(good.Key, (int)good.Value))], Named(step, player),
+                Named(step, host), step.Now)]);
         foreach (var concerned in new[] { player, host }) concerned.Post(step, InboxMessageTypes.ReportSupply, report);
         step.PushTo(host.Id, Topics.Refresh, new(town: true));
     }
 
-    static InboxMessageDetailsSupply.Player Named(Step step, Player player) => new(player.Name, step.World.Guilds.Look(player.Guild)?.Tag ?? "");
+    static InboxMessageDetailsSupply.Player Named(Step step, Player player) =>
+        new(player.Name, step.World.Guilds.Look(player.Guild)?.Tag ?? "");
 
     static float Tax(Player player) => player.Bonuses.Buildings("supply_tax") / 100;
 }

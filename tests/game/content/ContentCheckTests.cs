@@ -15,26 +15,32 @@ public class ContentCheckTests : ContentTest
 
     [Theory]
     [InlineData("quest_daily_prize", "\"chest_oak\"", "\"chest_oat\"", "row 4, prize_id: there is no item \"chest_oat\"")]
-    [InlineData("rsrch_tech_req_economy", "\"rsrch_ore\":1", "\"rsrch_awe\":1", "rsrch_awe: there is no technology \"rsrch_awe\"")]
-    [InlineData("castle_functions", "\"army_size\"", "\"army_sighs\"", "row 1, army_sighs: text \"text_building_function_army_sighs\" is missing")]
-    [InlineData("stage_hard", "\"wave1_level\":[11]", "\"wave1_level\":[]", "row 1, wave1_id: has another length than wave1_level")]
+    [InlineData("rsrch_tech_req_economy", "\"rsrch_ore\":1", "\"rsrch_awe\":1",
+        "rsrch_awe: there is no technology \"rsrch_awe\"")]
+    [InlineData("castle_functions", "\"army_size\"", "\"army_sighs\"",
+        "row 1, army_sighs: text \"text_building_function_army_sighs\" is missing")]
+    [InlineData("stage_hard", "\"wave1_level\":[11]", "\"wave1_level\":[]",
+        "row 1, wave1_id: has another length than wave1_level")]
     public void A_wrong_cell_is_named(string table, string right, string wrong, string fault)
     {
         Assert.Contains(right, ServerTables[table]);
         ServerTables[table] = ServerTables[table].Replace(right, wrong);
 
         Refresh();
-        Assert.Contains(ContentCheck.Run(), found => found.ToString().StartsWith(table, StringComparison.Ordinal) && found.ToString().EndsWith(fault, StringComparison.Ordinal));
+        Assert.Contains(ContentCheck.Run(), found => found.ToString().StartsWith(table, StringComparison.Ordinal)
+            && found.ToString().EndsWith(fault, StringComparison.Ordinal));
     }
 
     [Fact]
     public void All_languages_have_the_same_texts_with_the_same_places()
     {
         var english = ReadPlaces("en");
-        Assert.All(LocalizationManager.GetAllDefinedLanguages().Select(ReadPlaces), texts => Assert.Empty(english.Except(texts).Union(texts.Except(english))));
+        Assert.All(LocalizationManager.GetAllDefinedLanguages().Select(ReadPlaces),
+            texts => Assert.Empty(english.Except(texts).Union(texts.Except(english))));
     }
 
     /// <summary>Each text's id with the parameters that it names, as in "text_level 0 1".</summary>
     static string[] ReadPlaces(string language) => [.. LanguageResource.Load(language)!
-        .Select(text => $"{text.id} {string.Join(' ', Regex.Matches(text.text, @"(?<=\{)\d").Select(place => place.Value).Order())}")];
+        .Select(text =>
+            $"{text.id} {string.Join(' ', Regex.Matches(text.text, @"(?<=\{)\d").Select(place => place.Value).Order())}")];
 }

@@ -8,7 +8,8 @@ public class ContentRefreshTests : ContentTest
     public void Everything_is_downloaded_once_and_announced_when_all_parts_are_ready()
     {
         int updates = 0, lateUpdates = 0;
-        Follow(ContentHandler.ContentUpdatedEvent, () => Assert.True(Handler.LastRefreshResult && !Handler.IsWorking && ++updates > 0));
+        Follow(ContentHandler.ContentUpdatedEvent,
+            () => Assert.True(Handler.LastRefreshResult && !Handler.IsWorking && ++updates > 0));
         Follow(ContentHandler.LateContentUpdatedEvent, () => lateUpdates++);
 
         Refresh();
@@ -71,20 +72,23 @@ public class ContentRefreshTests : ContentTest
     [InlineData("meta", 200, "{\"sheets\":[null,{\"version\":1}]}", ContentHandler.ErrorType.DownloadFailure)]
     [InlineData("energy", 500, "", ContentHandler.ErrorType.DownloadFailure)]
     [InlineData("energy", 200, "<html>Welcome to our hotel</html>", ContentHandler.ErrorType.LoadFailure)]
-    public void What_has_been_read_stays_while_the_server_is_in_trouble(string table, int status, string body, ContentHandler.ErrorType error)
-    {
-        Refresh();
-        ServerTables["energy"] += " ";
-        Trouble = asked => asked != table ? null : status > 0 ? new(status, body) : throw new HttpRequestException("Nobody listens there");
+    public void What_has_been_read_stays_while_the_server_is_in_trouble(string table, int status, string body,
+        ContentHandler.ErrorType error)
+        {
+            Refresh();
+            ServerTables["energy"] += " ";
+            Trouble = asked =>
+                asked != table ? null : status > 0 ? new(status, body)
+                    : throw new HttpRequestException("Nobody listens there");
 
-        Refresh();
-        Assert.Equal((false, error), (Handler.LastRefreshResult, Handler.LastRefreshError));
-        Assert.Equal(100, Handler.otherContent.huntMaxEnergy);
+            Refresh();
+            Assert.Equal((false, error), (Handler.LastRefreshResult, Handler.LastRefreshError));
+            Assert.Equal(100, Handler.otherContent.huntMaxEnergy);
 
-        Trouble = _ => null;
-        Refresh();
-        Assert.True(Handler.LastRefreshResult);
-    }
+            Trouble = _ => null;
+            Refresh();
+            Assert.True(Handler.LastRefreshResult);
+        }
 
     [Theory]
     [InlineData("../escaped")]

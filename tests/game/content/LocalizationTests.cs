@@ -12,7 +12,8 @@ public class LocalizationTests : GameTest
 
     public LocalizationTests()
     {
-        Write("test-en", "plain Hello there", "two {0} of {1}", "twice old", "twice new", "small@0.85 Tiny", "lines a\\nb", "text_building_function_army {0} troops", "text_building_function_fortify_1 Fortified");
+        Write("test-en", "plain Hello there", "two {0} of {1}", "twice old", "twice new", "small@0.85 Tiny",
+            "lines a\\nb", "text_building_function_army {0} troops", "text_building_function_fortify_1 Fortified");
         Write("test-pl", "plain Witaj");
         LocalizationManager.Settings = settings;
     }
@@ -42,15 +43,16 @@ public class LocalizationTests : GameTest
     [InlineData("tlh", null, null, "en", "")]
     [InlineData("en", "pl", null, "pl", "pl")]
     [InlineData("pl", null, "1", "en", "en")]
-    public void The_saved_language_comes_before_the_computers(string system, string? saved, string? forcedEnglish, string expected, string kept)
-    {
-        var world = new World(new Host { Language = system });
-        world.Host.Settings.Write("Lang", saved);
-        world.Host.Settings.Write("ForcedEn", forcedEnglish);
-        Assert.Equal(expected, LocalizationManager.CurrentLangId);
-        Assert.Equal(kept, world.Host.Settings.Read("Lang"));
-        Assert.Null(world.Host.Settings.Read("ForcedEn"));
-    }
+    public void The_saved_language_comes_before_the_computers(string system, string? saved, string? forcedEnglish,
+        string expected, string kept)
+        {
+            var world = new World(new Host { Language = system });
+            world.Host.Settings.Write("Lang", saved);
+            world.Host.Settings.Write("ForcedEn", forcedEnglish);
+            Assert.Equal(expected, LocalizationManager.CurrentLangId);
+            Assert.Equal(kept, world.Host.Settings.Read("Lang"));
+            Assert.Null(world.Host.Settings.Read("ForcedEn"));
+        }
 
     [Fact]
     public void Another_language_reaches_all_labels_but_literal_ones()
@@ -85,16 +87,28 @@ public class LocalizationTests : GameTest
     {
         Assert.Equal("text_unit_stat_defense", LocalizationHandler.GetUnitStat(UnitStat.Defense));
         Assert.Equal("text_unit_stat_9", LocalizationHandler.GetUnitStat((UnitStat)9));
-        Assert.Equal("text_expedition_task_AttackCastle", LocalizationHandler.GetExpeditionTaskId(ExpeditionTask.AttackCastle));
-        Assert.Equal("text_expd_waiting_rally", LocalizationHandler.GetExpeditionStatusId(ExpeditionStatus.Occupying, ExpeditionTask.LeadRally));
-        Assert.Equal(("text_speedup", "text_none"), (LocalizationHandler.GetItemCategoryId(ItemCategory.SpeedUp), LocalizationHandler.GetItemCategoryId(ItemCategory.HeroGear)));
-        Assert.Equal(("", "text_grade_epic"), (LocalizationHandler.GetRarityId(GuildGiftRarity.Hidden), LocalizationHandler.GetRarityId(GuildGiftRarity.Epic)));
+        Assert.Equal("text_expedition_task_AttackCastle",
+            LocalizationHandler.GetExpeditionTaskId(ExpeditionTask.AttackCastle));
+        Assert.Equal("text_expd_waiting_rally",
+            LocalizationHandler.GetExpeditionStatusId(ExpeditionStatus.Occupying, ExpeditionTask.LeadRally));
+        Assert.Equal(("text_speedup", "text_none"),
+            (LocalizationHandler.GetItemCategoryId(ItemCategory.SpeedUp),
+                LocalizationHandler.GetItemCategoryId(ItemCategory.HeroGear)));
+        Assert.Equal(("", "text_grade_epic"),
+            (LocalizationHandler.GetRarityId(GuildGiftRarity.Hidden),
+                LocalizationHandler.GetRarityId(GuildGiftRarity.Epic)));
         Assert.Equal(("text_building_name_castle", "text_name_maptile_ore", "text_name_camp"),
-            (LocalizationHandler.GetMapLocationNameId("town"), LocalizationHandler.GetMapLocationNameId("maptile_ore"), LocalizationHandler.GetMapLocationNameId(null)));
+            (LocalizationHandler.GetMapLocationNameId("town"), LocalizationHandler.GetMapLocationNameId("maptile_ore"),
+                LocalizationHandler.GetMapLocationNameId(null)));
         Assert.Equal(("Human", ""), (LocalizationHandler.GetRaceName("human"), LocalizationHandler.GetRaceName("Human")));
-        Assert.Equal(("Deutsch", "None"), (LocalizationHandler.GetLanguageName("DE"), LocalizationHandler.GetLanguageName("de")));
-        Assert.Equal(("1.5 troops", "Fortified"), (LocalizationHandler.GetBuildingSpecialStat("army", 1.5f), LocalizationHandler.GetBuildingSpecialStat("fortify", 1)));
-        Assert.Equal(("[ABC] Maren", "[ABC]..."), (LocalizationHandler.GetFormattedPlayerName("Maren", "ABC"), LocalizationHandler.GetShortFormattedPlayerName("Maren", "ABC", 8)));
+        Assert.Equal(("Deutsch", "None"),
+            (LocalizationHandler.GetLanguageName("DE"), LocalizationHandler.GetLanguageName("de")));
+        Assert.Equal(("1.5 troops", "Fortified"),
+            (LocalizationHandler.GetBuildingSpecialStat("army", 1.5f),
+                LocalizationHandler.GetBuildingSpecialStat("fortify", 1)));
+        Assert.Equal(("[ABC] Maren", "[ABC]..."),
+            (LocalizationHandler.GetFormattedPlayerName("Maren", "ABC"),
+                LocalizationHandler.GetShortFormattedPlayerName("Maren", "ABC", 8)));
         Assert.Equal("text_qobj_Gather", LocalizationHandler.GetLocalStatisticObjectiveDescription("Gather"));
     }
 }

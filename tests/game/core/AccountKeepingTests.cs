@@ -27,14 +27,15 @@ public class AccountKeepingTests : GameTest
     [InlineData("secret", """{"currentUser":{"login":"ann","name":"Ann"}}""", "ann", "secret")]
     [InlineData(null, """{"currentUser":{"login":"ann","password":"secret"}}""", "ann", "secret")]
     [InlineData(null, "", null, null)]
-    public void The_credentials_lead_back_also_without_settings(string? secret, string settings, string? login, string? password)
-    {
-        safe.Secret = secret;
-        World.Host.Settings.Write("user", settings);
-        Assert.Equal((login, password), (UserManager.Instance.UserLogin, UserManager.Instance.currentUser?.password));
-        if (login is not null) Assert.Equal($"{login}\n{password}", safe.Secret);
-        Assert.DoesNotContain("secret", World.Host.Settings.Read("user"));
-    }
+    public void The_credentials_lead_back_also_without_settings(string? secret, string settings, string? login,
+        string? password)
+        {
+            safe.Secret = secret;
+            World.Host.Settings.Write("user", settings);
+            Assert.Equal((login, password), (UserManager.Instance.UserLogin, UserManager.Instance.currentUser?.password));
+            if (login is not null) Assert.Equal($"{login}\n{password}", safe.Secret);
+            Assert.DoesNotContain("secret", World.Host.Settings.Read("user"));
+        }
 
     [Fact]
     public void A_way_back_that_found_no_room_is_written_as_soon_as_there_is_some()

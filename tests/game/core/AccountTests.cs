@@ -54,7 +54,9 @@ public class AccountTests : GameTest
         Server.Answer(ServerMethods.UserProfile.LoadStats, 200, new { defeatedUnits = 5e9 });
         _ = Profile;
         LogIn(new() { _id = "me", name = "Ann", lvl = 5, experience = 50 });
-        Push(new(Channels.Personal, Topics.PlayerExpChange.name) { data = $$"""{"lvl": {{pushedLevel}}, "experience": {{pushedExperience}}}""" });
+        Push(new(Channels.Personal,
+            Topics.PlayerExpChange.name) { data =
+                $$"""{"lvl": {{pushedLevel}}, "experience": {{pushedExperience}}}""" });
         Assert.Equal((level, experience), (Profile.GetLevelInfo().level, Profile.GetLevelInfo().exp));
         StepUntil("statistics are loaded", () => Profile.GetStatValue(GameConstants.PlayerStat.TotalKills) == int.MaxValue);
     }
@@ -117,10 +119,12 @@ public class AccountTests : GameTest
         AccountMigrationResult? result = null;
         Follow(AccountMigrationKeeper.OperationFinishedEvent, finished => result = finished);
         var other = new LinkedAccountInfo("x", "Ben", -1, 2, null);
-        Server.Answer(ServerMethods.User.LinkToFB, call => new(200, call.Body.Contains("select") ? new { } : new { conflicts = new[] { other } }));
+        Server.Answer(ServerMethods.User.LinkToFB,
+            call => new(200, call.Body.Contains("select") ? new { } : new { conflicts = new[] { other } }));
         Users.AccountMigration.LinkAccount(new("social:ann"));
         StepUntil("the server has answered", () => result is not null);
-        Assert.Equal((AccountMigrationResult.State.ActionNeeded, "Ben", false), (result!.resultState, result.accChoices[0].name, result.reloginRequired));
+        Assert.Equal((AccountMigrationResult.State.ActionNeeded, "Ben", false),
+            (result!.resultState, result.accChoices[0].name, result.reloginRequired));
         Users.AccountMigration.LinkAccount(new("social:ann", other.select));
         StepUntil("the session has ended", () => !Users.IsUserLoggedIn);
         Assert.True(Users.AutoLogin);

@@ -37,7 +37,9 @@ public class AccountWindowTests : GameTest
         LogIn();
         Server.Answer(ServerMethods.User.LinkToFB, 200, new { });
         var choices = new LinkedAccountInfo[] { new("a", "Ann", -1, 1, null), new("b", "Ben", 0, 2, null) };
-        Open(Window.Type.AccountMigration, new AccountMigrationWindow.Data(new(AccountMigrationResult.State.ActionNeeded, AccountMigrationResult.Operation.Link) { accChoices = choices }));
+        Open(Window.Type.AccountMigration,
+            new AccountMigrationWindow.Data(new(AccountMigrationResult.State.ActionNeeded,
+                AccountMigrationResult.Operation.Link) { accChoices = choices }));
         Press("Choose");
         Press("Confirm");
         Press("PopupButton|button_confirm");

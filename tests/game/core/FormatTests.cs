@@ -12,8 +12,10 @@ public class FormatTests : GameTest
     [InlineData(86400, "1d 0:00:00", "1:00:00:00", "1d", "1d", "1d")]
     [InlineData(DayHourMinuteSecond, "1d 1:01:01", "1:01:01:01", "1d", "1d", "1d1h1m1s")]
     public void Durations(int seconds, string full, string digits, string largest, string minimal, string wordy) =>
-        Assert.Equal((full, digits, largest, minimal, wordy), (FormatHelper.FormatTimeFull(seconds), FormatHelper.FormatTimeFullForcedMinutes(seconds),
-            FormatHelper.FormatTimeShort(seconds), FormatHelper.FormatTimeMinimal(seconds), FormatHelper.FormatTimeWordy(seconds)));
+        Assert.Equal((full, digits, largest, minimal, wordy),
+            (FormatHelper.FormatTimeFull(seconds), FormatHelper.FormatTimeFullForcedMinutes(seconds),
+                FormatHelper.FormatTimeShort(seconds), FormatHelper.FormatTimeMinimal(seconds),
+                    FormatHelper.FormatTimeWordy(seconds)));
 
     [Fact]
     public void Tenths_of_a_second() => Assert.Equal("1:02.3", FormatHelper.FormatTimeBelowSeconds(62.34f));
@@ -41,7 +43,8 @@ public class FormatTests : GameTest
     [InlineData(1999999, 2, "1.99 M")]
     [InlineData(1999999, 7, "1.999 M")]
     [InlineData(1000000000000000, 0, "1000 T")]
-    public void Amounts(long quantity, int digits, string text) => Assert.Equal(text, GameFormatHelper.FormatLargeQuantity(quantity, digits));
+    public void Amounts(long quantity, int digits, string text) =>
+        Assert.Equal(text, GameFormatHelper.FormatLargeQuantity(quantity, digits));
 
     [Theory]
     [InlineData("#FF000080", "#80ff0000")]
@@ -63,8 +66,10 @@ public class FormatTests : GameTest
     public void Collections()
     {
         Assert.Equal("{ 1, 2 }", new[] { 1, 2 }.ToPrintableString());
-        Assert.Equal("{\n  [a, 1],\n  [b, 2]\n}", new Dictionary<string, int> { ["a"] = 1, ["b"] = 2 }.ToPrintableString(PrintDir.Vertical));
-        Assert.Equal(("<nullCollection>", "{}"), (((int[]?)null).ToPrintableString(), Array.Empty<int>().ToPrintableString()));
+        Assert.Equal("{\n  [a, 1],\n  [b, 2]\n}",
+            new Dictionary<string, int> { ["a"] = 1, ["b"] = 2 }.ToPrintableString(PrintDir.Vertical));
+        Assert.Equal(("<nullCollection>", "{}"),
+            (((int[]?)null).ToPrintableString(), Array.Empty<int>().ToPrintableString()));
     }
 
     [Theory]
@@ -73,14 +78,18 @@ public class FormatTests : GameTest
     [InlineData(-1, -1)]
     [InlineData(1e11, int.MaxValue)]
     public void Seconds_between_dates(double seconds, int expected) =>
-        Assert.Equal(expected, DateTimeUtils.GetSecondsBetweenDates(DateTime.UnixEpoch, DateTime.UnixEpoch.AddSeconds(seconds)));
+        Assert.Equal(expected,
+            DateTimeUtils.GetSecondsBetweenDates(DateTime.UnixEpoch, DateTime.UnixEpoch.AddSeconds(seconds)));
 
     [Fact]
     public void Days_change_at_midnight()
     {
         var late = new DateTime(2030, 1, 1, 23, 59, 0);
-        Assert.Equal((1, -1), (DateTimeUtils.GetMidnightsBetweenDates(late, late.AddMinutes(2)), DateTimeUtils.GetMidnightsBetweenDates(late.AddMinutes(2), late)));
-        Assert.Equal((60, 86400), (DateTimeUtils.GetSecondsUntilMidnight(late), DateTimeUtils.GetSecondsUntilMidnight(late.Date)));
+        Assert.Equal((1, -1),
+            (DateTimeUtils.GetMidnightsBetweenDates(late, late.AddMinutes(2)),
+                DateTimeUtils.GetMidnightsBetweenDates(late.AddMinutes(2), late)));
+        Assert.Equal((60, 86400),
+            (DateTimeUtils.GetSecondsUntilMidnight(late), DateTimeUtils.GetSecondsUntilMidnight(late.Date)));
         Assert.Equal("2030-01-01T23:59:00Z", DateTimeUtils.GetServerDateString(late));
         Assert.Equal(late, DateTimeUtils.ParseDate("2030-01-02T00:59:00+01:00"));
         Assert.Null(DateTimeUtils.ParseDate("yesterday"));

@@ -62,7 +62,8 @@ public class HelperTests : GameTest
         transform.SetLocalEulerX(30);
         transform.SetLocalEulerY(50);
         transform.SetLocalEulerZ(-20);
-        var expected = Quaternion.CreateFromYawPitchRoll(float.DegreesToRadians(50), float.DegreesToRadians(30), float.DegreesToRadians(-20));
+        var expected = Quaternion.CreateFromYawPitchRoll(float.DegreesToRadians(50), float.DegreesToRadians(30),
+            float.DegreesToRadians(-20));
         Assert.Equal(1, Math.Abs(Quaternion.Dot(expected, transform.LocalRotation)), 4);
     }
 
@@ -122,7 +123,8 @@ public class HelperTests : GameTest
         Assert.Equal(long.MaxValue, MathfHelper.ClampToLong(1e30));
         Assert.Equal(150, MathfHelper.Lerp(100, 200, 0.5f));
         Assert.Equal(long.MaxValue - 1, MathfHelper.Lerp(1, long.MaxValue - 1, 1));
-        Assert.Equal((3, 3, 4), (MathfHelper.NullableMin(null, 3), MathfHelper.NullableMin(4, 3), MathfHelper.NullableMax(4, null)));
+        Assert.Equal((3, 3, 4),
+            (MathfHelper.NullableMin(null, 3), MathfHelper.NullableMin(4, 3), MathfHelper.NullableMax(4, null)));
     }
 
     [Theory]
@@ -150,11 +152,13 @@ public class HelperTests : GameTest
     [InlineData("2.9", 2)]
     [InlineData("-2.9", -2)]
     [InlineData("4294967297", 1)]
-    public void Numbers_of_a_document_become_whole(string json, int whole) => Assert.Equal(whole, JsonUtils.GetNumericAsInt(JsonNode.Parse(json)!));
+    public void Numbers_of_a_document_become_whole(string json, int whole) =>
+        Assert.Equal(whole, JsonUtils.GetNumericAsInt(JsonNode.Parse(json)!));
 
     [Fact]
     public void Text_is_indented_for_people() =>
-        Assert.Equal("{\n    \"a, b\":[\n        1,\n        2\n    ]\n}", JsonUtils.PrettifyJsonString("""{"a, b":[1,2]}""").ReplaceLineEndings("\n"));
+        Assert.Equal("{\n    \"a, b\":[\n        1,\n        2\n    ]\n}",
+            JsonUtils.PrettifyJsonString("""{"a, b":[1,2]}""").ReplaceLineEndings("\n"));
 
     [Fact]
     public void Compact_messages_are_read_or_refused()
@@ -176,7 +180,8 @@ public class HelperTests : GameTest
         AppOptions.LimitedFps = true;
         SaveManager.KeySuffix = "";
         Assert.Equal(("Ann", "Ben"), (SaveManager.GetString("user"), SaveManager.GetString("user2")));
-        Assert.Equal((true, true, 100), (AppOptions.LimitedFps, AppOptions.SpendConfirmationPopups, AppOptions.AutoSelectPerc));
+        Assert.Equal((true, true, 100),
+            (AppOptions.LimitedFps, AppOptions.SpendConfirmationPopups, AppOptions.AutoSelectPerc));
     }
 
     [Fact]

@@ -11,7 +11,8 @@ public class PlatformTests : GameTest
 
         public override Task<bool> CheckDependencies() => Check.Task;
         public override void SetUserId(string id) => Events.Add("user " + id);
-        public override void LogEvent(string name, params (string Name, object? Value)[] values) => Events.Add($"{World.Current.Game.Now:0.0} {name} {string.Join(',', values)}".TrimEnd());
+        public override void LogEvent(string name, params (string Name, object? Value)[] values) =>
+            Events.Add($"{World.Current.Game.Now:0.0} {name} {string.Join(',', values)}".TrimEnd());
         public void Answer() => Check.SetResult(isThere);
     }
 
@@ -30,7 +31,8 @@ public class PlatformTests : GameTest
         Analytics.Instance.SendEvent("c");
         for (var frame = 0; frame < 20; frame++) World.Step(0.1);
         Assert.Equal(events, string.Join('|', counter.Events));
-        Assert.Equal(isThere ? RemoteConfigKeeper.InitStatus.Ready : RemoteConfigKeeper.InitStatus.InitFailed, Analytics.Instance.RemoteConfig.Status);
+        Assert.Equal(isThere ? RemoteConfigKeeper.InitStatus.Ready : RemoteConfigKeeper.InitStatus.InitFailed,
+            Analytics.Instance.RemoteConfig.Status);
     }
 
     sealed class SlowConfig : RemoteConfigService

@@ -51,11 +51,14 @@ public class PlayersTests : PlayTest
         Rename("Marietta");
         Press("Buy");
         StepUntil("the papers are bought and used", () => Users.UserName == "Marietta");
-        Assert.Equal((400, 0), (InventoryManager.Instance.GetItemQuantity("hard_currency"), InventoryManager.Instance.GetItemQuantity("name_changer")));
+        Assert.Equal((400, 0),
+            (InventoryManager.Instance.GetItemQuantity("hard_currency"),
+                InventoryManager.Instance.GetItemQuantity("name_changer")));
 
         heard.Clear();
         Finish(neighbour.Ask("POST /user/set/name", new { newName = "Balin" }));
-        StepUntil("the neighbour's new name is told", () => heard.Exists(message => message is { channel: "KINGDOM", topic: "USER_CHANGE" }));
+        StepUntil("the neighbour's new name is told",
+            () => heard.Exists(message => message is { channel: "KINGDOM", topic: "USER_CHANGE" }));
     }
 
     void Link(string name)
@@ -63,7 +66,8 @@ public class PlayersTests : PlayTest
         Open(Window.Type.Options);
         Press("LinkFacebook");
         if (FacebookManager.Instance.IsLoggedIn) return;
-        StepUntil("the social login asks who it is", () => Windows.GetTopType() == Window.Type.PopupInputLineSingle && !Windows.IsBusy);
+        StepUntil("the social login asks who it is", () => Windows.GetTopType() == Window.Type.PopupInputLineSingle
+            && !Windows.IsBusy);
         Type(name);
         Press("Submit");
     }
@@ -91,13 +95,15 @@ public class PlayersTests : PlayTest
         Press("Confirm");
         Press("PopupButton|button_confirm");
         Press("PopupButton|button_okay");
-        StepUntil("the first player is back by itself", () => Users.IsUserLoggedIn && Users.UserId == first && !Loader.Exists);
+        StepUntil("the first player is back by itself", () => Users.IsUserLoggedIn && Users.UserId == first
+            && !Loader.Exists);
 
         Migration.RestoreAccount(new("social:nobody"));
         StepUntil("nobody is found", () => results[^1].resultState == AccountMigrationResult.State.ErrorNothingToRestore);
         Migration.RestoreAccount(new("social:anna"));
         Press("PopupButton|button_okay");
-        StepUntil("the first player is found again", () => Users.IsUserLoggedIn && Users.UserId == first && Users.UserLogin != second.Login);
+        StepUntil("the first player is found again", () => Users.IsUserLoggedIn && Users.UserId == first
+            && Users.UserLogin != second.Login);
     }
 
     [Fact]
@@ -122,7 +128,8 @@ public class PlayersTests : PlayTest
             StartAgain();
             Collect(secrets);
             Finish(Stranger.Send("POST /auth/login", new { login = 5, password = Users.currentUser!.password }));
-            ServerMessageHandler.Instance.SendToSocket($$"""{"channel": "PERSONAL", "topic": 1, "token": "{{Users.GetAuthToken()}}"}""");
+            ServerMessageHandler.Instance.SendToSocket(
+                $$"""{"channel": "PERSONAL", "topic": 1, "token": "{{Users.GetAuthToken()}}"}""");
             StepUntil("the socket is closed", () => !ServerMessageHandler.Instance.IsConnected);
             StopServer();
             StepUntil("the session has ended", () => !Users.IsUserLoggedIn, within: 30);

@@ -9,7 +9,8 @@ public class RequestTests : GameTest
     public RequestTests() => Connect();
 
     Request Ask(string name, ServerMethods.Method method, params object[] values) =>
-        RequestCreator.CreateAuthorized(method).SetUrlParameters(values).SetDoneCallback(response => told.Add($"{name}:{response.Status}:{response.HttpCode}"));
+        RequestCreator.CreateAuthorized(method).SetUrlParameters(values)
+            .SetDoneCallback(response => told.Add($"{name}:{response.Status}:{response.HttpCode}"));
 
     string Told()
     {
@@ -27,7 +28,9 @@ public class RequestTests : GameTest
         Assert.Equal((-1, "GET", "/invalid"), (none.code, none.verb, none.address));
         var all = new List<ServerMethods.Method>();
         ServerMethods.TryGetMethod(method => { all.Add(method); return false; }, out _);
-        Assert.Equal((208, 208, 208), (all.Count, all.DistinctBy(method => method.code).Count(), all.DistinctBy(method => method.address).Count()));
+        Assert.Equal((208, 208, 208),
+            (all.Count, all.DistinctBy(method => method.code).Count(),
+                all.DistinctBy(method => method.address).Count()));
     }
 
     [Fact]
@@ -36,11 +39,14 @@ public class RequestTests : GameTest
         Server.Answer(upgrade, 200);
         Follow(RequestQueue.RequestStartedEvent, request => told.Add($"start{request.RequestId}"));
         Follow(RequestQueue.RequestEndedEvent, request => told.Add($"end{request.RequestId}"));
-        Ask("a", upgrade, "../7 ü").SetDoneCallback(_ => { Ask("c", upgrade, 3).Start(); throw new InvalidOperationException("broken"); }).Start();
+        Ask("a", upgrade, "../7 ü")
+            .SetDoneCallback(_ => { Ask("c", upgrade, 3).Start(); throw new InvalidOperationException("broken"); })
+            .Start();
         Ask("b", upgrade, 2).Start();
         StepUntil("all are answered", () => !RequestQueue.HasAnyQueuedRequests);
         Assert.Equal("start0 end0 start1 b:Done:200 end1 start2 c:Done:200 end2", Told());
-        Assert.Equal(["/building/upgrade/..%2F7%20%C3%BC", "/building/upgrade/2", "/building/upgrade/3"], Server.Calls.Select(call => call.Path));
+        Assert.Equal(["/building/upgrade/..%2F7%20%C3%BC", "/building/upgrade/2", "/building/upgrade/3"],
+            Server.Calls.Select(call => call.Path));
         ExpectFault("broken");
     }
 
@@ -52,7 +58,8 @@ public class RequestTests : GameTest
         Ask("b", upgrade, 1).Start();
         StepUntil("all are answered", () => !RequestQueue.HasAnyQueuedRequests);
         var headers = Server.Calls.Select(call => call.Headers).ToArray();
-        Assert.Equal(("1", "1", "Bearer"), (headers[0]["ver-server"], headers[0]["ver-content"], headers[0]["Authorization"]));
+        Assert.Equal(("1", "1", "Bearer"),
+            (headers[0]["ver-server"], headers[0]["ver-content"], headers[0]["Authorization"]));
         Assert.Equal(1, long.Parse(headers[1]["retry-cache-number"]) - long.Parse(headers[0]["retry-cache-number"]));
     }
 
@@ -94,10 +101,12 @@ public class RequestTests : GameTest
         Server.Answer(upgrade, 200);
         Server.Answer(info, 200);
         Ask("a", upgrade, 1).SetDoneCallback(_ => RequestQueue.CancelAllRequests()).Start();
-        Ask("b", info, 1, 2, 3).SetDoneCallback(response => { told.Add($"{response.Status}"); Ask("c", upgrade, 1).Start(); }).Start();
+        Ask("b", info, 1, 2, 3)
+            .SetDoneCallback(response => { told.Add($"{response.Status}"); Ask("c", upgrade, 1).Start(); }).Start();
         StepUntil("all are answered", () => !RequestQueue.HasAnyQueuedRequests);
         Assert.Equal("Cancelled c:Done:200", Told());
-        Assert.Equal(["Town:True", "MapLocations:True", "MapScan:True", "Town:False", "Town:True", "MapLocations:False", "MapScan:False", "Town:False"], active);
+        Assert.Equal(["Town:True", "MapLocations:True", "MapScan:True", "Town:False", "Town:True", "MapLocations:False",
+            "MapScan:False", "Town:False"], active);
         Assert.False(RequestActivityMonitor.Instance.IsAnyMethodActive());
     }
 
@@ -117,8 +126,10 @@ public class RequestTests : GameTest
         var (succeeded, failed, global) = ("", "", "");
         Follow(ResponseHandler.ErrorEvent, (name, error) => global = $"{name} {error.RequestCode}");
         Server.Answer(upgrade, status, body);
-        var handler = new ResponseHandler("Upgrade", error => failed = $"{error.ToPublicString()} {error.ServerError}".TrimEnd(),
-            new ResponseCallbackJson<Level>([200], level => succeeded = $"lvl {level.lvl}"), new ResponseCallback([200, 201, 502], () => succeeded = "other"));
+        var handler = new ResponseHandler("Upgrade",
+            error => failed = $"{error.ToPublicString()} {error.ServerError}".TrimEnd(),
+            new ResponseCallbackJson<Level>([200], level => succeeded = $"lvl {level.lvl}"),
+                new ResponseCallback([200, 201, 502], () => succeeded = "other"));
         RequestCreator.CreateAuthorized(upgrade).SetUrlParameters(7).SetDoneCallback(handler).Start();
         StepUntil("it is answered", () => !RequestQueue.HasAnyQueuedRequests);
         Assert.Equal((success, failure, failure == "" ? "" : $"Upgrade {status}"), (succeeded, failed, global));

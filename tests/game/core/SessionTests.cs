@@ -13,13 +13,16 @@ public class SessionTests : PlayTest
     static UserManager Users => UserManager.Instance;
 
     static string? PopupText() => Windows.IsOpen(Window.Type.GenericPopup) ? Texts(Windows.GetTop()!.Object) : null;
-    static string Texts(SceneObject thing) => string.Join('|', thing.AllBelow<Label>().Where(label => label.Object.IsRunning && label.Text.Length > 0).Select(label => label.Text));
+    static string Texts(SceneObject thing) =>
+        string.Join('|', thing.AllBelow<Label>().Where(label => label.Object.IsRunning && label.Text.Length > 0)
+            .Select(label => label.Text));
 
     /// <summary>What the start screen complains about, with its buttons.</summary>
     string Complaint()
     {
         StepUntil("the start screen complains", () => (Button("ErrorClose") ?? Button("ErrorUpdate")) is not null);
-        return Texts((Button("ErrorClose") ?? Button("ErrorUpdate"))!.Object.Parent!.Parent!).Replace("<#888>", "").Replace("</color>", "");
+        return Texts((Button("ErrorClose") ?? Button("ErrorUpdate"))!.Object.Parent!.Parent!).Replace("<#888>", "")
+            .Replace("</color>", "");
     }
 
     void ChoosePeople(string race)
@@ -38,7 +41,9 @@ public class SessionTests : PlayTest
         Pass(0.1);
     }
 
-    void StepUntilTown() => StepUntil("the game has begun", () => Session.IsSessionStarted && !Users.IsTutorialUser && Windows.GetTopType() == Window.Type.TownMap);
+    void StepUntilTown() =>
+        StepUntil("the game has begun", () => Session.IsSessionStarted && !Users.IsTutorialUser
+            && Windows.GetTopType() == Window.Type.TownMap);
 
     [Fact]
     public void A_people_and_a_name_make_an_account()
@@ -57,7 +62,8 @@ public class SessionTests : PlayTest
         TypeName(new string('א', 10_000));
         Press("Create");
         StepUntilTown();
-        Assert.Equal((new string('א', 18), "elf", true), (Users.UserName, Users.GetCachedUserInfo()!.race, Windows.EscapeButtonEnabled));
+        Assert.Equal((new string('א', 18), "elf", true),
+            (Users.UserName, Users.GetCachedUserInfo()!.race, Windows.EscapeButtonEnabled));
         Assert.False(BuildingManager.Instance.BuildingExists("tut_castle"));
         StepUntil("all ways are open", () => Button("HubInbox") is not null);
     }
@@ -78,7 +84,8 @@ public class SessionTests : PlayTest
         TypeName("Borin");
         Order("refuse", """{"path": "/town", "name": "TryAgainError"}""");
         Press("Create");
-        StepUntil("there is an account without a game", () => Users.IsUserSaved && PopupText()?.StartsWith("Connection lost") == true);
+        StepUntil("there is an account without a game",
+            () => Users.IsUserSaved && PopupText()?.StartsWith("Connection lost") == true);
         var login = Users.UserLogin;
         Press("PopupButton|button_okay");
         StartAgain();
@@ -96,12 +103,18 @@ public class SessionTests : PlayTest
     }
 
     [Theory]
-    [InlineData("maintenance", """{"on": true}""", "Maintenance|The server is under maintenance. Your castle will be fine without you for a moment.|Okay")]
-    [InlineData("refuse", """{"name": "InvalidContentVersion"}""", "Something new|The game has just been updated. Please log in again.|Okay")]
-    [InlineData("refuse", """{"name": "InvalidServerVersion"}""", "Something new|The game has just been updated. Please log in again.|Okay")]
-    [InlineData("refuse", """{"name": "MustBeReloadedFirst"}""", "Session expired|You have been away for a while. Please log in again.|Okay")]
-    [InlineData("refuse", """{"name": "InvalidToken", "status": 401}""", "Session expired|You have been away for a while. Please log in again.|Okay")]
-    [InlineData("bad-gateway", "{}", "Connection lost|The server can't be reached at the moment. Please try again later.|Okay")]
+    [InlineData("maintenance", """{"on": true}""",
+        "Maintenance|The server is under maintenance. Your castle will be fine without you for a moment.|Okay")]
+    [InlineData("refuse", """{"name": "InvalidContentVersion"}""",
+        "Something new|The game has just been updated. Please log in again.|Okay")]
+    [InlineData("refuse", """{"name": "InvalidServerVersion"}""",
+        "Something new|The game has just been updated. Please log in again.|Okay")]
+    [InlineData("refuse", """{"name": "MustBeReloadedFirst"}""",
+        "Session expired|You have been away for a while. Please log in again.|Okay")]
+    [InlineData("refuse", """{"name": "InvalidToken", "status": 401}""",
+        "Session expired|You have been away for a while. Please log in again.|Okay")]
+    [InlineData("bad-gateway", "{}",
+        "Connection lost|The server can't be reached at the moment. Please try again later.|Okay")]
     public void A_session_that_ends_says_why_and_may_begin_anew(string trouble, string order, string text)
     {
         Play();
@@ -125,7 +138,8 @@ public class SessionTests : PlayTest
             Press("PopupButton|button_okay");
             StepUntil("the page is open", () => World.Host.OpenedPages.Count == time);
         }
-        StepUntil("the popup is back", () => PopupText() == "New version|There is a newer version of the game. Please update it to go on playing.|Okay");
+        StepUntil("the popup is back", () =>
+            PopupText() == "New version|There is a newer version of the game. Please update it to go on playing.|Okay");
     }
 
     [Theory]
@@ -135,13 +149,19 @@ public class SessionTests : PlayTest
     [InlineData("/", 400, "InvalidClientVersion", "Client is outdated, please update|Update")]
     [InlineData("/", 400, "StorageFull", "The server has no room left on its disk, please make some and try again|Okay")]
     [InlineData("/", 500, "<html>", "Unknown error, please try again in a moment\n\nError code: 1201.500.2.0|Okay")]
-    [InlineData("/", 302, "", "Something else has answered in place of the server. If your network asks you to sign in, do that first and try again\n\nError code: 1201.302.2.0|Okay")]
-    [InlineData("/core/version", 200, "{\"server\": \"1.", "The server's answer arrived damaged, please try again in a moment\n\nError code: 1204.200.3.0|Okay")]
-    [InlineData("/content/meta", 200, "<html>", "Connection problem while loading data, please check your connection or try again later|Okay")]
-    [InlineData("/content/single", 200, "{\"data\": [{\"item_id\": 1}]}", "Problem while loading data, if the problem persists, please restart or try again later\nError code: 2|Okay")]
+    [InlineData("/", 302, "",
+        "Something else has answered in place of the server. If your network asks you to sign in, do that first and try again\n\nError code: 1201.302.2.0|Okay")]
+    [InlineData("/core/version", 200, "{\"server\": \"1.",
+        "The server's answer arrived damaged, please try again in a moment\n\nError code: 1204.200.3.0|Okay")]
+    [InlineData("/content/meta", 200, "<html>",
+        "Connection problem while loading data, please check your connection or try again later|Okay")]
+    [InlineData("/content/single", 200, "{\"data\": [{\"item_id\": 1}]}",
+        "Problem while loading data, if the problem persists, please restart or try again later\nError code: 2|Okay")]
     public void The_start_screen_says_what_is_wrong(string path, int status, string body, string text)
     {
-        Trouble = request => !request.RequestUri!.AbsolutePath.StartsWith(path) ? null : status == 0 ? throw new HttpRequestException("gone") : Answer(status, body);
+        Trouble = request =>
+            !request.RequestUri!.AbsolutePath.StartsWith(path) ? null
+                : status == 0 ? throw new HttpRequestException("gone") : Answer(status, body);
         Assert.Equal(text, Complaint());
         Trouble = _ => null;
         Button("ErrorClose")?.Press();
@@ -279,7 +299,9 @@ public class SessionTests : PlayTest
     // Names and JSON come from the game's server, anything else from somewhere on the way.
     static HttpResponseMessage Answer(int status, string body)
     {
-        var answer = new HttpResponseMessage((HttpStatusCode)status) { Content = new StringContent(char.IsLetter(body.FirstOrDefault()) ? """{"error": "{\"name\": \"NAME\"}"}""".Replace("NAME", body) : body) };
+        var answer = new HttpResponseMessage(
+            (HttpStatusCode)status) { Content = new StringContent(char.IsLetter(body.FirstOrDefault())
+                ? """{"error": "{\"name\": \"NAME\"}"}""".Replace("NAME", body) : body) };
         if (body.StartsWith('{')) answer.Headers.Add("timestamp", "1");
         return answer;
     }

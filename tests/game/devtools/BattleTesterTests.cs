@@ -21,8 +21,10 @@ public class BattleTesterTests : ContentTest
     {
         type = BattleReport.Castle,
         status = new("success", "success", "success"),
-        attacker = new() { morale = 84, army = [new() { units = [new("u_rng_1", "troop", 5, 1, 2), new("u_inf_1", "troop", 7)] }] },
-        defender = new() { morale = 2, wall = new(100, 12.5f, 200), army = [new() { units = [new("t_ainf_1", "trap", 3)] }] },
+        attacker = new() { morale = 84,
+            army = [new() { units = [new("u_rng_1", "troop", 5, 1, 2), new("u_inf_1", "troop", 7)] }] },
+        defender = new() { morale = 2, wall = new(100, 12.5f, 200),
+            army = [new() { units = [new("t_ainf_1", "trap", 3)] }] },
         rounds = [new() { round = 1, stage = "siege", wallHp = 50 }, new() { round = 2, stage = "encounter" }],
     };
 
@@ -46,8 +48,10 @@ public class BattleTesterTests : ContentTest
         Fight();
         var sent = Server.Calls[^1];
         Assert.False(sent.Headers.ContainsKey("Authorization") || sent.Headers.ContainsKey("ver-client"));
-        Assert.StartsWith("""{"attacker":{"hostArmy":{"army":[{"unit_id":"u_inf_1","amount":20}],"maxWounded":0},"coalition":[],"heroes":[{"hero_id":"hero_elf_1","grade":"Uncommon"}],""", sent.Body);
-        Assert.Contains(""","buildings":[{"building_type":"vault","building_lvl":1},{"building_type":"wall","building_lvl":1}],"inventory":[],"wall":{"maxDamagedTraps":0,"hp":0}},"monster":null}""", sent.Body);
+        Assert.StartsWith(
+            """{"attacker":{"hostArmy":{"army":[{"unit_id":"u_inf_1","amount":20}],"maxWounded":0},"coalition":[],"heroes":[{"hero_id":"hero_elf_1","grade":"Uncommon"}],""", sent.Body);
+        Assert.Contains(
+            ""","buildings":[{"building_type":"vault","building_lvl":1},{"building_type":"wall","building_lvl":1}],"inventory":[],"wall":{"maxDamagedTraps":0,"hp":0}},"monster":null}""", sent.Body);
         var texts = gui.Texts.ToList();
         Assert.True(texts.LastIndexOf("u_inf_1") < texts.LastIndexOf("u_rng_1"), "units stand in the order of the content");
         Assert.Contains("Wall hp: 12.5 / 200", texts);
@@ -84,7 +88,8 @@ public class BattleTesterTests : ContentTest
     public void AHuntHasItsOwnAnswer()
     {
         Server.Answer(ServerMethods.Other.MonsterSimulate, 200,
-            new InboxMessageDetailsHunt(new(new(100, 100, 40), new()), new("", "", "", 0, 0, 1, new([], [new("u_inf_1", 19)]), [], new()), [], "failure"));
+            new InboxMessageDetailsHunt(new(new(100, 100, 40), new()),
+                new("", "", "", 0, 0, 1, new([], [new("u_inf_1", 19)]), [], new()), [], "failure"));
         gui.Press("Attack monster");
         gui.Type("u_inf_1", "20");
         gui.Press("GET RESULT");
@@ -98,13 +103,19 @@ public class BattleTesterTests : ContentTest
     {
         Directory.CreateDirectory(SheetFile(""));
         var cells = new string[37];
-        (cells[0], cells[17], cells[35], cells[36]) = (" 12 ", "-5", "300", "0");
-        File.WriteAllLines(SheetFile("InputTSV.tsv"), ["headings", "", string.Join('\t', cells), "short", string.Join('\t', new string[40])]);
+        cells[0] = " 12 ";
+        cells[17] = "-5";
+        cells[35] = "300";
+        cells[36] = "0";
+        File.WriteAllLines(SheetFile("InputTSV.tsv"),
+            ["headings", "", string.Join('\t', cells), "short", string.Join('\t', new string[40])]);
         gui.Press("Bulk TSV Simulation");
         StepUntil("all is written", () => File.Exists(SheetFile("OutputTSV.tsv")));
 
-        var bodies = Server.Calls.Where(call => call.Method == ServerMethods.Other.BattleSimulate).Select(call => call.Read<BattleInput>()).ToArray();
-        Assert.Equal((12, 300, 0), (bodies[0].attacker!.hostArmy.army.Single().amount, bodies[0].defender!.wall.hp, bodies[0].defender!.buildings.Count));
+        var bodies = Server.Calls.Where(call => call.Method == ServerMethods.Other.BattleSimulate)
+            .Select(call => call.Read<BattleInput>()).ToArray();
+        Assert.Equal((12, 300, 0), (bodies[0].attacker!.hostArmy.army.Single().amount, bodies[0].defender!.wall.hp,
+            bodies[0].defender!.buildings.Count));
         Assert.Empty(bodies[1].attacker!.hostArmy.army);
         Assert.True(gui.Shows("Line 4 has too few cells and was left out"));
 
@@ -133,7 +144,8 @@ public class BattleTesterTests : ContentTest
     [InlineData(20, 30, "1 1", "20 20")]
     [InlineData(20, 200, "0 0", "0 0")]
     public void SoldiersAreSharedByWeight(int least, int all, string weights, string expected) =>
-        Assert.Equal(expected, string.Join(' ', BattleHelper.RatioSplit(least, all, [.. weights.Split(' ').Select(int.Parse)])));
+        Assert.Equal(expected,
+            string.Join(' ', BattleHelper.RatioSplit(least, all, [.. weights.Split(' ').Select(int.Parse)])));
 
     [Fact]
     public void AReplayShowsWhatEachRoundHasLeft()
@@ -145,7 +157,8 @@ public class BattleTesterTests : ContentTest
         };
         var battle = BattlePresentationInput.FromReport(report);
         Assert.Equal(["u_rng_1 x8", "u_inf_1 x7"], battle.attackerUnits.Select(stack => stack.ToString()));
-        Assert.Equal(["u_rng_1 x6, u_inf_1 x7", "u_inf_1 x7"], battle.battleRounds.Select(round => string.Join(", ", round.attackArmy.units.AsEnumerable())));
+        Assert.Equal(["u_rng_1 x6, u_inf_1 x7", "u_inf_1 x7"],
+            battle.battleRounds.Select(round => string.Join(", ", round.attackArmy.units.AsEnumerable())));
     }
 
     [Fact]

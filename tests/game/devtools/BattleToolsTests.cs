@@ -9,7 +9,8 @@ public class BattleToolsTests : PlayTest
     {
         BattleTools.Load(World, "battle-laboratory");
         StepUntil("there is content", () => World.Stage.Object.Find("GET RESULT") is not null, within: 60);
-        World.Host.Clipboard = """{"attacker":{"hostArmy":{"army":[{"unit_id":"u_inf_1","amount":100}]}},"defender":{"hostArmy":{"army":[{"unit_id":"u_rng_1","amount":60}]}}}""";
+        World.Host.Clipboard =
+            """{"attacker":{"hostArmy":{"army":[{"unit_id":"u_inf_1","amount":100}]}},"defender":{"hostArmy":{"army":[{"unit_id":"u_rng_1","amount":60}]}}}""";
         World.Stage.Press("Paste");
         World.Step(0);
         World.Step(0);

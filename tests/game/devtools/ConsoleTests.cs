@@ -71,7 +71,8 @@ public sealed class ConsoleTests : PageTest
         Assert.Contains("The bridge is gone.", File.ReadAllText(files[1]));
     }
 
-    string[] Texts => [.. World.Stage.Object.AllBelow<Label>().Where(label => label.Object.IsRunning).Select(label => label.Text)];
+    string[] Texts =>
+        [.. World.Stage.Object.AllBelow<Label>().Where(label => label.Object.IsRunning).Select(label => label.Text)];
 
     void PressKey(Key key)
     {

@@ -7,7 +7,8 @@ using Ostrevalde.GoogleDriveAccess;
 
 namespace Ostrevalde.Game.Tests.Devtools;
 
-/// <summary>A drive with one account and its spreadsheets. It opens for requests that are signed with the account's key.</summary>
+/// <summary>A drive with one account and its spreadsheets. It opens for requests
+/// that are signed with the account's key.</summary>
 sealed class DriveStandIn : HttpMessageHandler
 {
     const string Token = "drive-token-1";
@@ -31,7 +32,8 @@ sealed class DriveStandIn : HttpMessageHandler
         var certificate = new CertificateRequest("CN=author", key, HashAlgorithmName.SHA256, RSASignaturePadding.Pkcs1)
             .CreateSelfSigned(new(2025, 1, 1, 0, 0, 0, default), new(2035, 1, 1, 0, 0, 0, default));
         Directory.CreateDirectory(Path.Combine(folder, "AuthParams"));
-        File.WriteAllBytes(Path.Combine(folder, "AuthParams", "key.bytes"), certificate.Export(X509ContentType.Pkcs12, DriveSettings.KeyPassword));
+        File.WriteAllBytes(Path.Combine(folder, "AuthParams", "key.bytes"),
+            certificate.Export(X509ContentType.Pkcs12, DriveSettings.KeyPassword));
         File.WriteAllText(Path.Combine(folder, "AuthParams", "jwtParams.json"),
             """{"user":"author@valley","scope":"sheets","aud":"the drive","expireSeconds":600,"keyPath":"AuthParams/key.bytes"}""");
     }
@@ -45,8 +47,10 @@ sealed class DriveStandIn : HttpMessageHandler
         {
             "/oauth2/v3/token" => LetIn(await request.Content!.ReadAsStringAsync(end)),
             "/spreadsheets/export" when request.Headers.Authorization?.ToString() == $"Bearer {Token}" =>
-                new(HttpStatusCode.TemporaryRedirect) { Headers = { Location = new($"https://sheets.test/file{address.Query}&rights=all") } },
-            "/file" when request.Headers.Authorization is null => GetSheet(System.Web.HttpUtility.ParseQueryString(address.Query)),
+                new(HttpStatusCode.TemporaryRedirect) { Headers = { Location = new(
+                    $"https://sheets.test/file{address.Query}&rights=all") } },
+            "/file" when request.Headers.Authorization is null =>
+                GetSheet(System.Web.HttpUtility.ParseQueryString(address.Query)),
             _ => new(HttpStatusCode.Forbidden),
         };
     }
@@ -57,7 +61,8 @@ sealed class DriveStandIn : HttpMessageHandler
         var signed = Encoding.ASCII.GetBytes($"{parts[0]}.{parts[1]}");
         var isSigned = key.VerifyData(signed, Decode(parts[2]), HashAlgorithmName.SHA256, RSASignaturePadding.Pkcs1);
         var claims = JsonNode.Parse(Decode(parts[1]))!;
-        Assert.Equal("author@valley wants sheets of the drive", $"{claims["iss"]} wants {claims["scope"]} of {claims["aud"]}");
+        Assert.Equal("author@valley wants sheets of the drive",
+            $"{claims["iss"]} wants {claims["scope"]} of {claims["aud"]}");
         Assert.Equal(600, (int)claims["exp"]! - (int)claims["iat"]!);
         return isSigned && KnowsAccount ? Text($$"""{"access_token":"{{Token}}"}""") : Text("""{"error":"invalid_grant"}""");
     }

@@ -98,7 +98,8 @@ public sealed class DriveTests : GameTest
     }
 
     [Theory]
-    [InlineData("top\t\t\na\t b \tc\n1\t 2 \t\"3\"\r\n#IGNORE\t\t\n4\t5\t6\textra\n#EOF\t\t\n7\t8\t9", 2, "a,b,c", "1, 2 ,\"3\";4,5,6")]
+    [InlineData("top\t\t\na\t b \tc\n1\t 2 \t\"3\"\r\n#IGNORE\t\t\n4\t5\t6\textra\n#EOF\t\t\n7\t8\t9", 2, "a,b,c",
+        "1, 2 ,\"3\";4,5,6")]
     [InlineData("a\t \ta\n1\t2\t3", 1, "a", "1")]
     [InlineData("a\tb\n1\t2", 2, "", "")]
     [InlineData("a\tb", 2, "", "")]

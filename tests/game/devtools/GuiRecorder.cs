@@ -2,7 +2,8 @@ using Ostrevalde.Game.Devtools;
 
 namespace Ostrevalde.Game.Tests.Devtools;
 
-/// <summary>Reads and uses a developers' tool without a window: lists its texts, presses buttons by their label and types into fields.</summary>
+/// <summary>Reads and uses a developers' tool without a window: lists its texts,
+/// presses buttons by their label and types into fields.</summary>
 public sealed class GuiRecorder(Action<IGui> draw) : IGui
 {
     readonly List<Part> parts = [];
@@ -28,14 +29,16 @@ public sealed class GuiRecorder(Action<IGui> draw) : IGui
 
     public string[] Texts => [.. Parts.Select(part => part.Text)];
     public bool Shows(string text) => Texts.Contains(text);
-    public bool CanPress(string label) => Parts.Any(part => part is { Kind: Kind.Button, IsEnabled: true } && part.Text == label);
+    public bool CanPress(string label) =>
+        Parts.Any(part => part is { Kind: Kind.Button, IsEnabled: true } && part.Text == label);
 
     /// <param name="after">Where several have the same label: the first one after a text that begins so.</param>
     public void Press(string label, string after = "")
     {
         press = (label, after);
         var seen = Texts;
-        Assert.True(press is null, $"No button \"{label}\" can be pressed after \"{after}\". There are:\n{string.Join('\n', seen)}");
+        Assert.True(press is null,
+            $"No button \"{label}\" can be pressed after \"{after}\". There are:\n{string.Join('\n', seen)}");
     }
 
     /// <summary>Fills the first field after a text that begins so.</summary>
@@ -51,7 +54,8 @@ public sealed class GuiRecorder(Action<IGui> draw) : IGui
     void IGui.Box(string text, Tone tone, float width) => Add(new(Kind.Text, text, Tone: tone));
     void IGui.Bar(string text, float share, Tone tone) => Add(new(Kind.Text, text, Tone: tone));
     void IGui.Picture(Texture picture) => Add(new(Kind.Text, $"picture {picture.Width} x {picture.Height}"));
-    void IGui.BoxAt(SKRect area, string text) => Add(new(Kind.Text, $"{text} at {area.Left} {area.Top} {area.Width} {area.Height}"));
+    void IGui.BoxAt(SKRect area, string text) =>
+        Add(new(Kind.Text, $"{text} at {area.Left} {area.Top} {area.Width} {area.Height}"));
     void IGui.Space(float size) { }
 
     bool IGui.Button(string text, bool enabled, Tone tone, float width)

@@ -98,11 +98,14 @@ public sealed class ImmediateGuiTests : GameTest
         var camera = World.Root.Place("Camera").Add(new Camera { Size = 18 });
         var gui = new GuiRecorder(gui => gui.DebugBoxFromWorldExtents(new(-1, 1, 5), new(1, -1, 5), "castle", camera));
         Assert.Equal(
-            ["castle at 620 340 40 40", "(620, 340) at 530 320 90 20", "(620, 380) at 530 380 90 20", "(660, 340) at 660 320 90 20", "(660, 380) at 660 380 90 20"],
+            ["castle at 620 340 40 40", "(620, 340) at 530 320 90 20", "(620, 380) at 530 380 90 20",
+                "(660, 340) at 660 320 90 20", "(660, 380) at 660 380 90 20"],
             gui.Texts);
     }
 
-    string[] Labels => [.. World.Stage.Object.AllBelow<Label>().Select(label => label.Text).Where(text => text is not ("Count" or "Remove"))];
+    string[] Labels =>
+        [.. World.Stage.Object.AllBelow<Label>().Select(label => label.Text)
+            .Where(text => text is not ("Count" or "Remove"))];
 
     void Show()
     {

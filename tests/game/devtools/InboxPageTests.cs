@@ -10,7 +10,8 @@ public sealed class InboxPageTests : PageTest
         var neighbour = Stranger;
         Finish(neighbour.Register("Borin", "dwarf"));
         Finish(neighbour.LogIn());
-        Finish(neighbour.Ask("POST /inbox/send", new { receiverId = UserManager.Instance.UserId, title = "Bread", body = "Have you any?" }));
+        Finish(neighbour.Ask("POST /inbox/send",
+            new { receiverId = UserManager.Instance.UserId, title = "Bread", body = "Have you any?" }));
         var page = Open<InboxDebugSubWindow>();
         page.Press("Load info");
         StepUntil("a letter is counted", () => page.Texts.Any(text => text.StartsWith("Mail (U1")));

@@ -22,10 +22,12 @@ public sealed class KingdomPageTests : PageTest
         var home = Map.GetLocalPlayerCastlePosition().coords;
         page.Press("Insert current");
         Assert.True(page.Shows($"{home.x}") && page.Shows($"{home.y}"));
-        Map.StartExpedition(new(ExpeditionTask.Occupy, home, new(home.x + 9, home.y)) { army = new() { units = [new("u_inf_1", 10)] } });
+        Map.StartExpedition(new(ExpeditionTask.Occupy, home,
+            new(home.x + 9, home.y)) { army = new() { units = [new("u_inf_1", 10)] } });
         StepUntilShown(page, "Shorten");
         page.Press("100%");
-        StepUntil("it has arrived", () => Map.ownExpeditions is [{ baseExpedition.status: ExpeditionStatus.Occupying }], within: 2);
+        StepUntil("it has arrived",
+            () => Map.ownExpeditions is [{ baseExpedition.status: ExpeditionStatus.Occupying }], within: 2);
     }
 
     [Fact]

@@ -22,7 +22,8 @@ public class LayoutTests : GameTest
         {
             LocalizationManager.Stretch = isWordy ? text => $"{text} {text}" : null;
             LocalizationManager.ForceRefreshLabels();
-            foreach (var width in new[] { 960, 1280, 1680 }) faults.AddRange(FaultsAt(width).Select(fault => $"{width}{(isWordy ? ", long texts" : "")}: {fault}"));
+            foreach (var width in new[] { 960, 1280, 1680 })
+                faults.AddRange(FaultsAt(width).Select(fault => $"{width}{(isWordy ? ", long texts" : "")}: {fault}"));
         }
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
@@ -32,7 +33,8 @@ public class LayoutTests : GameTest
     {
         var row = World.Stage.Object.Place("Row");
         row.Rect.Pin = Pin.On(0.5f, 0.5f);
-        (row.Rect.OwnWidth, row.Rect.OwnHeight) = (90, 20);
+        row.Rect.OwnWidth = 90;
+        row.Rect.OwnHeight = 20;
         row.Add(new Layers());
         row.Place("Title").Add(new Label(new("NotoSans", 400, 20, 26)) { Text = "Lanternwatch", Breaks = false });
         row.Place("Name").Add(new Label(new("NotoSans", 400, 20, 26)) { Text = "#ARGH" });

@@ -26,7 +26,8 @@ public sealed class MorePageTests : PageTest
     {
         var page = Open<RankingDebugSubWindow>();
         Assert.Equal(3, page.Texts.Count(text => text == "No guilds"));
-        foreach (var board in new[] { "OverallPlayers", "KingdomPlayers", "OverallGuilds", "KingdomGuilds" }) page.Press("Load", after: board);
+        foreach (var board in new[] { "OverallPlayers", "KingdomPlayers", "OverallGuilds", "KingdomGuilds" })
+            page.Press("Load", after: board);
         StepUntil("the boards are full", () => page.Texts.Count(text => text == "Might") >= 4);
     }
 
@@ -51,7 +52,8 @@ public sealed class MorePageTests : PageTest
     {
         var page = Open<InfoDebugSubWindow>();
         page.Press("Show might info");
-        Assert.Contains(page.Texts, text => text.StartsWith("Build server might: 3") && text.Split(' ')[3] == text.Split(' ')[^1]);
+        Assert.Contains(page.Texts, text => text.StartsWith("Build server might: 3")
+            && text.Split(' ')[3] == text.Split(' ')[^1]);
         page.Type("Client", "0.1");
         Assert.Equal("0.1", VersionManager.Instance.clientVersion);
         page.Press("Might checker: Disabled");
@@ -83,6 +85,8 @@ public sealed class TechnologyTreeTests
             techRequirements = [.. row.Skip(1).Select(needed => new TechnologyContent.TechRequirement(needed, 1))],
         });
         var lines = new TechnologyTree([.. rows, new() { id = "z", category = "military" }]).Lines("economy");
-        Assert.Equal(places, string.Join(' ', lines.SelectMany(line => line).Select(node => $"{node.Content.id}{node.Depth}.{node.Column}")));
+        Assert.Equal(places,
+            string.Join(' ',
+                lines.SelectMany(line => line).Select(node => $"{node.Content.id}{node.Depth}.{node.Column}")));
     }
 }

@@ -8,7 +8,9 @@ public abstract class PageTest : PlayTest
 {
     protected PageTest() => Play();
 
-    protected GuiRecorder Open<T>() where T : DebugSubWindow, new() => new(World.Stage.Object.Place("Page").Add(new T()).OnGUI);
+    protected GuiRecorder Open<T>() where T : DebugSubWindow, new() =>
+        new(World.Stage.Object.Place("Page").Add(new T()).OnGUI);
 
-    protected void StepUntilShown(GuiRecorder page, string text) => StepUntil($"the page shows {text}", () => page.Shows(text));
+    protected void StepUntilShown(GuiRecorder page, string text) =>
+        StepUntil($"the page shows {text}", () => page.Shows(text));
 }

@@ -11,7 +11,8 @@ public class ScriptTests : GameTest
     [InlineData("press Bell;quit", "bell", null)]
     [InlineData("press Tower/Bell;sleep 0.5;quit", "bell", null)]
     [InlineData("wait Tower/Bell;quit", "", null)]
-    [InlineData("# nothing;wait Bell;press Nix;press Bell", "", "Step 2: No element Nix is shown. What can be pressed: Bell")]
+    [InlineData("# nothing;wait Bell;press Nix;press Bell", "",
+        "Step 2: No element Nix is shown. What can be pressed: Bell")]
     [InlineData("type hello", "", "Step 1: 'hello' can't be typed: no field has the focus.")]
     [InlineData("drag 1 2 3", "", "Step 1: 'drag 1 2 3' is no step.")]
     [InlineData("press Trap", "", "Step 1: NotSupportedException: It snaps")]
@@ -31,7 +32,9 @@ public class ScriptTests : GameTest
     static void Place(SceneObject tower, string name, float x, Action pressed)
     {
         var thing = tower.Place(name);
-        (thing.Rect.OwnWidth, thing.Rect.OwnHeight, thing.Rect.Pin) = (100, 100, new(0, 0, 0, 0, x, 0));
+        thing.Rect.OwnWidth = 100;
+        thing.Rect.OwnHeight = 100;
+        thing.Rect.Pin = new(0, 0, 0, 0, x, 0);
         thing.Add(new Button(pressed));
     }
 }

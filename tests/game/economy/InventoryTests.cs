@@ -14,7 +14,12 @@ public class InventoryTests : ContentTest
 
     public InventoryTests()
     {
-        (_, _, _, _, _, _) = (Resources, Backpack, Inventory, Buffs, BuildingManager.Instance, TimeSkipManager.Instance);
+        _ = Resources;
+        _ = Backpack;
+        _ = Inventory;
+        _ = Buffs;
+        _ = BuildingManager.Instance;
+        _ = TimeSkipManager.Instance;
         Refresh();
         BuildingManager.Instance.TutorialSetTownState([new() { id = "farm", level = 1, instanceId = "f" }]);
     }
@@ -27,13 +32,14 @@ public class InventoryTests : ContentTest
     [InlineData(30000, 3600, 0, 30000)]
     [InlineData(30000, 3600, 6000, 27000)]
     [InlineData(10, 3600, 6000, 0)]
-    public void Stockpiles_grow_to_their_capacity_and_shrink_to_nothing(double before, double seconds, long upkeep, long after)
-    {
-        Resources.Set("food", before);
-        Resources.SetUpkeep("food", upkeep);
-        for (var minute = 0; minute < 60; minute++) World.Step(seconds / 60);
-        Assert.InRange(Resources.GetExact("food"), after - 0.5, after + 0.5);
-    }
+    public void Stockpiles_grow_to_their_capacity_and_shrink_to_nothing(double before, double seconds,
+        long upkeep, long after)
+        {
+            Resources.Set("food", before);
+            Resources.SetUpkeep("food", upkeep);
+            for (var minute = 0; minute < 60; minute++) World.Step(seconds / 60);
+            Assert.InRange(Resources.GetExact("food"), after - 0.5, after + 0.5);
+        }
 
     [Fact]
     public void Rewards_overflow_and_refills_do_not()
@@ -86,7 +92,9 @@ public class InventoryTests : ContentTest
             relocatorStarterExpiration = In(72),
         });
         Assert.Equal(["shield", "boost_hunt", "starter_relocator"], Buffs.GetActiveBuffs().Select(buff => buff.id));
-        Assert.Equal((25, 0, true), (Buffs.GetActiveEffectValue("monster_hunter"), Buffs.GetActiveEffectValue("army_atk"), Buffs.IsBuffGroupActive("shield")));
+        Assert.Equal((25, 0, true),
+            (Buffs.GetActiveEffectValue("monster_hunter"), Buffs.GetActiveEffectValue("army_atk"),
+                Buffs.IsBuffGroupActive("shield")));
         for (var minute = 0; minute < 61; minute++) World.Step(60);
         Assert.False(Buffs.IsBuffActive("shield"));
         Assert.True(Buffs.IsBuffActive("boost_hunt"));
@@ -102,14 +110,17 @@ public class InventoryTests : ContentTest
     {
         foreach (var item in owned.Split(", ").Select(item => item.Split(' '))) Backpack.Add(item[0], long.Parse(item[1]));
         var chosen = TimeSkipManager.Instance.GetAutoUseItems(TimeSkipTarget.Research, seconds);
-        Assert.Equal(used.Split(", ", StringSplitOptions.RemoveEmptyEntries).Order(), chosen.Select(stack => $"{stack.id} {stack.quantity}").Order());
+        Assert.Equal(used.Split(", ", StringSplitOptions.RemoveEmptyEntries).Order(),
+            chosen.Select(stack => $"{stack.id} {stack.quantity}").Order());
     }
 
     [Fact]
     public void Time_and_goods_have_a_premium_price()
     {
         var skips = TimeSkipManager.Instance;
-        Assert.Equal((1, 2, 70, 420), (skips.GetHardSkipCost(null, 0), skips.GetHardSkipCost([], 60), skips.GetHardSkipCost(null, 3600), skips.GetHardSkipCost(null, 28800)));
+        Assert.Equal((1, 2, 70, 420),
+            (skips.GetHardSkipCost(null, 0), skips.GetHardSkipCost([], 60), skips.GetHardSkipCost(null, 3600),
+                skips.GetHardSkipCost(null, 28800)));
         Assert.Equal(4 + 150, skips.GetHardSkipCost([new("wood", 1000), new("golden_hammer", 1), new("pebble", 5)], 0));
         Assert.Equal("""{"useHard":true}""", Json(TimeSkipManager.GetShortenRequestPayload([new("hard_currency", 25)])));
         Assert.Equal("""{"speedup":{"item_id":"a","amount":2},"speedups":[{"item_id":"b","amount":1}]}""",

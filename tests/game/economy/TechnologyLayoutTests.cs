@@ -6,7 +6,8 @@ namespace Ostrevalde.Game.Tests.Economy;
 public class TechnologyLayoutTests : GameTest
 {
     static TechnologyContent Technology(string id, params string[] needs) =>
-        new() { id = id, category = "magic", level = 1, techRequirements = [.. needs.Select(needed => new TechnologyContent.TechRequirement(needed, 1))] };
+        new() { id = id, category = "magic", level = 1,
+            techRequirements = [.. needs.Select(needed => new TechnologyContent.TechRequirement(needed, 1))] };
 
     [Fact]
     public void Every_technology_has_its_place_to_the_right_of_what_it_needs()
@@ -17,14 +18,17 @@ public class TechnologyLayoutTests : GameTest
             Assert.Equal(category.Select(technology => technology.Id).Order(), nodes.Keys.Order());
             Assert.Equal(nodes.Count, nodes.Values.Select(node => (node.x, node.y)).Distinct().Count());
             foreach (var technology in category)
-                Assert.All(technology.Requirements.Keys, needed => Assert.True(nodes[needed].x < nodes[technology.Id].x || nodes[needed].y < nodes[technology.Id].y, technology.Id));
+                Assert.All(technology.Requirements.Keys,
+                    needed => Assert.True(nodes[needed].x < nodes[technology.Id].x
+                        || nodes[needed].y < nodes[technology.Id].y, technology.Id));
         }
     }
 
     [Fact]
     public void A_tree_that_nobody_has_drawn_lays_itself_out()
     {
-        var nodes = new AutomaticLayout([Technology("a"), Technology("b", "a"), Technology("c", "a"), Technology("d", "b", "a"), Technology("e", "f"), Technology("f", "e")])
+        var nodes = new AutomaticLayout([Technology("a"), Technology("b", "a"), Technology("c", "a"),
+            Technology("d", "b", "a"), Technology("e", "f"), Technology("f", "e")])
             .Create("magic").nodes.ToDictionary(node => node.id);
         Assert.Equal([0, 1, 1, 2], new[] { "a", "b", "c", "d" }.Select(id => nodes[id].x));
         Assert.NotEqual(nodes["b"].y, nodes["c"].y);

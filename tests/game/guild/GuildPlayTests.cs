@@ -26,7 +26,8 @@ public class GuildPlayTests : PlayTest
         return other;
     }
 
-    static GuildInfo.Member? Member(string name) => Array.Find(Guild.GetOwnGuildInfo()?.members ?? [], member => member.name == name);
+    static GuildInfo.Member? Member(string name) =>
+        Array.Find(Guild.GetOwnGuildInfo()?.members ?? [], member => member.name == name);
 
     [Fact]
     public void What_others_do_shows_without_a_new_login()
@@ -58,7 +59,8 @@ public class GuildPlayTests : PlayTest
         Say("Two");
         StepUntil("the history is there", () => !chat.IsHistoryBeingLoaded);
         Assert.Equal(["One", "Two"], chat.messages.Where(line => line.sender.name == "Maren").Select(line => line.body));
-        Assert.Equal(chat.messages.OrderBy(line => long.Parse(line.msgId)).Select(line => line.msgId).Distinct(), chat.messages.Select(line => line.msgId));
+        Assert.Equal(chat.messages.OrderBy(line => long.Parse(line.msgId)).Select(line => line.msgId).Distinct(),
+            chat.messages.Select(line => line.msgId));
     }
 
     [Fact]
@@ -68,13 +70,15 @@ public class GuildPlayTests : PlayTest
         StepUntil("somebody needs help", Guild.CanHelpAnyAlly, within: 60);
         var coins = InventoryManager.Instance.GetItemQuantity(GameConstants.GuildCurrencyId);
         Guild.HelpAllAllies();
-        StepUntil("that is worth something", () => InventoryManager.Instance.GetItemQuantity(GameConstants.GuildCurrencyId) > coins);
+        StepUntil("that is worth something",
+            () => InventoryManager.Instance.GetItemQuantity(GameConstants.GuildCurrencyId) > coins);
         Assert.False(Guild.CanHelpAnyAlly());
 
         Town.ConstructBuilding("academy", 22, 27, 0);
         StepUntil("somebody builds", Town.IsOperationActive);
         Guild.RequestHelp(GuildHelpRequest.HelpType.Construction, Town.GetOperation()!.TargetId);
-        StepUntil("the first mate has come", () => Guild.GetOwnHelpRequest(GuildHelpRequest.HelpType.Construction) is { helpCount: > 0 }, within: 20);
+        StepUntil("the first mate has come",
+            () => Guild.GetOwnHelpRequest(GuildHelpRequest.HelpType.Construction) is { helpCount: > 0 }, within: 20);
     }
 
     [Fact]

@@ -9,7 +9,8 @@ public class ActorFactoryTests : ContentTest
 {
     static readonly HeroContent.Skill blow = new()
     {
-        skill_number = 1, skill_name = "blow", type = "Active", target = "single", target_who = "enemies", target_how = "closest",
+        skill_number = 1, skill_name = "blow", type = "Active", target = "single", target_who = "enemies",
+            target_how = "closest",
         casting = 0.575f, rest_time = 0.125f, cooldown = 2, dmg = 10, dmg_growth = 0.5f,
     };
 
@@ -19,7 +20,8 @@ public class ActorFactoryTests : ContentTest
         {
             grades =
             [
-                new() { hero_grade = "common", dmg_type = "INT", base_hp = 500, base_atk = 5, base_str = 10, grade_str_growth = 0.1f, base_range = 60 },
+                new() { hero_grade = "common", dmg_type = "INT", base_hp = 500, base_atk = 5, base_str = 10,
+                    grade_str_growth = 0.1f, base_range = 60 },
             ],
             ranks = [new() { hero_rank = 2, rank_base_str = 1, rank_hero_skill_id = [1, 3, 2] }],
             skills = [.. skills],
@@ -30,10 +32,12 @@ public class ActorFactoryTests : ContentTest
     [Fact]
     public void AHeroFightsWithTheFiguresOfHisLevelGradeAndRank()
     {
-        var actor = Create(30, blow, blow with { skill_number = 2, skill_name = "second" }, blow with { skill_number = 3, skill_name = "third" });
+        var actor = Create(30, blow, blow with { skill_number = 2, skill_name = "second" },
+            blow with { skill_number = 3, skill_name = "third" });
         Assert.Equal((13.9, 708.5, 708.5), (actor.strength.Value, actor.maxHealth.Value, actor.health.Value));
         Assert.Equal((DamageType.Magical, 60), (actor.attack.damageType, actor.attack.range));
-        Assert.Equal(["Attack 0", "third 14.5", "second 24.5", "blow 24.5"], actor.skills.Select(skill => $"{skill} {skill.damage}"));
+        Assert.Equal(["Attack 0", "third 14.5", "second 24.5", "blow 24.5"],
+            actor.skills.Select(skill => $"{skill} {skill.damage}"));
         var first = actor.skills[3];
         Assert.Equal((58, 12, 200), (first.channel.Value, first.rest.Value, first.cooldown));
     }
@@ -41,7 +45,8 @@ public class ActorFactoryTests : ContentTest
     [Fact]
     public void PassiveSkillsLastAndUnknownOnesAreLeftOut()
     {
-        var tough = blow with { skill_number = 2, type = "Passive", target_who = "self", dmg = null, increases_def = 4, increases_def_growth = 1 };
+        var tough = blow with { skill_number = 2, type = "Passive", target_who = "self", dmg = null, increases_def = 4,
+            increases_def_growth = 1 };
         var actor = Create(5, blow with { type = "Song" }, tough, blow with { skill_number = 3, target = "moon" });
         actor.battlefield.AddActor(actor);
         actor.battlefield.InitiateBattle();

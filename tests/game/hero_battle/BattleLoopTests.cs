@@ -78,7 +78,8 @@ public class BattleLoopTests : HeroBattleTest
             var told = field.InitiateBattle();
             while (told[^1].entries is not [Record.BattleEnd]) told.AddRange(field.PerformTicks(step));
             var lines = told.Select(record => $"{record.tick} {string.Concat(record.entries)}");
-            return [.. lines.Select(line => Regex.Replace(line, @"actor(\d+)", name => $"#{int.Parse(name.Groups[1].Value) - first}"))];
+            return [.. lines.Select(line =>
+                Regex.Replace(line, @"actor(\d+)", name => $"#{int.Parse(name.Groups[1].Value) - first}"))];
         }
 
         Assert.Equal(Fight(7, 1), Fight(7, int.MaxValue));
@@ -89,11 +90,16 @@ public class BattleLoopTests : HeroBattleTest
     [Fact]
     public void EveryoneGoesToTheNearestEnemyAndStopsInReach()
     {
-        (Hero.speedMovement.Value, Hero.attack.range) = (100, 50);
-        (Hero.positionX, Hero.positionY, Foe.positionX, Foe.positionY) = (100, 250, 300, 400);
+        Hero.speedMovement.Value = 100;
+        Hero.attack.range = 50;
+        Hero.positionX = 100;
+        Hero.positionY = 250;
+        Foe.positionX = 300;
+        Foe.positionY = 400;
         Field.InitiateBattle();
         Assert.Equal("0 hero to 108 256", Pass(0).First());
-        (Foe.positionX, Foe.positionY) = (160, 256);
+        Foe.positionX = 160;
+        Foe.positionY = 256;
         Assert.Equal("10 hero to 118 256", Pass(10).First());
         Assert.Equal("20 hero Attack > foe 50 100", Pass(10).First());
     }

@@ -22,16 +22,24 @@ public class EffectTests : HeroBattleTest
     [Fact]
     public void ABlowPassesAllRulesInTheirOrder()
     {
-        (Hero.physical.attack.Value, Hero.physical.criticalChance.Value, Hero.physical.criticalDamage.Value) = (40, 100, 50);
-        (Hero.lifeLeech.Value, Hero.maxUp.Value, Hero.upPerHit.Value) = (10, 100, 30);
-        (Foe.physical.defense.Value, Foe.maxUp.Value, Foe.upForDamage.Value) = (20, 100, 50);
+        Hero.physical.attack.Value = 40;
+        Hero.physical.criticalChance.Value = 100;
+        Hero.physical.criticalDamage.Value = 50;
+        Hero.lifeLeech.Value = 10;
+        Hero.maxUp.Value = 100;
+        Hero.upPerHit.Value = 30;
+        Foe.physical.defense.Value = 20;
+        Foe.maxUp.Value = 100;
+        Foe.upForDamage.Value = 50;
         Assert.Equal(["0 critical", "0 hero +5 200", "0 foe up 12.5 12.5", "0 hero up 30 30", "0 foe -50 150"],
             Tell(() => Hero.UseSkill(Hero.attack, Foe))[1..]);
 
         Foe.dodge.Value = 100;
         Assert.Equal(["1 critical", "1 foe dodges", "1 hero up 30 60"], Tell(() => Hero.UseSkill(Hero.attack, Foe), 1)[1..]);
-        (Foe.dodge.Value, Foe.reflex.Value) = (0, 100);
-        Assert.Equal(["2 critical", "2 foe reflects", "2 hero up 30 90"], Tell(() => Hero.UseSkill(Hero.attack, Foe), 2)[1..]);
+        Foe.dodge.Value = 0;
+        Foe.reflex.Value = 100;
+        Assert.Equal(["2 critical", "2 foe reflects", "2 hero up 30 90"],
+            Tell(() => Hero.UseSkill(Hero.attack, Foe), 2)[1..]);
     }
 
     [Fact]
@@ -39,7 +47,8 @@ public class EffectTests : HeroBattleTest
     {
         Assert.Equal(["0 foe Burn on", "0 foe BurnDamage"], Cast(0, skill => skill.DealsBurn(250, 8)));
         Assert.Empty(Cast(10, skill => skill.DealsBurn(340, 5)));
-        Assert.Equal(["100 foe -8 192", "100 foe BurnDamage", "200 foe -8 184", "200 foe BurnDamage", "300 foe -5 179", "300 foe BurnDamage",
+        Assert.Equal(["100 foe -8 192", "100 foe BurnDamage", "200 foe -8 184", "200 foe BurnDamage", "300 foe -5 179",
+            "300 foe BurnDamage",
             "350 foe Burn off", "350 foe BurnDamage off"], Pass(400));
     }
 
@@ -56,7 +65,8 @@ public class EffectTests : HeroBattleTest
     [Fact]
     public void ALongerStunExtendsAShorterOne()
     {
-        Assert.Equal(["0 foe Stun on", "0 foe ActionDelay on", "0 foe CooldownDelay on"], Cast(0, skill => skill.DealsStun(300)));
+        Assert.Equal(["0 foe Stun on", "0 foe ActionDelay on", "0 foe CooldownDelay on"],
+            Cast(0, skill => skill.DealsStun(300)));
         Assert.Empty(Cast(50, skill => skill.DealsStun(200)));
         Assert.Empty(Cast(100, skill => skill.DealsStun(500)));
         Assert.Empty(Pass(499));
@@ -66,7 +76,8 @@ public class EffectTests : HeroBattleTest
     [Fact]
     public void AStunnedActorLosesHisSkillAndActsWhenItEnds()
     {
-        (Foe.attack.range, Hero.speedMovement.Value) = (2000, 0);
+        Foe.attack.range = 2000;
+        Hero.speedMovement.Value = 0;
         Field.InitiateBattle();
         Assert.Contains("0 foe Attack > hero 50 100", Pass(0));
         Cast(10, skill => skill.DealsStun(30));
@@ -88,13 +99,15 @@ public class EffectTests : HeroBattleTest
     {
         Cast(0, skill =>
         {
-            (skill.targetsWho, skill.aoe) = (TargetWho.Allies, new(AreaStyle.Circle, 20));
+            skill.targetsWho = TargetWho.Allies;
+            skill.aoe = new(AreaStyle.Circle, 20);
             skill.Buffs(BuffKind.PhysicalAttackAura, 100, 5);
             skill.Buffs(BuffKind.PhysicalAttack, 50, 3);
         }, on: Hero);
         Assert.Equal(8, Hero.physical.attack.Value);
         var ally = Add("ally", "a", 25);
-        Tell(() => ally.ApplyEffects([new Buff(Spell(skill => skill.aoe = new(AreaStyle.Circle, 20)), BuffKind.PhysicalAttackAura, 100, 5)]), 1);
+        Tell(() => ally.ApplyEffects(
+            [new Buff(Spell(skill => skill.aoe = new(AreaStyle.Circle, 20)), BuffKind.PhysicalAttackAura, 100, 5)]), 1);
         Assert.Equal(0, ally.physical.attack.Value);
         ally.positionX = 15;
         Assert.Equal(5, ally.physical.attack.Value);
@@ -125,7 +138,8 @@ public class EffectTests : HeroBattleTest
         Foe.lvl = level;
         Assert.Equal(isHeld, Cast(0, skill =>
         {
-            (skill.chance, skill.chanceOnHigher) = (chance, onHigher);
+            skill.chance = chance;
+            skill.chanceOnHigher = onHigher;
             skill.DealsFreeze(10);
         }).Length > 0);
     }

@@ -37,24 +37,26 @@ public abstract class HeroBattleTest
     /// <summary>What is told in the next ticks.</summary>
     protected IEnumerable<string> Pass(int ticks) => Field.PerformTicks(ticks).SelectMany(Told).ToArray();
 
-    protected static IEnumerable<string> Told(ActionRecord record) => record.entries.Select(entry => $"{record.tick} " + entry switch
-    {
-        Record.Damage damage => $"{damage.actor} -{damage.magnitude} {damage.health}",
-        Record.Heal heal => $"{heal.actor} +{heal.magnitude} {heal.health}",
-        Record.ShieldDamage shield => $"{shield.actor} shield {shield.damage}",
-        Record.UpGain gain => $"{gain.actor} up {gain.magnitude} {gain.up}",
-        Record.StatusStart start => $"{start.actor} {start.status} on",
-        Record.StatusEnd end => $"{end.actor} {end.status} off",
-        Record.RepeatStart start => $"{start.actor} {start.repeat}",
-        Record.RepeatEnd end => $"{end.actor} {end.repeat} off",
-        Record.SkillChannel channel => $"{channel.actor} {channel.skill} > {channel.target} {channel.channel} {channel.recover}",
-        Record.SkillUse use => $"{use.actor} {use.skill}: {string.Join(' ', use.targets)}",
-        Record.Movement step => $"{step.actor} to {step.actor.positionX} {step.actor.positionY}",
-        Record.Idle idle => $"{idle.actor} idle",
-        Record.DodgeTrigger dodge => $"{dodge.actor} dodges",
-        Record.ReflexTrigger reflex => $"{reflex.actor} reflects",
-        Record.ActorDeath death => $"{death.actor} dies",
-        Record.CritTrigger => "critical",
-        _ => "end",
-    });
+    protected static IEnumerable<string> Told(ActionRecord record) =>
+        record.entries.Select(entry => $"{record.tick} " + entry switch
+        {
+            Record.Damage damage => $"{damage.actor} -{damage.magnitude} {damage.health}",
+            Record.Heal heal => $"{heal.actor} +{heal.magnitude} {heal.health}",
+            Record.ShieldDamage shield => $"{shield.actor} shield {shield.damage}",
+            Record.UpGain gain => $"{gain.actor} up {gain.magnitude} {gain.up}",
+            Record.StatusStart start => $"{start.actor} {start.status} on",
+            Record.StatusEnd end => $"{end.actor} {end.status} off",
+            Record.RepeatStart start => $"{start.actor} {start.repeat}",
+            Record.RepeatEnd end => $"{end.actor} {end.repeat} off",
+            Record.SkillChannel channel =>
+                $"{channel.actor} {channel.skill} > {channel.target} {channel.channel} {channel.recover}",
+            Record.SkillUse use => $"{use.actor} {use.skill}: {string.Join(' ', use.targets)}",
+            Record.Movement step => $"{step.actor} to {step.actor.positionX} {step.actor.positionY}",
+            Record.Idle idle => $"{idle.actor} idle",
+            Record.DodgeTrigger dodge => $"{dodge.actor} dodges",
+            Record.ReflexTrigger reflex => $"{reflex.actor} reflects",
+            Record.ActorDeath death => $"{death.actor} dies",
+            Record.CritTrigger => "critical",
+            _ => "end",
+        });
 }

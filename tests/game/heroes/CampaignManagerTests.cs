@@ -8,7 +8,8 @@ public class CampaignManagerTests : GameTest
 {
     static CampaignManager Campaign => CampaignManager.Instance;
 
-    static CampaignContent.StageContent Stage(int chapter, int stage, int cost = 6) => new() { chapter = chapter, stage = stage, cost = cost };
+    static CampaignContent.StageContent Stage(int chapter, int stage, int cost = 6) =>
+        new() { chapter = chapter, stage = stage, cost = cost };
 
     [Fact]
     public void StagesFollowEachOtherThroughAllChapters()
@@ -18,7 +19,11 @@ public class CampaignManagerTests : GameTest
         content.stagesHard.AddRange([Stage(1, 2), Stage(1, 1), Stage(3, 1)]);
         var data = CampaignMap.Create(content);
         string[] Needs(CampaignData.CampaignMode mode) =>
-            [.. mode.Chapters.SelectMany(chapter => chapter.Stages).Select(stage => $"{stage}: " + string.Join(", ", stage.Requirements.Select(needed => $"{needed.stage.Chapter.Mode.Difficulty} {needed.stage} {needed.requiredStars}")))];
+            [.. mode.Chapters.SelectMany(chapter => chapter.Stages)
+                .Select(stage =>
+                    $"{stage}: "
+                        + string.Join(", ", stage.Requirements.Select(needed =>
+                            $"{needed.stage.Chapter.Mode.Difficulty} {needed.stage} {needed.requiredStars}")))];
         Assert.Equal(["1 - 1: ", "1 - 2: n 1 - 1 1", "2 - 1: n 1 - 2 1"], Needs(data.Normal));
         Assert.Equal(["1 - 1: n 1 - 1 3", "1 - 2: h 1 - 1 1, n 1 - 2 3", "3 - 1: h 1 - 2 1"], Needs(data.Hard));
     }

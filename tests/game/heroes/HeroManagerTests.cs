@@ -52,7 +52,9 @@ public class HeroManagerTests : GameTest
     public void BattlesTeachButOldNewsDoNot(int level, float exp, int newLevel, int newExp)
     {
         Load(Hero("a", Maren));
-        Push(new(Channels.Personal, Topics.HeroExpChange.name) { data = FormattableString.Invariant($$"""{"_id": "a", "exp": {{exp}}, "lvl": {{level}}}""") });
+        Push(new(Channels.Personal,
+            Topics.HeroExpChange.name) { data =
+                FormattableString.Invariant($$"""{"_id": "a", "exp": {{exp}}, "lvl": {{level}}}""") });
         Assert.Equal((newLevel, newExp), (Heroes.GetHero(Maren)!.level, Heroes.GetHero(Maren)!.exp));
     }
 
@@ -60,12 +62,15 @@ public class HeroManagerTests : GameTest
     public void ARankIsReachedByItselfAndTeachesTheLeader()
     {
         var told = 0;
-        Load(Hero("a", Maren, leader: true, gear: [true, true, true, true, true, true], operation: new(rankUpgrade: World.UtcNow.AddSeconds(5))));
+        Load(Hero("a", Maren, leader: true, gear: [true, true, true, true, true, true],
+            operation: new(rankUpgrade: World.UtcNow.AddSeconds(5))));
         Follow(HeroManager.LeaderUpdatedEvent, () => told++);
-        Assert.Equal((3600, 0), (Heroes.GetHeroUprankOperation(Maren)!.Duration, Heroes.GetLeaderSkillEffect("battle_skill_rsrch_speed")));
+        Assert.Equal((3600, 0),
+            (Heroes.GetHeroUprankOperation(Maren)!.Duration, Heroes.GetLeaderSkillEffect("battle_skill_rsrch_speed")));
         Assert.False(Heroes.CanUprankHero(Maren));
         StepUntil("he has the next rank", () => Heroes.GetHero(Maren)!.rank == 2, within: 7);
-        Assert.Equal((5, 1, false), (Heroes.GetLeaderSkillEffect("battle_skill_rsrch_speed"), told, Heroes.IsHeroUpranking(Maren)));
+        Assert.Equal((5, 1, false),
+            (Heroes.GetLeaderSkillEffect("battle_skill_rsrch_speed"), told, Heroes.IsHeroUpranking(Maren)));
         Assert.DoesNotContain(true, Heroes.GetHero(Maren)!.equippedGear);
     }
 
@@ -74,12 +79,15 @@ public class HeroManagerTests : GameTest
     {
         Load(Hero("a", Maren, leader: true), Hero("b", Tobin), Hero("c", "hero_elf_1"));
         Server.Answer(ServerMethods.Heroes.SetStation, 204);
-        Heroes.SetStationedHeroes(new() { [0] = Heroes.GetHero(Maren)!, [3] = Heroes.GetHero("hero_elf_1")!, [1] = Heroes.GetHero(Tobin)! });
+        Heroes.SetStationedHeroes(
+            new() { [0] = Heroes.GetHero(Maren)!, [3] = Heroes.GetHero("hero_elf_1")!, [1] = Heroes.GetHero(Tobin)! });
         StepUntil("two guard the wall", () => Heroes.GetUsedStationSlots() == 3);
         Heroes.SetLeader("b");
         StepUntil("another one leads", () => Heroes.GetLeader()?.instanceId == "b");
-        Assert.Equal(["""{"heroIds":["b","c"]}""", """{"leaderId":"b","heroIds":["c"]}"""], Server.Calls.Where(call => call.Method == ServerMethods.Heroes.SetStation).Select(call => call.Body));
-        Assert.Equal([(0, "b"), (1, "c")], Heroes.GetStationedHeroes(withLeader: true).Select(place => (place.Key, place.Value.instanceId)));
+        Assert.Equal(["""{"heroIds":["b","c"]}""", """{"leaderId":"b","heroIds":["c"]}"""],
+            Server.Calls.Where(call => call.Method == ServerMethods.Heroes.SetStation).Select(call => call.Body));
+        Assert.Equal([(0, "b"), (1, "c")],
+            Heroes.GetStationedHeroes(withLeader: true).Select(place => (place.Key, place.Value.instanceId)));
     }
 
     [Fact]
@@ -93,10 +101,14 @@ public class HeroManagerTests : GameTest
         Heroes.UpgradeHero(Tobin);
         StepUntil("the server has refused", () => Server.Count(ServerMethods.Heroes.Upgrade) == 1);
         Assert.Equal(12, InventoryManager.Instance.GetItemQuantity("soul_" + Tobin));
-        Server.Answer(ServerMethods.Heroes.Upgrade, 200, Hero("b", Tobin) with { owned = false, operation = new(gradeUpgrade: World.UtcNow.AddSeconds(600)) });
+        Server.Answer(ServerMethods.Heroes.Upgrade, 200,
+            Hero("b", Tobin) with { owned = false, operation = new(gradeUpgrade: World.UtcNow.AddSeconds(600)) });
         Heroes.UpgradeHero(Tobin);
         StepUntil("he is on his way", () => Heroes.IsHeroUpgrading(Tobin));
-        Assert.Equal((2, 600, 500), (InventoryManager.Instance.GetItemQuantity("soul_" + Tobin), Heroes.GetHeroUpgradeOperation(Tobin)!.Duration, InventoryManager.Instance.GetItemQuantity(GameConstants.HardCurrencyId)));
+        Assert.Equal((2, 600, 500),
+            (InventoryManager.Instance.GetItemQuantity("soul_" + Tobin),
+                Heroes.GetHeroUpgradeOperation(Tobin)!.Duration,
+                    InventoryManager.Instance.GetItemQuantity(GameConstants.HardCurrencyId)));
 
         Server.Answer(ServerMethods.Heroes.ShortenUpgrade, 200, Hero("b", Tobin));
         Heroes.GetHeroUpgradeOperation(Tobin)!.Shorten([new(GameConstants.HardCurrencyId, 20)]);
@@ -112,8 +124,11 @@ public class HeroManagerTests : GameTest
         var hero = Heroes.GetHero(Maren)!;
         // Of the kind, of 23 levels, of rank 2, of six pieces of gear.
         Assert.Equal(200 + 23 * 20 + 120 + 6 * 30, Heroes.GetMight(hero));
-        Assert.Equal((hero.level, true, 1000), (Heroes.GetHeroLevelInfo(Maren).level, Heroes.GetHeroLevelInfo(Maren).hasNextLevel, Heroes.GetHeroLevelInfo(Maren).requiredExp));
-        Assert.Equal(new() { ["battle_skill_constr_speed"] = 30, ["battle_skill_rsrch_speed"] = 30 }, Heroes.GetHeroSkillEffects([hero, hero]));
+        Assert.Equal((hero.level, true, 1000),
+            (Heroes.GetHeroLevelInfo(Maren).level, Heroes.GetHeroLevelInfo(Maren).hasNextLevel,
+                Heroes.GetHeroLevelInfo(Maren).requiredExp));
+        Assert.Equal(new() { ["battle_skill_constr_speed"] = 30, ["battle_skill_rsrch_speed"] = 30 },
+            Heroes.GetHeroSkillEffects([hero, hero]));
         Assert.Empty(Heroes.GetHeroSkillEffects([new Hero { id = Maren }]));
     }
 }

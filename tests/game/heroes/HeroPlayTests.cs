@@ -37,7 +37,8 @@ public class HeroPlayTests : PlayTest
         Press("Campaign");
         Press("ChapterDisplay|1");
         Press("Attempt");
-        StepUntil("heroes can be chosen", () => WindowController.Instance.IsOpen(Window.Type.CampaignHeroSelect) && !WindowController.Instance.IsBusy);
+        StepUntil("heroes can be chosen", () => WindowController.Instance.IsOpen(Window.Type.CampaignHeroSelect)
+            && !WindowController.Instance.IsBusy);
         Click($"SelectableHeroDisplay|{Maren}");
         Press("ConfirmHeroes");
         StepUntil("the feast begins", () => WindowController.Instance.IsOpen(Window.Type.CampaignStageReward));

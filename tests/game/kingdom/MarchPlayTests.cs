@@ -20,10 +20,12 @@ public class MarchPlayTests : PlayTest
     }
 
     static KingdomMapLocation Nearest(Predicate<KingdomMapLocation> wanted) =>
-        Map.GetAllLocations().FindAll(wanted).MinBy(field => IntVector2.Distance(field.coord, Map.GetLocalPlayerCastlePosition().coords))!;
+        Map.GetAllLocations().FindAll(wanted)
+            .MinBy(field => IntVector2.Distance(field.coord, Map.GetLocalPlayerCastlePosition().coords))!;
 
     static ExpeditionStartParams Order(ExpeditionTask task, KingdomMapLocation field, params string[] heroes) =>
-        new(task, Map.GetLocalPlayerCastlePosition().coords, field.coord) { army = new() { units = [new("u_inf_1", 50)], heroes = [.. heroes] } };
+        new(task, Map.GetLocalPlayerCastlePosition().coords,
+            field.coord) { army = new() { units = [new("u_inf_1", 50)], heroes = [.. heroes] } };
 
     ExpeditionOwn Send(ExpeditionStartParams order)
     {
@@ -50,7 +52,8 @@ public class MarchPlayTests : PlayTest
         var resource = Map.GetResourceLocationContent(field.id, field.level)!.resourceId;
         var order = Order(ExpeditionTask.Gather, field);
         var march = Send(order);
-        Assert.Equal(Map.GetExpeditionTravelDuration(field.coord, ExpeditionTask.Gather, 0, 3), march.baseExpedition.travelDuration);
+        Assert.Equal(Map.GetExpeditionTravelDuration(field.coord, ExpeditionTask.Gather, 0, 3),
+            march.baseExpedition.travelDuration);
 
         StepUntil("it gathers", () => march.baseExpedition.status == ExpeditionStatus.Occupying, within: 200);
         var before = InventoryManager.Instance.GetItemQuantity(resource);
@@ -62,7 +65,8 @@ public class MarchPlayTests : PlayTest
     public void A_hunt_goes_on_while_everything_is_switched_off()
     {
         SeeTheLand();
-        Send(Order(ExpeditionTask.Hunt, Nearest(field => field is { type: KingdomMapLocationType.Monster, level: 1 }), "h1"));
+        Send(Order(ExpeditionTask.Hunt,
+            Nearest(field => field is { type: KingdomMapLocationType.Monster, level: 1 }), "h1"));
         Assert.Equal(95, Map.HuntEnergy.CurrentEnergy);
         StopServer();
         StepUntil("the loss is noticed", () => !ServerMessageHandler.Instance.IsConnected);
@@ -71,7 +75,8 @@ public class MarchPlayTests : PlayTest
         StartServer();
         Press("ErrorClose");
         StartAgain();
-        StepUntil("everybody is home", () => Map.IsMapMain && Map.ownExpeditions.Count == 0 && Units.GetAvailableUnitQuantity("u_inf_1") == 50, within: 200);
+        StepUntil("everybody is home", () => Map.IsMapMain && Map.ownExpeditions.Count == 0
+            && Units.GetAvailableUnitQuantity("u_inf_1") == 50, within: 200);
         Assert.True(Map.HuntInfo.ConsecutiveBonusActive);
         Assert.InRange(Map.HuntEnergy.CurrentEnergy, 95, 100);
     }
@@ -84,7 +89,8 @@ public class MarchPlayTests : PlayTest
         StepUntil("abroad", () => Map is { IsMapReady: true, IsMapMain: false, CurrentMapId: 2 });
         Map.LoadArea(Map.GetMapDefaultPosition());
         StepUntil("the other land is known", () => Map.GetAllLocations().Count > 20);
-        Assert.Equal(ExpeditionOperationError.NotMainMap, Map.GetStartExpeditionError(Order(ExpeditionTask.Gather, Map.GetAllLocations()[0])));
+        Assert.Equal(ExpeditionOperationError.NotMainMap,
+            Map.GetStartExpeditionError(Order(ExpeditionTask.Gather, Map.GetAllLocations()[0])));
         Map.SwitchMapBack();
         StepUntil("home again", () => Map.IsMapMain);
         Assert.Contains(Map.GetAllLocations(), field => field.playerId == UserManager.Instance.UserId);
@@ -94,8 +100,10 @@ public class MarchPlayTests : PlayTest
     public void A_castle_moves_and_can_be_found_again()
     {
         SeeTheLand();
-        var (home, relocator) = (Map.GetLocalPlayerCastlePosition().coords, Map.Relocation.GetBestAvailableRelocatorItemContent(row => row.canChangeLocation));
-        var place = Enumerable.Range(2, 9).Select(east => home + new IntVector2(east, 3)).First(place => KingdomLand.IsOpen(place.x, place.y) && Map.GetLocation(place) is null);
+        var (home, relocator) = (Map.GetLocalPlayerCastlePosition().coords,
+            Map.Relocation.GetBestAvailableRelocatorItemContent(row => row.canChangeLocation));
+        var place = Enumerable.Range(2, 9).Select(east => home + new IntVector2(east, 3))
+            .First(place => KingdomLand.IsOpen(place.x, place.y) && Map.GetLocation(place) is null);
         Map.Relocation.RelocateTown(new(relocator!.id, 1), new(1, place));
         StepUntil("the castle is on its way", () => !Map.Relocation.CanRelocateTown());
         StepUntil("the map is at home", () => Map.IsMapMain && Map.GetLocalPlayerCastlePosition().coords == place);

@@ -15,11 +15,13 @@ public class MarchRecordTests : GameTest
     [InlineData(LeadRally, Occupying, 100, 50, 0.5f)]
     [InlineData(Scout, Travelling, 0, 3, 0)]
     [InlineData(Scout, Travelling, 0, -3, 1)]
-    public void A_march_knows_how_far_it_has_come(ExpeditionTask task, ExpeditionStatus status, float seconds, int left, float progress)
-    {
-        var march = new Expedition { task = task, status = status, travelDuration = seconds, endTime = GameTime.UtcNow.AddSeconds(left) };
-        Assert.Equal(progress, march.GetProgress(), 0.001f);
-    }
+    public void A_march_knows_how_far_it_has_come(ExpeditionTask task, ExpeditionStatus status, float seconds, int left,
+        float progress)
+        {
+            var march = new Expedition { task = task, status = status, travelDuration = seconds,
+                endTime = GameTime.UtcNow.AddSeconds(left) };
+            Assert.Equal(progress, march.GetProgress(), 0.001f);
+        }
 
     [Fact]
     public void An_army_holds_no_empty_lines()

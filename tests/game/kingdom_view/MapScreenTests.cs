@@ -18,7 +18,8 @@ public class MapScreenTests : PlayTest
     {
         Play();
         Press("HubKingdom");
-        StepUntil("castles and fields stand on the map", () => Windows.IsOpen(Window.Type.KingdomMap) && Pane.controller.Object.AllBelow<KingdomMapObject>().Count(thing => thing.model is not null) > 5);
+        StepUntil("castles and fields stand on the map", () => Windows.IsOpen(Window.Type.KingdomMap)
+            && Pane.controller.Object.AllBelow<KingdomMapObject>().Count(thing => thing.model is not null) > 5);
     }
 
     void Tap(KingdomMapLocation field)
@@ -28,7 +29,8 @@ public class MapScreenTests : PlayTest
         Pane.SelectTile(Pane.controller.GetTileSingle(field.coord));
     }
 
-    static KingdomMapLocation Nearest(KingdomMapLocationType type) => Map.GetAllLocations().FindAll(field => field.type == type)
+    static KingdomMapLocation Nearest(KingdomMapLocationType type) =>
+        Map.GetAllLocations().FindAll(field => field.type == type)
         .MinBy(field => IntVector2.Distance(field.coord, Map.GetLocalPlayerCastlePosition().coords))!;
 
     [Fact]
@@ -40,7 +42,8 @@ public class MapScreenTests : PlayTest
         Press("Gather");
         Press("AutoSelect");
         Press("Send");
-        StepUntil("the map follows the march", () => Windows.GetTopType() == Window.Type.ExpeditionInfo && Map.ownExpeditions.Count == 1);
+        StepUntil("the map follows the march", () => Windows.GetTopType() == Window.Type.ExpeditionInfo
+            && Map.ownExpeditions.Count == 1);
 
         StepUntil("nobody is followed who stands still", () => !Windows.IsOpen(Window.Type.ExpeditionInfo), within: 100);
         Tap(field);

@@ -33,7 +33,8 @@ public class InboxManagerTests : GameTest
     public void New_messages_are_counted_and_a_stack_of_reports_once(string types, string unread)
     {
         Open(new(mail: 1), Head("a", "mail_private", 5));
-        foreach (var type in types.Split(' ')) Push(new(Channels.Personal, Topics.NewMessage.name) { data = $$"""{"type":"{{type}}"}""" });
+        foreach (var type in types.Split(' '))
+            Push(new(Channels.Personal, Topics.NewMessage.name) { data = $$"""{"type":"{{type}}"}""" });
         Assert.Equal(unread, Unread);
         Assert.True(Inbox.HasNewMessages(InboxHelper.ExtractMessageCategory(types)));
     }

@@ -29,7 +29,8 @@ public class BuildingWindowTests : PlayTest
         Press("Need|castle/Fix");
         StepUntil("the castle's own needs are shown", () => World.Stage.FindShown("Need|academy") is not null);
         Windows.GetTop()!.ButtonClose();
-        StepUntil("the barracks are back", () => World.Stage.FindShown("Need|academy") is null && World.Stage.FindShown("Need|castle") is not null);
+        StepUntil("the barracks are back", () => World.Stage.FindShown("Need|academy") is null
+            && World.Stage.FindShown("Need|castle") is not null);
 
         Press("Need|castle/Fix");
         StepUntil("the castle's own needs are shown again", () => World.Stage.FindShown("Need|academy") is not null);
@@ -47,7 +48,9 @@ public class BuildingWindowTests : PlayTest
         Press("Upgrade");
         Press("RequestHelp");
         StepUntil("the castle grows", () => World.Stage.FindShown("SpeedUp") is not null);
-        StepUntil("it has grown, and the next level's needs are shown", () => Town.GetHighestBuildingLevel("castle") == 2 && World.Stage.FindShown("Need|academy") is not null, within: 120);
+        StepUntil("it has grown, and the next level's needs are shown",
+            () => Town.GetHighestBuildingLevel("castle") == 2 && World.Stage.FindShown("Need|academy") is not null,
+                within: 120);
     }
 
     [Fact]

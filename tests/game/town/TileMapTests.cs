@@ -171,7 +171,8 @@ public sealed class TileMapTests : GameTest
         }
         var model = thing.Add(new UpgradeableModel(Level(0), Level(1), Level(2)));
         foreach (var level in levels.Split(' ')) model.SetUpgradeLevel(int.Parse(level));
-        Assert.Equal(shown, string.Concat(thing.Children.ToArray().Where(part => part.IsActive).Select(part => part.Name).Order(StringComparer.Ordinal)));
+        Assert.Equal(shown, string.Concat(thing.Children.ToArray().Where(part => part.IsActive)
+            .Select(part => part.Name).Order(StringComparer.Ordinal)));
     }
 
     sealed class Screen : BaseMapWindow
@@ -191,7 +192,8 @@ public sealed class TileMapTests : GameTest
         var (screen, taken, free) = (new Screen(), map.GetTileSingle(new(5, 5)), map.GetTileSingle(new(9, 9)));
         foreach (var (tile, said) in new[]
         {
-            (taken, "changed selected"), (taken, "changed selected"), (free, "deselected changed selected"), (free, "deselected changed selected"), (null, "deselected outside changed"),
+            (taken, "changed selected"), (taken, "changed selected"), (free, "deselected changed selected"),
+                (free, "deselected changed selected"), (null, "deselected outside changed"),
         })
         {
             screen.SelectTile(tile);

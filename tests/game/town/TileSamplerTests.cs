@@ -43,9 +43,12 @@ public class TileSamplerTests
         var sampler = TileSampler.Instance;
         Assert.Null(sampler.GetTransitionTile(-1, 0));
         Assert.Null(sampler.GetTransitionTile(700, 0));
-        Assert.All(Cells(700).Select(cell => sampler.GetTransitionTile(cell.X, cell.Y)!).Distinct(), id => Assert.NotNull(Terrain.Tile(id)));
-        Assert.All(Cells(700).Select(cell => sampler.GetDecalTile(cell.X, cell.Y)).OfType<string>().Distinct(), id => Assert.NotNull(Terrain.Decal(id)));
+        Assert.All(Cells(700).Select(cell => sampler.GetTransitionTile(cell.X, cell.Y)!).Distinct(),
+            id => Assert.NotNull(Terrain.Tile(id)));
+        Assert.All(Cells(700).Select(cell => sampler.GetDecalTile(cell.X, cell.Y)).OfType<string>().Distinct(),
+            id => Assert.NotNull(Terrain.Decal(id)));
     }
 
-    static IEnumerable<(int X, int Y)> Cells(int side) => from x in Enumerable.Range(0, side) from y in Enumerable.Range(0, side) select (x, y);
+    static IEnumerable<(int X, int Y)> Cells(int side) =>
+        from x in Enumerable.Range(0, side) from y in Enumerable.Range(0, side) select (x, y);
 }

@@ -19,7 +19,8 @@ public sealed class TownMapTests : GameTest
         public TownMap Map { get; set; } = null!;
         public TownMapBuilding? GhostedBuilding { get; private set; }
         public bool IsGhostMoved => true;
-        public void SelectTile(BaseMapTile? tile) => Said.Add("select " + (tile?.staticObject?.instanceId ?? tile?.Cell.ToShortString()));
+        public void SelectTile(BaseMapTile? tile) =>
+            Said.Add("select " + (tile?.staticObject?.instanceId ?? tile?.Cell.ToShortString()));
         public void ObjectsReplaced() { }
         public void ActionGhostDragged(IntVector2 targetPos) => Said.Add("drag " + targetPos.ToShortString());
 
@@ -58,7 +59,8 @@ public sealed class TownMapTests : GameTest
         World.Step(1 / 60d);
     }
 
-    TownMapBuilding[] Placed(string id) => [.. map.Object.AllBelow<TownMapBuilding>().Where(building => building.id == id && building.Object.IsRunning)];
+    TownMapBuilding[] Placed(string id) =>
+        [.. map.Object.AllBelow<TownMapBuilding>().Where(building => building.id == id && building.Object.IsRunning)];
 
     [Fact]
     public void The_town_opens_on_its_castle_with_all_buildings_on_their_tiles()
@@ -84,8 +86,11 @@ public sealed class TownMapTests : GameTest
     [Fact]
     public void One_watchtower_stands_at_all_outer_corners()
     {
-        Assert.Equal([(-5, -5), (-5, 40), (40, -5), (40, 40)], Placed("watchtower").Select(tower => (tower.bounds.origin.x, tower.bounds.origin.y)).Order());
-        Assert.Equal((-5, 40), (BuildingManager.Instance.GetBuildings("watchtower")[0].x, BuildingManager.Instance.GetBuildings("watchtower")[0].y));
+        Assert.Equal([(-5, -5), (-5, 40), (40, -5), (40, 40)],
+            Placed("watchtower").Select(tower => (tower.bounds.origin.x, tower.bounds.origin.y)).Order());
+        Assert.Equal((-5, 40),
+            (BuildingManager.Instance.GetBuildings("watchtower")[0].x,
+                BuildingManager.Instance.GetBuildings("watchtower")[0].y));
         Assert.Equal("watchtower -5 -5", map.GetTileSingle(new(42, 43))!.staticObject!.instanceId);
     }
 
@@ -94,7 +99,9 @@ public sealed class TownMapTests : GameTest
     {
         var wall = map.Object.Find("Wall")!;
         var pieces = wall.Children.ToArray();
-        Assert.Equal((1, 4, 62), (pieces.Count(piece => piece.Name == "wall_gate"), pieces.Count(piece => piece.Name == "wall_corner"), pieces.Count(piece => piece.Name == "wall_segment")));
+        Assert.Equal((1, 4, 62),
+            (pieces.Count(piece => piece.Name == "wall_gate"), pieces.Count(piece => piece.Name == "wall_corner"),
+                pieces.Count(piece => piece.Name == "wall_segment")));
         map.BuildWall(3);
         Assert.Equal(pieces, wall.Children.ToArray());
         map.BuildWall(9);
@@ -105,9 +112,12 @@ public sealed class TownMapTests : GameTest
     [Fact]
     public void Nothing_grows_where_something_stands()
     {
-        var plants = map.Object.Find("Scenery")!.Children.ToArray().Where(thing => thing.Get<Solid>() is { CastsShadow: true }).ToArray();
+        var plants = map.Object.Find("Scenery")!.Children.ToArray()
+            .Where(thing => thing.Get<Solid>() is { CastsShadow: true }).ToArray();
         int Visible() => plants.Count(plant => plant.IsActive);
-        bool IsClear() => plants.All(plant => !plant.IsActive || map.GetTileSingle(map.GetGridCoords(plant.Transform.LocalPosition))!.staticObject is null);
+        bool IsClear() =>
+            plants.All(plant => !plant.IsActive
+                || map.GetTileSingle(map.GetGridCoords(plant.Transform.LocalPosition))!.staticObject is null);
         var before = Visible();
         Assert.True(before > 50 && IsClear());
         SampleTown.Build("human", level: 3, count: 99);
@@ -163,7 +173,8 @@ public sealed class TownMapTests : GameTest
         Release(place + new SKPoint(120, 60));
         Assert.Empty(screen.Said);
         var (released, then) = (map.mapCamera.Transform.Position, Vector3.Zero);
-        StepUntil("the map rests", () => (then, then = map.mapCamera.Transform.Position) is var (before, now) && before == now);
+        StepUntil("the map rests", () => (then, then = map.mapCamera.Transform.Position) is var (before, now)
+            && before == now);
         Assert.NotEqual(released, then);
     }
 

@@ -27,6 +27,7 @@ public class TownPlayTests : PlayTest
         var own = Resources.Select(GameResourceManager.Instance.GetExact).ToArray();
         Town.LoadTownStatus();
         StepUntil("the server's town is here", () => Town.TownStatus == TownLoadStatus.Loaded);
-        Assert.All(Resources.Zip(own), resource => Assert.InRange(GameResourceManager.Instance.GetExact(resource.First), resource.Second - 2, resource.Second + 2));
+        Assert.All(Resources.Zip(own), resource => Assert.InRange(GameResourceManager.Instance.GetExact(resource.First),
+            resource.Second - 2, resource.Second + 2));
     }
 }

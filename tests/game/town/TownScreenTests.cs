@@ -20,12 +20,15 @@ public class TownScreenTests : PlayTest
     [Theory]
     [InlineData("castle", "ActionBuildingInfo ActionBuildingStats ActionBuildingUpgrade")]
     [InlineData("farm", "ActionBuildingDemolish ActionBuildingInfo ActionBuildingStats ActionBuildingUpgrade")]
-    [InlineData("barracks", "ActionBuildingDemolish ActionBuildingInfo ActionBuildingStats ActionSpecial ActionBuildingUpgrade")]
+    [InlineData("barracks",
+        "ActionBuildingDemolish ActionBuildingInfo ActionBuildingStats ActionSpecial ActionBuildingUpgrade")]
     public void A_tap_on_a_building_offers_what_can_be_done_with_it(string id, string buttons)
     {
         EnterTown();
         Tap(id);
-        Assert.Equal(buttons.Replace("Action", ""), string.Join(' ', Group()!.AllBelow<Button>().Where(button => button.IsActive).Select(button => button.Object.Name)));
+        Assert.Equal(buttons.Replace("Action", ""),
+            string.Join(' ',
+                Group()!.AllBelow<Button>().Where(button => button.IsActive).Select(button => button.Object.Name)));
     }
 
     [Fact]
@@ -116,7 +119,8 @@ public class TownScreenTests : PlayTest
         Town.ConstructBuilding("academy", 15, 17, 1);
         StepUntil("the academy is placed", () => Town.GetBuildings("academy").Count == 1);
         World.Step(0);
-        var turns = Map.Object.AllBelow<TownMapBuilding>().Where(building => building.id != "academy").Select(building => building.model?.Transform.LocalRotation).Distinct();
+        var turns = Map.Object.AllBelow<TownMapBuilding>().Where(building => building.id != "academy")
+            .Select(building => building.model?.Transform.LocalRotation).Distinct();
         for (var again = 0; again < 4; again++) Map.RefreshObjects();
         Assert.Single(turns);
     }
@@ -159,7 +163,8 @@ public class TownScreenTests : PlayTest
     }
 
     static TownMapPane Screen => (TownMapPane)Windows.GetReferencedWindow(Window.Type.TownMap);
-    TownMapBuilding Standing(string id) => Map.Object.AllBelow<TownMapBuilding>().First(building => building.id == id && building.IsActive);
+    TownMapBuilding Standing(string id) =>
+        Map.Object.AllBelow<TownMapBuilding>().First(building => building.id == id && building.IsActive);
     SKPoint On(string id) => Map.GetScreenPosition(Standing(id));
     SceneObject? Group() => World.Stage.Object.Find(nameof(ButtonGroupAction));
     RectTransform Row() => Group()!.Find("Row")!.Rect;

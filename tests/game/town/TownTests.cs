@@ -14,7 +14,9 @@ public class TownTests : ContentTest
 
     public TownTests()
     {
-        (_, _, _) = (Town, Inventory, TimeSkipManager.Instance);
+        _ = Town;
+        _ = Inventory;
+        _ = TimeSkipManager.Instance;
         Refresh();
         Follow(BuildingManager.BuildingsChangedEvent, () => told.Add("buildings"));
         Follow(BuildingManager.OperationsChangedEvent, () => told.Add("operations"));
@@ -22,15 +24,18 @@ public class TownTests : ContentTest
 
     object State(string id, string type, int level, string? operation = null, double secondsLeft = 0) => new
     {
-        _id = id, building_type = type, building_lvl = level, x = 3, y = 4, size = 5, operation, finishTimestamp = World.UtcNow.AddSeconds(secondsLeft).ToTimestamp(),
+        _id = id, building_type = type, building_lvl = level, x = 3, y = 4, size = 5, operation,
+            finishTimestamp = World.UtcNow.AddSeconds(secondsLeft).ToTimestamp(),
     };
 
     void Load(params object[] buildings) => Load(500, null, buildings);
 
     void Load(float wallHp, long? lastSiegeTs, object[] buildings)
     {
-        var inventory = new[] { "food", "wood", "stone", "ore", "gold" }.Select(id => new { resource_id = id, amount = 9000.5 });
-        Server.Answer(ServerMethods.Town.Get, 200, new { xSize = 40, ySize = 40, buildings, inventory, wallHp, lastSiegeTs });
+        var inventory = new[] { "food", "wood", "stone", "ore", "gold" }.Select(id =>
+            new { resource_id = id, amount = 9000.5 });
+        Server.Answer(ServerMethods.Town.Get, 200,
+            new { xSize = 40, ySize = 40, buildings, inventory, wallHp, lastSiegeTs });
         Town.LoadTownStatus();
         Answered();
         Assert.Equal(TownLoadStatus.Loaded, Town.TownStatus);
@@ -41,11 +46,14 @@ public class TownTests : ContentTest
     [Fact]
     public void A_town_is_taken_over_as_the_server_tells_it()
     {
-        Load(State("c", "castle", 3), State("f", "farm", 0, "build", 60), State("w", "wall", 1), State("x", "windmill", 1), State("c", "castle", 4), State("b", "barracks", 2, "upgrade", -5));
-        Assert.Equal(["castle 4", "farm 1", "wall 1", "barracks 2"], Town.GetBuildings().Select(building => $"{building.id} {building.level}"));
+        Load(State("c", "castle", 3), State("f", "farm", 0, "build", 60), State("w", "wall", 1),
+            State("x", "windmill", 1), State("c", "castle", 4), State("b", "barracks", 2, "upgrade", -5));
+        Assert.Equal(["castle 4", "farm 1", "wall 1", "barracks 2"],
+            Town.GetBuildings().Select(building => $"{building.id} {building.level}"));
         Assert.Equal(BuildingOperationType.Construct, Town.GetOperation("f")?.Type);
         Assert.False(Town.GetBuilding("b")!.IsUnderConstruction);
-        Assert.Equal((0, 4, 9000), (Town.GetHighestBuildingLevel("farm"), Town.GetHighestBuildingLevel("castle"), Inventory.GetItemQuantity("wood")));
+        Assert.Equal((0, 4, 9000), (Town.GetHighestBuildingLevel("farm"), Town.GetHighestBuildingLevel("castle"),
+            Inventory.GetItemQuantity("wood")));
         Assert.Equal(2, Town.GetMaxBuildingCount("barracks"));
         Assert.Equal(500, Town.GetCurrentWallHp());
         Assert.Equal(["buildings", "operations"], told.TakeLast(2));
@@ -55,13 +63,15 @@ public class TownTests : ContentTest
     public void An_upgrade_is_paid_when_the_server_accepts_it_and_ends_by_itself()
     {
         Load(State("c", "castle", 2), State("f", "farm", 1));
-        var (wood, seconds) = (Town.GetBuildingContent("farm", 2)!.cost.Single(stack => stack.id == "wood").quantity, Town.GetTotalBuildTime("farm", 2));
+        var (wood, seconds) = (Town.GetBuildingContent("farm", 2)!.cost.Single(stack => stack.id == "wood").quantity,
+            Town.GetTotalBuildTime("farm", 2));
         Server.Answer(ServerMethods.Town.Upgrade, 200, State("f", "farm", 1, "upgrade", seconds));
         Town.UpgradeBuilding("f", useHard: false);
         Town.UpgradeBuilding("f", useHard: false);
         Answered();
         Assert.Equal((1, 9000 - wood), (Server.Count(ServerMethods.Town.Upgrade), Inventory.GetItemQuantity("wood")));
-        Assert.Equal(BuildingOperationError.OperationSlotBusy, Town.GetUpgradeOperationError("c", useHard: false) & BuildingOperationError.OperationSlotBusy);
+        Assert.Equal(BuildingOperationError.OperationSlotBusy,
+            Town.GetUpgradeOperationError("c", useHard: false) & BuildingOperationError.OperationSlotBusy);
         var production = Town.GetTotalBuildingStat("res_prod_food", 0);
         StepUntil("the farm has grown", () => Town.GetBuilding("f")!.level == 2, within: seconds + 1);
         Assert.Null(Town.GetOperation());
@@ -77,7 +87,8 @@ public class TownTests : ContentTest
         Town.CancelOperation("f");
         Answered();
         var cost = Town.GetBuildingContent("farm", 2)!.cost.Single(stack => stack.id == "wood").quantity;
-        Assert.Equal((long)Math.Ceiling(cost * Town.GetCancelResourceReturnPercent() / 100.0), Inventory.GetItemQuantity("wood"));
+        Assert.Equal((long)Math.Ceiling(cost * Town.GetCancelResourceReturnPercent() / 100.0),
+            Inventory.GetItemQuantity("wood"));
         Assert.Equal((1, false), (Town.GetBuilding("f")!.level, Town.GetBuilding("f")!.IsUnderConstruction));
     }
 
@@ -88,7 +99,8 @@ public class TownTests : ContentTest
     public void What_can_not_be_built_says_why(string id, BuildingOperationError error)
     {
         Load(State("c", "castle", 1));
-        foreach (var resource in GameResourceManager.Instance.GetResourceIds()) GameResourceManager.Instance.Set(resource, 0);
+        foreach (var resource in GameResourceManager.Instance.GetResourceIds())
+            GameResourceManager.Instance.Set(resource, 0);
         Assert.Equal(error, Town.GetConstructOperationError(id));
         Town.ConstructBuilding(id, 1, 1, 0);
         Assert.False(RequestQueue.HasAnyQueuedRequests);

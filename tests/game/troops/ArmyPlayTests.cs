@@ -30,13 +30,16 @@ public class ArmyPlayTests : PlayTest
     void CompareWithServer()
     {
         (int, int, int, bool)[] Army() =>
-            [.. new[] { Spear, "u_cav_1", Pit }.Select(id => (Units.GetUnitQuantity(id), Units.GetAvailableUnitQuantity(id), Units.GetWoundedUnitQuantity(id), Units.IsAnyOperationActive()))];
+            [.. new[] { Spear, "u_cav_1", Pit }.Select(id =>
+                (Units.GetUnitQuantity(id), Units.GetAvailableUnitQuantity(id), Units.GetWoundedUnitQuantity(id),
+                    Units.IsAnyOperationActive()))];
 
         var (army, goods) = (Army(), Resources.Select(GameResourceManager.Instance.GetExact).ToArray());
         var loads = new[] { Units.LoadUnits(), BuildingManager.Instance.LoadTownStatus(), Research.LoadStatus() };
         StepUntil("all is loaded again", () => Array.TrueForAll(loads, load => !load.IsWorking));
         Assert.Equal(army, Army());
-        Assert.All(Resources.Zip(goods), good => Assert.InRange(GameResourceManager.Instance.GetExact(good.First), good.Second - 1, good.Second + 1));
+        Assert.All(Resources.Zip(goods), good =>
+            Assert.InRange(GameResourceManager.Instance.GetExact(good.First), good.Second - 1, good.Second + 1));
     }
 
     [Fact]
@@ -113,6 +116,7 @@ public class ArmyPlayTests : PlayTest
         StepUntil("they train", () => Units.IsAnyOperationActive());
         UserManager.Instance.Logout("test");
         StepUntil("nobody is here", () => !UserManager.Instance.IsUserLoggedIn);
-        Assert.Equal((0, false, 0), (Units.GetUnitQuantity(Spear), Units.IsAnyOperationActive(), Research.GetUnlockedTechLevel("rsrch_drill")));
+        Assert.Equal((0, false, 0),
+            (Units.GetUnitQuantity(Spear), Units.IsAnyOperationActive(), Research.GetUnlockedTechLevel("rsrch_drill")));
     }
 }

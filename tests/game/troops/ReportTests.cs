@@ -5,7 +5,8 @@ namespace Ostrevalde.Game.Tests.Troops;
 
 public class ReportTests : GameTest
 {
-    static BattleParticipant Side(params UnitStatus[][] armies) => new() { army = [.. armies.Select(units => new Rules.Wire.BattleReport.Army { owner = "a", units = units })] };
+    static BattleParticipant Side(params UnitStatus[][] armies) =>
+        new() { army = [.. armies.Select(units => new Rules.Wire.BattleReport.Army { owner = "a", units = units })] };
 
     [Fact]
     public void Armies_of_a_side_are_counted_together()
@@ -15,7 +16,8 @@ public class ReportTests : GameTest
             attacker = Side([new UnitStatus("u_inf_1", "troop", 5, 3, 2)], [new UnitStatus("u_inf_1", "troop", 10)]),
             defender = Side([new UnitStatus("t_ainf_1", "trap", 0, 1, 1)]),
         };
-        Assert.Equal([new("u_inf_1", 20, 5, null, null), new("t_ainf_1", null, null, 2, 2)], BattleReportWindow.GetSummarizedUnits(report));
+        Assert.Equal([new("u_inf_1", 20, 5, null, null), new("t_ainf_1", null, null, 2, 2)],
+            BattleReportWindow.GetSummarizedUnits(report));
         Assert.Empty(BattleReportWindow.GetSummarizedUnits(new() { attacker = new() }));
     }
 }

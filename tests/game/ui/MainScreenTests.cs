@@ -45,9 +45,11 @@ public class MainScreenTests : UiTest
     {
         World.Input.Add(new WindowResized(width, 720));
         for (var i = 0; i < 40; i++) World.Step(0.02);
-        var places = Screen.Find("Hud")!.Children.ToArray().Where(part => part.IsActive).Select(part => (part.Name, Place: part.Rect.OnCanvas())).ToArray();
+        var places = Screen.Find("Hud")!.Children.ToArray().Where(part => part.IsActive)
+            .Select(part => (part.Name, Place: part.Rect.OnCanvas())).ToArray();
         foreach (var (name, place) in places)
-            Assert.DoesNotContain(places, other => other.Name != name && SKRect.Intersect(other.Place, place) is { Width: > 0.5f, Height: > 0.5f });
+            Assert.DoesNotContain(places, other => other.Name != name
+                && SKRect.Intersect(other.Place, place) is { Width: > 0.5f, Height: > 0.5f });
         Assert.Equal(hubLeft, Screen.Find("HubToggle")!.Rect.OnCanvas().Left, 1f);
     }
 
@@ -61,7 +63,9 @@ public class MainScreenTests : UiTest
         Assert.Equal(["99+", "99+"], Badges(hub));
     }
 
-    static string[] Badges(HubRoot hub) => [.. hub.Object.AllBelow<Badge>().Where(badge => badge.IsActive).Select(badge => badge.Object.GetBelow<Label>()!.Text)];
+    static string[] Badges(HubRoot hub) =>
+        [.. hub.Object.AllBelow<Badge>().Where(badge => badge.IsActive)
+            .Select(badge => badge.Object.GetBelow<Label>()!.Text)];
 
     [Fact]
     public void Toasts_come_one_after_the_other_and_doubles_only_where_allowed()
@@ -96,7 +100,8 @@ public class MainScreenTests : UiTest
     [InlineData(502, "", "")]
     public void A_refusal_is_told_as_loudly_as_it_deserves(int status, string name, string expected)
     {
-        var info = ResponseErrorDisplayer.PrepareErrorInfo(new(new(new(), new(1, "/")), "test", ServerMethods.Town.Get.code, status, ResponseErrorCode.StoppedByServer, name));
+        var info = ResponseErrorDisplayer.PrepareErrorInfo(new(new(new(), new(1, "/")), "test",
+            ServerMethods.Town.Get.code, status, ResponseErrorCode.StoppedByServer, name));
         Assert.Equal(expected, info.type == ResponseErrorDisplayer.DisplayType.Ignore ? "" : info.text);
     }
 
@@ -123,8 +128,10 @@ public class MainScreenTests : UiTest
         Server.Answer(ServerMethods.Town.Get, 200);
         Server.Answer(ServerMethods.Inbox.Get, 200);
         var seen = new List<string>();
-        Follow(RequestActivityMonitor.TagStateChangedEvent, (tag, isActive) => seen.Add($"{tag} {isActive} {wheel.IsActive}"));
-        foreach (var method in new ServerMethods.Method[] { ServerMethods.Town.Get, ServerMethods.Inbox.Get }) RequestCreator.CreateAuthorized(method).Start();
+        Follow(RequestActivityMonitor.TagStateChangedEvent,
+            (tag, isActive) => seen.Add($"{tag} {isActive} {wheel.IsActive}"));
+        foreach (var method in new ServerMethods.Method[] { ServerMethods.Town.Get, ServerMethods.Inbox.Get })
+            RequestCreator.CreateAuthorized(method).Start();
         StepUntil("both are answered", () => seen.Count == 4);
         Assert.Equal(["Town True False", "Inbox True True", "Town False True", "Inbox False False"], seen);
     }
@@ -142,7 +149,8 @@ public class MainScreenTests : UiTest
     }
 
     [Theory]
-    [InlineData("TownBuffs OperationList OperationListScroll OperationTrainSpeedup OperationBuildingSpeedupFree ArmyStatus UnderlayBlend")]
+    [InlineData(
+        "TownBuffs OperationList OperationListScroll OperationTrainSpeedup OperationBuildingSpeedupFree ArmyStatus UnderlayBlend")]
     [InlineData("HubInbox HubToggle HubBuild BuildAlert QuestAlert HubKingdom HubTown")]
     public void The_tutorial_finds_what_it_points_at(string names) =>
         Assert.All(names.Split(' '), name => Assert.NotNull(Screen.Find(name, evenInactive: true)));

@@ -54,7 +54,8 @@ public class OverlayTests : UiTest
     {
         Connect();
         Assert.False(RequestActivityMonitor.Instance.IsAnyTagActive());
-        var button = new Layout().Button(Green, "button_okay", () => { }, name: "Take").Awaiting(RequestTag.Town, RequestTag.Units);
+        var button = new Layout().Button(Green, "button_okay", () => { }, name: "Take")
+            .Awaiting(RequestTag.Town, RequestTag.Units);
         Screen.Place(button.Object);
         World.Step(0);
         Server.Answer(ServerMethods.Units.Get, 200);

@@ -31,7 +31,8 @@ public class PopupTests : UiTest
     public void A_popup_over_another_gives_its_content_back()
     {
         Open<GenericPopupWindow>(Window.Type.GenericPopup, Question("first"));
-        Windows.ForceOpen(null, Window.Type.GenericPopup, 1, new GenericPopupWindow.Data { titleId = "button_okay", title = "ignored" });
+        Windows.ForceOpen(null, Window.Type.GenericPopup, 1,
+            new GenericPopupWindow.Data { titleId = "button_okay", title = "ignored" });
         World.Step(0);
         Assert.Contains("Okay", Texts);
         Assert.Null(Screen.Find("PopupButton|button_yes"));
@@ -115,7 +116,9 @@ public class PopupTests : UiTest
             World.Step(0);
         }
         Open<GenericPopupWindow>(Window.Type.GenericPopup, Question("first"));
-        Open<InputLineWindow>(Window.Type.PopupInputLineSingle, new InputLineWindow.Data { submitCallback = _ => { }, titleText = "button_okay", infoText = "button_okay" });
+        Open<InputLineWindow>(Window.Type.PopupInputLineSingle,
+            new InputLineWindow.Data { submitCallback = _ => { }, titleText = "button_okay",
+                infoText = "button_okay" });
         Escape();
         Assert.Equal(Window.Type.PopupInputLineSingle, Windows.GetTopType());
         Windows.EscapeButtonEnabled = true;
@@ -145,7 +148,8 @@ public class PopupTests : UiTest
     public void Reinforcements_need_an_embassy_with_room(int room, string expected)
     {
         Connect();
-        Server.Answer(ServerMethods.Expeditions.GetReinforceStatus, 200, new { taken = 20, maxLimit = room, embassyLevel = 2 });
+        Server.Answer(ServerMethods.Expeditions.GetReinforceStatus, 200,
+            new { taken = 20, maxLimit = room, embassyLevel = 2 });
         CommonWindows.ShowArmyPickerForReinforce(null, new() { id = "ann", location = new(1, new(3, 4)) }, _ => { });
         StepUntil("the player is told", () => Texts.Contains(LocalizationManager.GetText(expected)));
         Assert.Equal("/army/reinforce/limit/ann", Server.Calls[^1].Path);

@@ -9,7 +9,8 @@ public class RaceChooseTests : UiTest
 
     sealed class Reporter(List<string> told) : AnalyticsService
     {
-        public override void LogEvent(string name, params (string Name, object? Value)[] values) => told.Add(string.Join(' ', [name, .. values.Select(value => value.Name)]));
+        public override void LogEvent(string name, params (string Name, object? Value)[] values) =>
+            told.Add(string.Join(' ', [name, .. values.Select(value => value.Name)]));
     }
 
     public RaceChooseTests() => Analytics.Service = new Reporter(told);
@@ -27,9 +28,11 @@ public class RaceChooseTests : UiTest
         Assert.Contains("Do you want to lead the Elves?", Texts);
         Press("PopupButton|" + answer);
         World.Step(0);
-        Assert.Equal((race, staysOpen), (UserManager.Instance.GetCachedUserInfo()!.race, Windows.IsOpen(Window.Type.ChooseRace)));
+        Assert.Equal((race, staysOpen),
+            (UserManager.Instance.GetCachedUserInfo()!.race, Windows.IsOpen(Window.Type.ChooseRace)));
         StepUntil("the choice is reported", () => told.Count == 2);
         Assert.Equal("tut_start_select_race tut_inter_time tut_miss_tap_amount", told[0]);
-        Assert.Equal($"tut_start_select_race_{(staysOpen ? "cancel tut_race_cancel" : "confirm tut_race_choice")} tut_inter_time", told[1]);
+        Assert.Equal(
+            $"tut_start_select_race_{(staysOpen ? "cancel tut_race_cancel" : "confirm tut_race_choice")} tut_inter_time", told[1]);
     }
 }

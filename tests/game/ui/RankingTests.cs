@@ -6,7 +6,8 @@ namespace Ostrevalde.Game.Tests.Ui;
 
 public class RankingTests : UiTest
 {
-    static readonly object strongest = new { _id = "a", name = "Anna", avatar = "", kingdom = "k1", guild = new { name = "Riders", tag = "RID" }, might = 1e19, position = 5 };
+    static readonly object strongest = new { _id = "a", name = "Anna", avatar = "", kingdom = "k1",
+        guild = new { name = "Riders", tag = "RID" }, might = 1e19, position = 5 };
     static readonly object second = new { _id = "b", name = "Berta", avatar = "", kingdom = "k1", might = 12.9 };
 
     public RankingTests() => Connect();
@@ -25,7 +26,8 @@ public class RankingTests : UiTest
     {
         Open();
         Assert.Equal("/leaderboard/kingdom/k1/users", Server.Calls[^1].Path);
-        Assert.Equal([(5, long.MaxValue), (2, 12L)], Players(RankingType.KingdomPlayers).Select(player => (player.place, player.might)));
+        Assert.Equal([(5, long.MaxValue), (2, 12L)],
+            Players(RankingType.KingdomPlayers).Select(player => (player.place, player.might)));
         Assert.False(Find("Players").IsInteractable || Find("Kingdom").IsInteractable);
     }
 
@@ -37,7 +39,9 @@ public class RankingTests : UiTest
     public void Players_or_guilds_of_the_kingdom_or_of_all(string presses, string path)
     {
         Open();
-        foreach (var method in new ServerMethods.Method[] { ServerMethods.Rankings.GetOverall, ServerMethods.Rankings.GetGuilds, ServerMethods.Rankings.GetKingdomGuilds }) Server.Answer(method, 200, "[]");
+        foreach (var method in new ServerMethods.Method[] { ServerMethods.Rankings.GetOverall,
+            ServerMethods.Rankings.GetGuilds,
+                ServerMethods.Rankings.GetKingdomGuilds }) Server.Answer(method, 200, "[]");
         foreach (var button in presses.Split(' ')) Press(button);
         StepUntil("the answer is shown", () => Texts.Contains("Nobody is on this list yet."));
         Assert.Equal(path, Server.Calls[^1].Path);
@@ -50,7 +54,8 @@ public class RankingTests : UiTest
         Server.Answer(ServerMethods.Rankings.GetGuilds, 200, """[{"_id":"a","position":5},{"_id":"b"},{"_id":"c"}]""");
         RankingManager.Instance.LoadGuildsRanking(RankingType.OverallGuilds);
         StepUntil("guilds", () => RankingManager.Instance.GetGuildRanking(RankingType.OverallGuilds)!.guilds.Length > 0);
-        Assert.Equal([5, 1, 2], RankingManager.Instance.GetGuildRanking(RankingType.OverallGuilds)!.guilds.Select(guild => guild.place));
+        Assert.Equal([5, 1, 2],
+            RankingManager.Instance.GetGuildRanking(RankingType.OverallGuilds)!.guilds.Select(guild => guild.place));
     }
 
     [Fact]
@@ -70,7 +75,10 @@ public class RankingTests : UiTest
     {
         UserManager.Instance.SetTutorialUser(new() { _id = "me", name = "Ann" });
         Assert.Equal(0, UserProfileManager.Instance.GetTotalMight());
-        GuildManager.Instance.cachedGuildInfos.Add(new() { id = "g", members = [new() { id = "a", name = "Five", might = 5 }, new() { id = "me", name = "Ann", might = 7 }, new() { id = "b", name = "Nine", might = 9 }] });
+        GuildManager.Instance.cachedGuildInfos.Add(
+            new() { id = "g",
+                members = [new() { id = "a", name = "Five", might = 5 }, new() { id = "me", name = "Ann", might = 7 },
+                    new() { id = "b", name = "Nine", might = 9 }] });
         Open<GuildRankingWindow>(Window.Type.GuildRankings, new GuildRankingWindow.Data("g"));
         Assert.Equal(["Nine", "Five", "Ann"], Texts.Where(text => text is "Nine" or "Ann" or "Five"));
         Open<GuildRankingWindow>(Window.Type.GuildRankings, new GuildRankingWindow.Data("unknown"));

@@ -22,7 +22,8 @@ public class ResourceHandlerTests : GameTest
     [InlineData("de", "flag_uni")]
     [InlineData("XX", "flag_uni")]
     [InlineData(null, "flag_uni")]
-    public void LanguagesHaveFlags(string? code, string expected) => Assert.Equal(expected, Assets.GetFlagSprite(code)?.Name);
+    public void LanguagesHaveFlags(string? code, string expected) =>
+        Assert.Equal(expected, Assets.GetFlagSprite(code)?.Name);
 
     [Theory]
     [InlineData(ExpeditionTask.Gather, ExpeditionStatus.Travelling, "exp_gather_t")]
@@ -35,11 +36,14 @@ public class ResourceHandlerTests : GameTest
 
     /// <summary>Content tables are checked elsewhere; these are the ids that stand in the code.</summary>
     [Theory]
-    [InlineData("icon_", "plus storage might xp research upgrade town world military heal watchtower vault reinforcement help guild trooped_killed system_message missing_item energy stamina")]
-    [InlineData("icon_", "hero_unknown hero_default unit_default item_default building_default battle_skill_tactic guild_gift mail_read mail_unread report_read report_unread")]
+    [InlineData("icon_",
+        "plus storage might xp research upgrade town world military heal watchtower vault reinforcement help guild trooped_killed system_message missing_item energy stamina")]
+    [InlineData("icon_",
+        "hero_unknown hero_default unit_default item_default building_default battle_skill_tactic guild_gift mail_read mail_unread report_read report_unread")]
     [InlineData("icon_report_", "battle garrison gather hunt scout supply")]
     [InlineData("icon_bookmark_", "Enemies Favourite Friends")]
-    [InlineData("icon_guild_", "rank_1 rank_2 rank_3 rank_4 rank_5 box_01 box_02 box_03 box_04 box_05 gift_01 gift_02 gift_03 gift_04 gift_05")]
+    [InlineData("icon_guild_",
+        "rank_1 rank_2 rank_3 rank_4 rank_5 box_01 box_02 box_03 box_04 box_05 gift_01 gift_02 gift_03 gift_04 gift_05")]
     [InlineData("icon_chapter_", "1 2 3 4 5 6")]
     [InlineData("bg_chapter_", "1 2 3 4 5 6")]
     [InlineData("stat_", "Level Might Attack Defense Health Speed Capacity Build_Traps Capacity_Traps")]
@@ -51,7 +55,8 @@ public class ResourceHandlerTests : GameTest
     public void FreedModelsAreUsedAgainLastInFirstOut()
     {
         Templates.Add("test_model", () => new("Model"));
-        var (one, two) = (Assets.GetPrefabInstance("test_model", World.Root)!, Assets.GetPrefabInstance("test_model", World.Root)!);
+        var (one, two) = (Assets.GetPrefabInstance("test_model", World.Root)!,
+            Assets.GetPrefabInstance("test_model", World.Root)!);
         Assets.FreePrefabInstance(one);
         Assets.FreePrefabInstance(two);
         Assert.Equal(2, Assets.GetPrefabPoolSize());

@@ -7,7 +7,9 @@ public class SoundHandlerTests : GameTest
 {
     static SoundHandler Sounds => SoundHandler.Instance;
 
-    SoundSource[] Sources(string name) => [.. Sounds.Object.Children.ToArray().Where(thing => thing.Name == name).Select(thing => thing.Get<SoundSource>()!)];
+    SoundSource[] Sources(string name) =>
+        [.. Sounds.Object.Children.ToArray().Where(thing => thing.Name == name)
+            .Select(thing => thing.Get<SoundSource>()!)];
     SoundSource[] Tracks => Sources("Background");
 
     void Step(double seconds) => World.Step(seconds);
@@ -19,7 +21,8 @@ public class SoundHandlerTests : GameTest
         Step(1);
         Sounds.PlayBackground("background_kingdom", LINEAR);
         Step(0.25);
-        Assert.Equal([("background_town", 0.75f), ("background_kingdom", 0.25f)], Tracks.Select(track => (track.Sound.Name, track.Volume)));
+        Assert.Equal([("background_town", 0.75f), ("background_kingdom", 0.25f)],
+            Tracks.Select(track => (track.Sound.Name, track.Volume)));
         Step(0.75);
         Assert.Equal([("background_kingdom", 1f)], Tracks.Select(track => (track.Sound.Name, track.Volume)));
     }

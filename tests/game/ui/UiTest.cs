@@ -22,7 +22,8 @@ public abstract class UiTest : GameTest
     }
 
     /// <summary>The button with the name, as a person finds it.</summary>
-    protected Button Find(string name) => Screen.Find(name)?.Get<Button>() ?? throw new InvalidOperationException($"No button {name} is shown.");
+    protected Button Find(string name) =>
+        Screen.Find(name)?.Get<Button>() ?? throw new InvalidOperationException($"No button {name} is shown.");
 
     protected void Press(string name)
     {
@@ -43,5 +44,6 @@ public abstract class UiTest : GameTest
     protected string[] Texts => [.. Shown(Screen).Select(label => label.Text).Where(text => text != "")];
 
     static IEnumerable<Label> Shown(SceneObject thing) =>
-        thing.Components.ToArray().OfType<Label>().Concat(thing.Children.ToArray().Where(child => child.IsActive).SelectMany(Shown));
+        thing.Components.ToArray().OfType<Label>()
+            .Concat(thing.Children.ToArray().Where(child => child.IsActive).SelectMany(Shown));
 }

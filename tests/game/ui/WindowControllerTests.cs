@@ -18,7 +18,8 @@ public class WindowControllerTests : GameTest
     {
         protected override Component Build(Layout ui) => ui.Column([]);
         public override string ToString() => name;
-        public override void SetData(IData? data) => said.Add($"{name}{currentChannel}={(data as Data)?.Text}{(IsActive ? "" : "!")}");
+        public override void SetData(IData? data) =>
+            said.Add($"{name}{currentChannel}={(data as Data)?.Text}{(IsActive ? "" : "!")}");
         public override void Refresh() => said.Add($"{name} refresh");
         public override void OnOverlayBegin() => said.Add($"{name} below");
         public override void OnOverlayEnd() => said.Add($"{name} top");
@@ -46,14 +47,16 @@ public class WindowControllerTests : GameTest
         var type = Window.Type.Construction;
         foreach (var name in "ABCGH")
         {
-            var window = new Probe(name.ToString(), said) { windowType = type++, animatedOpenClose = false, exclusivityFlag = name >= 'G' ? ExclusivityFlag.Map : ExclusivityFlag.None };
+            var window = new Probe(name.ToString(), said) { windowType = type++, animatedOpenClose = false,
+                exclusivityFlag = name >= 'G' ? ExclusivityFlag.Map : ExclusivityFlag.None };
             windows[name] = new Layout().Make(window);
             controller.ChangeReferencedWindow(window);
         }
         World.Step(Frame);
     }
 
-    /// <summary>"A" opens a window, "A1" on another channel; "-A" closes its top entry, "-A1" one entry, "--A" all of them, "~A" it alone.</summary>
+    /// <summary>"A" opens a window, "A1" on another channel; "-A" closes its top entry,
+    /// "-A1" one entry, "--A" all of them, "~A" it alone.</summary>
     string Do(string requests)
     {
         said.Clear();
@@ -81,7 +84,8 @@ public class WindowControllerTests : GameTest
     [InlineData("A A1", "A0=a!, A opens, A1=a1")]
     [InlineData("G H", "G0=g!, G opens, G closes, H0=h!, H opens, G below")]
     [InlineData("G B H", "G0=g!, G opens, B0=b!, B opens, G below, G top, B closes, G closes, H0=h!, H opens, B below")]
-    public void Windows_open_over_each_other_and_one_of_each_group(string requests, string expected) => Assert.Equal(expected, Do(requests));
+    public void Windows_open_over_each_other_and_one_of_each_group(string requests, string expected) =>
+        Assert.Equal(expected, Do(requests));
 
     [Theory]
     [InlineData("A B", "-B", "A top, B closes, A refresh")]
@@ -104,9 +108,11 @@ public class WindowControllerTests : GameTest
     public void Orders_grow_with_the_stack_and_the_dimming_layer_lies_below_the_top()
     {
         Do("A B A1");
-        Assert.Equal((7, 5, 6), (windows['A'].subcanvas!.Order, windows['B'].subcanvas!.Order, blend.Object.Get<Canvas>()!.Order));
+        Assert.Equal((7, 5, 6),
+            (windows['A'].subcanvas!.Order, windows['B'].subcanvas!.Order, blend.Object.Get<Canvas>()!.Order));
         Do("-A");
-        Assert.Equal((3, 5, 4), (windows['A'].subcanvas!.Order, windows['B'].subcanvas!.Order, blend.Object.Get<Canvas>()!.Order));
+        Assert.Equal((3, 5, 4),
+            (windows['A'].subcanvas!.Order, windows['B'].subcanvas!.Order, blend.Object.Get<Canvas>()!.Order));
         windows['C'].useBlend = false;
         Do("C");
         World.Step(1);

@@ -24,7 +24,8 @@ sealed class ArcProjectile(Vector3 start, UnitBattleObject target, Mesh mesh, fl
         time += World.Game.Elapsed;
         if (!target.IsFallen) end = target.Heart;
         var share = Math.Min(1, time / duration);
-        var place = Vector3.Lerp(start, end, share) + new Vector3(0, MathF.Sin(share * MathF.PI) * Vector3.Distance(start, end) * arc, 0);
+        var place = Vector3.Lerp(start, end, share)
+            + new Vector3(0, MathF.Sin(share * MathF.PI) * Vector3.Distance(start, end) * arc, 0);
         if (place != Transform.Position) Transform.LocalRotation = Transform.Facing(place - Transform.Position);
         Transform.Position = place;
         if (share >= 1) Object.Destroy();
@@ -37,7 +38,8 @@ sealed class NexusProjectile(Vector3 start, UnitBattleObject target) : Component
     const float Lifetime = 10, Height = 30, TurnsPerSecond = 300 / 360f;
 
     static readonly Mesh lantern =
-        new Model().Round(0, -0.6f, 0, 0.7f, 1.2f, Dye.Lamp, 0.8f, 6, glows: true).Round(0, 0.6f, 0, 0.9f, 0.4f, Dye.Iron, 0, 6).ToMesh();
+        new Model().Round(0, -0.6f, 0, 0.7f, 1.2f, Dye.Lamp, 0.8f, 6, glows: true)
+            .Round(0, 0.6f, 0, 0.9f, 0.4f, Dye.Iron, 0, 6).ToMesh();
 
     readonly UnitArmy targetArmy = target.Army;
     float time, charge, attackSpeed = 1;
@@ -60,7 +62,8 @@ sealed class NexusProjectile(Vector3 start, UnitBattleObject target) : Component
 
     void Shoot()
     {
-        (charge, attackSpeed) = (charge - attackSpeed, attackSpeed * 0.97f);
+        charge = charge - attackSpeed;
+        attackSpeed = attackSpeed * 0.97f;
         if (targetArmy.GetRandomUnit(World.Random) is { } unit)
             Object.Parent!.Place("Spark").Add(new ArcProjectile(Transform.Position, unit, ArcProjectile.Spark, arc: 0));
     }

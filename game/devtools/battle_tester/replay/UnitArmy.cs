@@ -59,7 +59,8 @@ sealed class UnitArmy(bool isAttacker, Func<UnitSubType, UnitArmy, UnitBattleObj
             if (kind.Troops == 0) continue;
             var left = kind.Headcount == 0 ? 0 : troops / kind.Headcount;
             for (var fallen = left; fallen < kind.Models; fallen++) KillOne(type, random);
-            (kind.Models, kind.Troops) = (Math.Min(left, kind.Models), troops);
+            kind.Models = Math.Min(left, kind.Models);
+            kind.Troops = troops;
         }
     }
 

@@ -2,7 +2,8 @@ using Ostrevalde.Game.Troops;
 
 namespace Ostrevalde.Game.Devtools;
 
-/// <summary>One small soldier: he runs to an enemy, strikes, and looks for the next. When he falls is not up to him.</summary>
+/// <summary>One small soldier: he runs to an enemy, strikes, and looks for the
+/// next. When he falls is not up to him.</summary>
 sealed class UnitBattleObject(UnitController controller, UnitSubType type, UnitArmy army) : Component, IStepped
 {
     const float MovementSpeed = 15, TurnSpeed = 8, Depth = 8;
@@ -52,7 +53,8 @@ sealed class UnitBattleObject(UnitController controller, UnitSubType type, UnitA
         if (target is null) return;
         var way = Goal(target) - Transform.LocalPosition;
         Turn(way, TurnSpeed * World.Game.Elapsed);
-        if (way.Length() > kind.AttackRange) Transform.LocalPosition += Vector3.Normalize(way) * MovementSpeed * World.Game.Elapsed;
+        if (way.Length() > kind.AttackRange)
+            Transform.LocalPosition += Vector3.Normalize(way) * MovementSpeed * World.Game.Elapsed;
         else if ((attackDelay -= World.Game.Elapsed) <= 0) Attack(target);
     }
 
@@ -67,7 +69,8 @@ sealed class UnitBattleObject(UnitController controller, UnitSubType type, UnitA
     // The last of a force is followed by the nearest of another one.
     UnitBattleObject? FindTarget()
     {
-        var force = target?.Force is { Units.Count: > 0 } same ? same : Enemies.GetNearestForce(Transform.LocalPosition, World.Random);
+        var force = target?.Force is { Units.Count: > 0 } same
+            ? same : Enemies.GetNearestForce(Transform.LocalPosition, World.Random);
         return force?.GetNearestUnit(Transform.LocalPosition, World.Random);
     }
 
@@ -88,6 +91,7 @@ sealed class UnitBattleObject(UnitController controller, UnitSubType type, UnitA
         if (way == Vector3.Zero) return;
         var wanted = Transform.Facing(way);
         var angle = 2 * MathF.Acos(Math.Clamp(MathF.Abs(Quaternion.Dot(Transform.LocalRotation, wanted)), 0, 1));
-        if (angle > 0.05f) Transform.LocalRotation = Quaternion.Slerp(Transform.LocalRotation, wanted, Math.Min(1, limit / angle));
+        if (angle > 0.05f)
+            Transform.LocalRotation = Quaternion.Slerp(Transform.LocalRotation, wanted, Math.Min(1, limit / angle));
     }
 }

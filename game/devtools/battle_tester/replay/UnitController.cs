@@ -2,7 +2,8 @@ using Ostrevalde.Game.Troops;
 
 namespace Ostrevalde.Game.Devtools;
 
-/// <summary>Replays a report with two hundred tin soldiers. Whom they strike is play; how many fall is what the report says.</summary>
+/// <summary>Replays a report with two hundred tin soldiers. Whom they strike is
+/// play; how many fall is what the report says.</summary>
 public sealed class UnitController : Component
 {
     const int Models = 200, LeastOfAKind = 20, LeastOfASide = 30;
@@ -26,7 +27,8 @@ public sealed class UnitController : Component
         units = Object.Place("Units");
         CurrentRound = null;
         WallStands = battle.battleRounds.Any(round => round.stage == BattleReport.BattleRound.Siege);
-        (allies, enemies) = (new(true, Spawn), new(false, Spawn));
+        allies = new(true, Spawn);
+        enemies = new(false, Spawn);
         allies.AddArmy(battle.attackerUnits);
         enemies.AddArmy(battle.defenderUnits);
         FormUp();

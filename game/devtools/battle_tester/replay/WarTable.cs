@@ -2,7 +2,8 @@ using Ostrevalde.Game.Map;
 
 namespace Ostrevalde.Game.Devtools;
 
-/// <summary>Green felt in a wooden frame, and a toy wall that stands between the armies until it falls in the report.</summary>
+/// <summary>Green felt in a wooden frame, and a toy wall that stands between
+/// the armies until it falls in the report.</summary>
 sealed class WarTable(UnitController battle) : Component, IStepped
 {
     public const float WallX = 4;
@@ -15,7 +16,8 @@ sealed class WarTable(UnitController battle) : Component, IStepped
     protected override void OnCreated()
     {
         var camera = Object.Place("Camera").Add(new Camera { Size = 50 });
-        camera.Transform.LocalRotation = Quaternion.CreateFromYawPitchRoll(float.DegreesToRadians(Turn), float.DegreesToRadians(Pitch), 0);
+        camera.Transform.LocalRotation = Quaternion.CreateFromYawPitchRoll(float.DegreesToRadians(Turn),
+            float.DegreesToRadians(Pitch), 0);
         camera.Transform.LocalPosition = new Vector3(0, 0, -4) - camera.Forward * 240;
         var handler = camera.Object.Add(new AngledCameraHandler { speedScale = 0.0033f, scrollZoomScale = 6 });
         handler.Init(new(-1, 1), new(1, 1), new(-50, -50), new(50, 50), default);
@@ -24,14 +26,16 @@ sealed class WarTable(UnitController battle) : Component, IStepped
         PlantTrees(new(4));
         Object.Place(wall);
         var piece = new Model().Add(Buildings.WallSegment(Race.Human, 6), turn: -90, scale: WallScale).ToMesh();
-        for (var i = 0; i < WallPieces; i++) Put(wall, piece, new(WallX, 0, (i - WallPieces / 2) * Buildings.WallLength * WallScale));
+        for (var i = 0; i < WallPieces; i++)
+            Put(wall, piece, new(WallX, 0, (i - WallPieces / 2) * Buildings.WallLength * WallScale));
     }
 
     // It sinks, and nobody has to clear the stones away.
     public void Step()
     {
         var (height, wanted) = (wall.Transform.LocalPosition.Y, battle.WallStands ? 0 : -14);
-        if (height > wanted) wall.Transform.LocalPosition = new(0, Math.Max(wanted, height - World.Game.Elapsed * FallSpeed), 0);
+        if (height > wanted)
+            wall.Transform.LocalPosition = new(0, Math.Max(wanted, height - World.Game.Elapsed * FallSpeed), 0);
         if (height < wanted) wall.Transform.LocalPosition = default;
     }
 

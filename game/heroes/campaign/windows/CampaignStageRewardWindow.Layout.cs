@@ -18,8 +18,10 @@ partial class CampaignStageRewardWindow
         Feast(ui),
         ui.Paper([ui.Scroll(
         [
-            ui.Row([expHeroContainer = Titled(ui, ui.Strong("text_stage_heroes"), heroExp = ui.RowOf<ReportHeroDisplay>()).Grow(),
-                expContainer = Titled(ui, playerExpLabel = ui.Strong("text_stage_exp"), items = ui.RowOf<Item>()).Fill()], Grid.Gap),
+            ui.Row([expHeroContainer = Titled(ui, ui.Strong("text_stage_heroes"),
+                heroExp = ui.RowOf<ReportHeroDisplay>()).Grow(),
+                expContainer = Titled(ui, playerExpLabel = ui.Strong("text_stage_exp"), items = ui.RowOf<Item>())
+                    .Fill()], Grid.Gap),
             wavesContainer = waves = ui.GridRows<WaveDisplay>(),
             summaryContainer = Titled(ui, ui.Strong("text_stage_deeds"), summary = ui.GridRows<SummaryHeroDisplay>()),
         ])]).Grow(),

@@ -22,14 +22,18 @@ public sealed partial class CampaignStageRewardWindow : Window
         (result, var isAuto) = (Data)data!;
         var (isWon, hasFought) = (result.result > 0, !isAuto);
         ShowStars(isAuto ? 3 : result.result);
-        ribbon.Show(isAuto ? "text_auto_battle_result_success" : isWon ? "text_battle_result_success" : "text_battle_result_failure", isWon, $"{result.result}");
+        ribbon.Show(isAuto ? "text_auto_battle_result_success" : isWon ? "text_battle_result_success"
+            : "text_battle_result_failure", isWon, $"{result.result}");
         rays.IsActive = isWon;
         buttonRepeat.IsActive = hasFought;
         buttonNext.IsActive = hasFought && isWon && result.stage.Next?.Chapter == result.stage.Chapter;
         playerExpLabel.RefreshParams($"{result.playerExp:N0}");
-        items.Show(result.items, item => item.id, (row, item) => row.Show(CommonResources.GetItemPicture(item.id), $"{item.quantity:N0}"));
-        (expContainer.IsActive, expHeroContainer.IsActive) = (isWon, hasFought && isWon);
-        (wavesContainer.IsActive, summaryContainer.IsActive) = (hasFought, hasFought);
+        items.Show(result.items, item => item.id,
+            (row, item) => row.Show(CommonResources.GetItemPicture(item.id), $"{item.quantity:N0}"));
+        expContainer.IsActive = isWon;
+        expHeroContainer.IsActive = hasFought && isWon;
+        wavesContainer.IsActive = hasFought;
+        summaryContainer.IsActive = hasFought;
         ShowHeroes();
     }
 
@@ -67,7 +71,8 @@ public sealed partial class CampaignStageRewardWindow : Window
             row.SetLevel(hero.lvl);
             row.SetExp(hero.exp);
         });
-        summary.Show(known, hero => hero.hero_id, (row, hero) => row.Show(hero, Array.Find(result.summary, deeds => deeds.id == hero._id)));
+        summary.Show(known, hero => hero.hero_id,
+            (row, hero) => row.Show(hero, Array.Find(result.summary, deeds => deeds.id == hero._id)));
         waves.Show(result.waves.Index(), wave => $"{wave.Index}",
             (row, wave) => row.Show(wave.Index + 1, wave.Item, known, result.stage));
     }

@@ -48,7 +48,10 @@ public sealed partial class CampaignWindow : Window
 
     void ActionRefillStamina()
     {
-        var isOwned = Inventory.GetItemsContentWithUseEffect(GameConstants.StaminaPointId).Any(item => Inventory.HasItem(item.id, 1));
-        Windows.Open(this, Type.Inventory, data: new InventoryWindow.Data(isOwned ? InventoryWindow.Category.Backpack : InventoryWindow.Category.Premium, ItemCategory.Special));
+        var isOwned = Inventory.GetItemsContentWithUseEffect(GameConstants.StaminaPointId)
+            .Any(item => Inventory.HasItem(item.id, 1));
+        Windows.Open(this, Type.Inventory,
+            data: new InventoryWindow.Data(isOwned
+                ? InventoryWindow.Category.Backpack : InventoryWindow.Category.Premium, ItemCategory.Special));
     }
 }

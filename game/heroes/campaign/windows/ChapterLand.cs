@@ -4,7 +4,8 @@ using Stage = Ostrevalde.Game.Heroes.CampaignData.Stage;
 
 namespace Ostrevalde.Game.Heroes;
 
-/// <summary>A chapter's land with its stages. The leader stands before the chosen one, and an enemy faces him. Dragging looks along the road.</summary>
+/// <summary>A chapter's land with its stages. The leader stands before the chosen one, and
+/// an enemy faces him. Dragging looks along the road.</summary>
 sealed class ChapterLand(Action<Stage> select) : View, IDragHandler
 {
     const float Width = 1300, Height = 632, Above = 4.2f, FigureSize = 1.9f, GlideSeconds = 0.5f;
@@ -54,7 +55,8 @@ sealed class ChapterLand(Action<Stage> select) : View, IDragHandler
         Stand(enemy, chosen.Enemies.FirstOrDefault()?.enemyId, place + new Vector3(2.2f, 0, -0.8f), -24);
     }
 
-    /// <summary>Brings a stage into view, from the next frame on: a land that has just opened doesn't know its size yet.</summary>
+    /// <summary>Brings a stage into view, from the next frame on: a land that has
+    /// just opened doesn't know its size yet.</summary>
     public void Focus(Stage stage) => Run(GlideTo(PinOf(journey!.PlaceOf(stage.Index - 1)).X * Width));
 
     IEnumerator<Wait> GlideTo(float x)
@@ -82,7 +84,8 @@ sealed class ChapterLand(Action<Stage> select) : View, IDragHandler
         scene.Space.Light = other.Light;
         scene.LookAt(new(0, 0, Above / pitch.Sin), Journey.Reach, Journey.Pitch);
         scene.Root.Place("Land").Add(new Solid(other.Make().ToMesh()));
-        (leader, enemy) = (scene.Root.Place("Leader").Add(new Solid { Moves = true }), scene.Root.Place("Enemy").Add(new Solid { Moves = true }));
+        leader = scene.Root.Place("Leader").Add(new Solid { Moves = true });
+        enemy = scene.Root.Place("Enemy").Add(new Solid { Moves = true });
         picture.Texture = scene;
     }
 
@@ -90,7 +93,8 @@ sealed class ChapterLand(Action<Stage> select) : View, IDragHandler
     {
         figure.Mesh = (Models.Find(id ?? "") ?? Models.Find(GameConstants.HeroPlaceholderId))!.At(1);
         // On a map the viewer looks along z.
-        (figure.Transform.LocalPosition, figure.Transform.LocalScale) = (place * new Vector3(1, 1, -1), new(FigureSize));
+        figure.Transform.LocalPosition = place * new Vector3(1, 1, -1);
+        figure.Transform.LocalScale = new(FigureSize);
         figure.Transform.SetLocalEulerY(turn);
     }
 

@@ -47,7 +47,8 @@ public sealed partial class ChapterWindow : Window
     }
 
     IEnumerable<string> GetRewards() =>
-        [.. stage.Rewards, GameConstants.GoldResourceId, .. stage.Content.heroSoul is { } soul ? [soul] : Array.Empty<string>()];
+        [.. stage.Rewards, GameConstants.GoldResourceId, .. stage.Content.heroSoul is { } soul
+            ? [soul] : Array.Empty<string>()];
 
     void RefreshButtons()
     {
@@ -66,7 +67,8 @@ public sealed partial class ChapterWindow : Window
         if (stage.Requirements.Find(needed => needed.stage.Stars < needed.requiredStars) is { } missing)
             reasonLabel.Refresh(missing.requiredStars > 1 ? "text_stage_needs_stars" : "text_stage_needs",
                 $"{missing.stage}");
-        else reasonLabel.Refresh(Campaign.GetStageEntriesLeft(stage) > 0 ? "text_stage_no_stamina" : "text_stage_no_entries");
+        else reasonLabel.Refresh(Campaign.GetStageEntriesLeft(stage) > 0
+            ? "text_stage_no_stamina" : "text_stage_no_entries");
     }
 
     void Select(Stage chosen)

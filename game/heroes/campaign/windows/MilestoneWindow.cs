@@ -92,7 +92,8 @@ public sealed class MilestoneEntry : View
         reward.Show(CommonResources.GetItemPicture(milestone.Reward.id), $"{milestone.Reward.quantity}");
         checkmark.IsActive = milestone.IsClaimed;
         alert.Show(!milestone.IsClaimed && gained >= span ? 1 : 0);
-        (bar.Fill, bar.Progress) = (Kit.FillGold, (float)gained / span);
+        bar.Fill = Kit.FillGold;
+        bar.Progress = (float)gained / span;
         starLabel.RefreshExplicit($"{milestone.Stars}");
     }
 }

@@ -23,12 +23,15 @@ public sealed class StageDisplay : View
 
     public void Init(Stage newStage, bool isChosen, Action<Stage> newSelect)
     {
-        (stage, select) = (newStage, newSelect);
+        stage = newStage;
+        select = newSelect;
         var isOpen = CampaignManager.Instance.CanAccessStage(stage);
         stone.Piece = !isOpen ? Kit.Off : isChosen ? Kit.Green : stage.Stars > 0 ? Kit.Gold : Kit.Blue;
         stone.Object.Ground = isOpen && !isChosen && stage.Stars > 0 ? Ground.Gold : Ground.Stone;
         label.RefreshExplicit($"{stage.Index}");
-        (label.IsActive, lockSign.IsActive, stars.IsActive) = (isOpen, !isOpen, isOpen);
+        label.IsActive = isOpen;
+        lockSign.IsActive = !isOpen;
+        stars.IsActive = isOpen;
         stars.Show(stage.Stars);
         Rect.Scale = isChosen ? 1.2f : 1;
     }

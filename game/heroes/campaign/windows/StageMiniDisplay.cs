@@ -23,7 +23,8 @@ public sealed class StageMiniDisplay : View
         if (stage is null) return;
         var isOpen = CampaignManager.Instance.CanAccessStage(stage);
         icon.Sprite = ResourceHandler.Instance.GetSprite($"icon_chapter_{stage.Chapter.Index}");
-        (icon.IsGrey, iconLock.IsActive) = (!isOpen, !isOpen);
+        icon.IsGrey = !isOpen;
+        iconLock.IsActive = !isOpen;
         label.RefreshParams($"{stage.Chapter.Index}", $"{stage.Index}");
     }
 

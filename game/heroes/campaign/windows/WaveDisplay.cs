@@ -11,7 +11,8 @@ public sealed class WaveDisplay : View
 
     protected override Component Build(Layout ui) => ui.PaperDeep(
     [
-        nameLabel = ui.Strong("text_wave"), heroes = ui.RowOf<WaveUnitDisplay>(), enemies = ui.RowOf<WaveUnitDisplay>(), timeLabel = ui.Small("text_wave_time"),
+        nameLabel = ui.Strong("text_wave"), heroes = ui.RowOf<WaveUnitDisplay>(), enemies = ui.RowOf<WaveUnitDisplay>(),
+        timeLabel = ui.Small("text_wave_time"),
     ]);
 
     public void Show(int number, WaveInfo wave, HeroExpInfo[] team, Stage stage)
@@ -48,7 +49,8 @@ public sealed class WaveUnitDisplay : View
     {
         portrait.Show(ResourceHandler.Instance.GetHeroIcon(spriteId));
         portrait.IsGrey = hp <= 0;
-        (hpBar.Fill, hpBar.Progress) = (hp > 0.5f ? Kit.FillGreen : hp > 0.2f ? Kit.FillGold : Kit.FillRed, hp);
+        hpBar.Fill = hp > 0.5f ? Kit.FillGreen : hp > 0.2f ? Kit.FillGold : Kit.FillRed;
+        hpBar.Progress = hp;
         hpBar.IsActive = hp > 0;
         if (hp > 0) hpLabel.RefreshExplicit($"{hp * 100:N0}%");
         else hpLabel.Refresh("text_wave_defeated");

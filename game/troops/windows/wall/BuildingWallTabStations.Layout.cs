@@ -6,7 +6,8 @@ partial class BuildingWallTabStationOverview
 
     protected override Component Build(Layout ui) => ui.Column(
     [
-        ui.Paper([ui.Body("text_station_desc", align: Align.Centre), slotGroup = ui.Make(new StationSlotGroup(_ => ActionSlotAreaPressed()))]).Grow(),
+        ui.Paper([ui.Body("text_station_desc", align: Align.Centre),
+            slotGroup = ui.Make(new StationSlotGroup(_ => ActionSlotAreaPressed()))]).Grow(),
         ui.Footer([ui.Button(Blue, "text_station_change", ActionSlotAreaPressed, "heroes")]),
     ], Grid.Gap);
 }

@@ -40,9 +40,11 @@ public sealed partial class BuildingWallTabStationDetails : BuildingBaseWindow.T
     public override void Refresh()
     {
         slotGroup.Refresh(stationedHeroes);
-        heroDisplays.Show(Heroes.heroes, hero => hero.id, (display, hero) => display.Show(hero, FindSlot(hero.instanceId) is not null, this));
+        heroDisplays.Show(Heroes.heroes, hero => hero.id,
+            (display, hero) => display.Show(hero, FindSlot(hero.instanceId) is not null, this));
         var effects = Heroes.GetHeroSkillEffects(stationedHeroes.Values, HeroContent.PassiveSkillType.Military);
-        skillEffects.Show(effects, effect => effect.Key, (row, effect) => row.Set(LocalizationHandler.GetHeroSkillNameId(effect.Key), $"+{effect.Value:G}%"));
+        skillEffects.Show(effects, effect => effect.Key,
+            (row, effect) => row.Set(LocalizationHandler.GetHeroSkillNameId(effect.Key), $"+{effect.Value:G}%"));
         skillEffectNoneGroup.IsActive = effects.Count == 0;
     }
 
@@ -51,7 +53,8 @@ public sealed partial class BuildingWallTabStationDetails : BuildingBaseWindow.T
     {
         if (Heroes.GetSpecificHero(instanceId) is not { owned: true, leader: false } hero) return;
         if (FindSlot(hero.instanceId) is { } taken) stationedHeroes.Remove(taken);
-        else if (Enumerable.Range(0, Heroes.unlockedStationSlots).Cast<int?>().FirstOrDefault(slot => !stationedHeroes.ContainsKey(slot!.Value)) is { } free)
+        else if (Enumerable.Range(0, Heroes.unlockedStationSlots).Cast<int?>()
+            .FirstOrDefault(slot => !stationedHeroes.ContainsKey(slot!.Value)) is { } free)
             stationedHeroes[free] = hero;
         Refresh();
     }
@@ -65,11 +68,16 @@ public sealed partial class BuildingWallTabStationDetails : BuildingBaseWindow.T
 
     void ExplainLock(int slot)
     {
-        var castle = ContentHandler.Instance.buildingContent.GetBuildingContentGroup("castle")?.levels.Find(level => (int)level.GetExtraStat("stationed_heroes") == slot + 1);
-        if (castle is not null) CommonWindows.Tell(window, "", text: LocalizationManager.GetText("text_station_slot_locked", $"{castle.buildingLevel}"));
+        var castle = ContentHandler.Instance.buildingContent.GetBuildingContentGroup("castle")?.levels.Find(level =>
+            (int)level.GetExtraStat("stationed_heroes") == slot + 1);
+        if (castle is not null)
+            CommonWindows.Tell(window, "",
+                text: LocalizationManager.GetText("text_station_slot_locked", $"{castle.buildingLevel}"));
     }
 
-    int? FindSlot(string instanceId) => stationedHeroes.Where(place => place.Value.instanceId == instanceId).Select(place => (int?)place.Key).FirstOrDefault();
+    int? FindSlot(string instanceId) =>
+        stationedHeroes.Where(place => place.Value.instanceId == instanceId).Select(place => (int?)place.Key)
+            .FirstOrDefault();
 
     void ActionConfirm() => Heroes.SetStationedHeroes(stationedHeroes);
 

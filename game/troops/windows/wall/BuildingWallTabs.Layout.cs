@@ -13,8 +13,10 @@ partial class BuildingWallTabHub
         [
             wallHp = ui.Make(new WallGauge("icon_building_wall", "text_repair_wall", ActionRepairWall)).Named("RepairWall"),
             traps = ui.Make(new WallGauge("unit_Trap_Infantry_1", "text_traps", ActionBuildTraps)).Named("BuildTraps"),
-            trapWounds = ui.Make(new WallGauge("icon_golden_hammer", "text_repair_traps", ActionRepairTraps)).Named("RepairTraps"),
-            stations = ui.Make(new WallGauge("icon_gear_helm_3", "text_building_wall_station_title", ActionStation)).Named("Station"),
+            trapWounds = ui.Make(new WallGauge("icon_golden_hammer", "text_repair_traps", ActionRepairTraps))
+                .Named("RepairTraps"),
+            stations = ui.Make(new WallGauge("icon_gear_helm_3", "text_building_wall_station_title", ActionStation))
+                .Named("Station"),
         ], Grid.Gap),
     ])]);
 }
@@ -25,7 +27,8 @@ public sealed class WallGauge(string icon, string titleId, Action pressed) : Vie
     ProgressBar meter;
 
     protected override Component Build(Layout ui) =>
-        ui.TallCard([ui.Icon(icon, 136, Tone.Plain), ui.Strong(titleId, align: Align.Centre).Grow(), meter = ui.Meter()], pressed);
+        ui.TallCard([ui.Icon(icon, 136, Tone.Plain), ui.Strong(titleId, align: Align.Centre).Grow(),
+            meter = ui.Meter()], pressed);
 
     public void Show(int now, int most)
     {
@@ -50,7 +53,8 @@ partial class BuildingWallTabHpRepair
             progressObject = ui.Column(
             [
                 ui.Card([ui.Icon("time"), currentProgressLabel = ui.Body().Grow(), currentProgressTimer = ui.Value()]),
-                fullProgressObject = ui.Card([ui.Icon("check"), ui.Body("text_wall_whole_in").Grow(), fullProgressTimer = ui.Value()]),
+                fullProgressObject =
+                    ui.Card([ui.Icon("check"), ui.Body("text_wall_whole_in").Grow(), fullProgressTimer = ui.Value()]),
             ]),
             wholeLabel = ui.Body("text_wall_whole", Tone.Quiet, Align.Centre),
         ]).Grow(),

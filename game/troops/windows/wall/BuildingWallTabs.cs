@@ -62,13 +62,16 @@ public sealed partial class BuildingWallTabHpRepair : BuildingBaseWindow.Tab
         shortenButton.IsInteractable = Town.CanShortenWallRepair();
         progressBar.Progress = repair.maxHp > 0 ? repair.hp / repair.maxHp : 0;
         progressBar.Label.Refresh("dynamic_double", $"{repair.hp:N0}", $"{repair.maxHp:N0}");
-        (progressObject.IsActive, wholeLabel.IsActive, fullProgressObject.IsActive) = (!isWhole, isWhole, burns);
+        progressObject.IsActive = !isWhole;
+        wholeLabel.IsActive = isWhole;
+        fullProgressObject.IsActive = burns;
         currentProgressLabel.Refresh(burns ? "text_wall_burning" : "text_wall_repairing");
         currentProgressTimer.RefreshExplicit(TimeUntil(burns ? repair.repairStartTime : repair.repairEndTime));
         fullProgressTimer.RefreshExplicit(TimeUntil(repair.repairEndTime));
     }
 
-    static string TimeUntil(DateTime date) => FormatHelper.FormatTimeFull(DateTimeUtils.GetSecondsBetweenDates(GameTime.UtcNow, date, 0));
+    static string TimeUntil(DateTime date) =>
+        FormatHelper.FormatTimeFull(DateTimeUtils.GetSecondsBetweenDates(GameTime.UtcNow, date, 0));
 
     void ActionShorten() => window!.ActionShortenHpRepair();
 }

@@ -3,7 +3,8 @@ using Ostrevalde.Game.Troops;
 
 namespace Ostrevalde.Game.Town;
 
-/// <summary>The wall at a glance, and a page for each thing to be done there. Pages lie over the first one and lead back to it.</summary>
+/// <summary>The wall at a glance, and a page for each thing to be done there. Pages
+/// lie over the first one and lead back to it.</summary>
 public partial class BuildingWallWindow : BuildingBaseWindow
 {
     const int PageChannel = 1;
@@ -11,7 +12,8 @@ public partial class BuildingWallWindow : BuildingBaseWindow
     protected override void OnAdded()
     {
         base.OnAdded();
-        foreach (var tab in new Tab[] { tabHub, tabHpRepair, tabTrapRepair, tabUnitDisplay, tabStationOverview, tabStationDetails }) tab.IsActive = false;
+        foreach (var tab in new Tab[] { tabHub, tabHpRepair, tabTrapRepair, tabUnitDisplay, tabStationOverview,
+            tabStationDetails }) tab.IsActive = false;
     }
 
     protected override void PrepareTab()
@@ -30,9 +32,11 @@ public partial class BuildingWallWindow : BuildingBaseWindow
         if (title != "") Title.Refresh(title);
     }
 
-    protected override IEnumerable<StatDisplayData> PrepareStats() => [new("text_level", "stat_Level", $"{summary!.currentContent?.buildingLevel ?? 0:N0}")];
+    protected override IEnumerable<StatDisplayData> PrepareStats() =>
+        [new("text_level", "stat_Level", $"{summary!.currentContent?.buildingLevel ?? 0:N0}")];
 
-    public override void ActionUnitClicked(string unitId) => Windows.Open(this, Type.UnitTrain, data: new UnitTrainWindow.Data(unitId, UnitType.Trap));
+    public override void ActionUnitClicked(string unitId) =>
+        Windows.Open(this, Type.UnitTrain, data: new UnitTrainWindow.Data(unitId, UnitType.Trap));
 
     public void ActionStation() => OpenPage(Tab.Type.StationOverview);
     public void ActionStationDetails() => OpenPage(Tab.Type.StationDetails);
@@ -40,7 +44,9 @@ public partial class BuildingWallWindow : BuildingBaseWindow
     public void ActionRepairTraps() => OpenPage(Tab.Type.TrapRepair);
     public void ActionBuildTraps() => OpenPage(Tab.Type.UnitDisplay);
 
-    public void ActionShortenHpRepair() => Windows.Open(this, Type.TimeSkip, PageChannel, new TimeSkipWindow.Data(TimeSkipTarget.WallRepair));
+    public void ActionShortenHpRepair() =>
+        Windows.Open(this, Type.TimeSkip, PageChannel, new TimeSkipWindow.Data(TimeSkipTarget.WallRepair));
 
-    void OpenPage(Tab.Type page) => Windows.Open(this, Type.BuildingWall, PageChannel, new Data(currentData.instanceId, page));
+    void OpenPage(Tab.Type page) =>
+        Windows.Open(this, Type.BuildingWall, PageChannel, new Data(currentData.instanceId, page));
 }

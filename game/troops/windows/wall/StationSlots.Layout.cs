@@ -9,10 +9,13 @@ public sealed class StationSlotGroup(Action<int> pressed) : View
 
     static HeroManager Heroes => HeroManager.Instance;
 
-    protected override Component Build(Layout ui) => ui.Row([ui.Space(), slots = ui.RowOf<StationSlotDisplay>(), ui.Space()]);
+    protected override Component Build(Layout ui) =>
+        ui.Row([ui.Space(), slots = ui.RowOf<StationSlotDisplay>(), ui.Space()]);
 
-    public void Refresh(IReadOnlyDictionary<int, Hero> stationed) => slots.Show(Enumerable.Range(0, Heroes.GetTotalStationSlots()), slot => $"{slot}",
-        (view, slot) => view.Show(slot, stationed.GetValueOrDefault(slot), isOpen: slot < Heroes.unlockedStationSlots, pressed));
+    public void Refresh(IReadOnlyDictionary<int, Hero> stationed) =>
+        slots.Show(Enumerable.Range(0, Heroes.GetTotalStationSlots()), slot => $"{slot}",
+            (view, slot) =>
+                view.Show(slot, stationed.GetValueOrDefault(slot), isOpen: slot < Heroes.unlockedStationSlots, pressed));
 }
 
 /// <summary>One place: taken, free, or not open yet.</summary>
@@ -27,7 +30,8 @@ public sealed class StationSlotDisplay() : HeroDisplay(Edge)
 
     public void Show(int place, Hero? hero, bool isOpen, Action<int> pressed)
     {
-        (slot, choose) = (place, pressed);
+        slot = place;
+        choose = pressed;
         if (hero is not null) Init(hero, showLevel: true, showRank: false);
         else if (isOpen) InitPlus();
         else InitSign("lock");
@@ -44,7 +48,8 @@ public sealed class StationHeroDisplay : HeroDisplay
 
     protected override Component Build(Layout ui)
     {
-        (checkmarkIndicator, leaderIndicator) = (ui.Corner(ui.Icon("check", 20, Tone.Good)), ui.Corner(ui.Icon("might", 20)));
+        checkmarkIndicator = ui.Corner(ui.Icon("check", 20, Tone.Good));
+        leaderIndicator = ui.Corner(ui.Icon("might", 20));
         return ui.Pressable([Face(ui), checkmarkIndicator, leaderIndicator], ActionPressed);
     }
 
@@ -52,7 +57,8 @@ public sealed class StationHeroDisplay : HeroDisplay
     {
         pressedCallback = callback;
         Init(hero, showLevel: false, showRank: false);
-        (checkmarkIndicator.IsActive, leaderIndicator.IsActive) = (isPlaced && !hero.leader, hero.leader);
+        checkmarkIndicator.IsActive = isPlaced && !hero.leader;
+        leaderIndicator.IsActive = hero.leader;
         SetEnabled(hero.owned && !hero.leader && !isPlaced);
         SetOnExpedition(hero.status == HeroStatus.OnExpedition && !isPlaced && !hero.leader);
     }
