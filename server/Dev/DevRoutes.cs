@@ -82,8 +82,8 @@ sealed class DevRoutes(Switches switches)
         switch (body.kind)
         {
             case "level-up": player.GainExperience(call, player.Profile.MissingExperience); break;
-            case "now" when player.Town.Operation is { } building: TownEvents.SetFinish(call, player, building,
-                call.Now); break;
+            case "now" when player.Town.Operation is { } building:
+                TownEvents.SetFinish(call, player, building, call.Now); break;
             default: throw new Refusal(Refuse.InvalidRequest, "kind");
         }
         return Answer.Done;
