@@ -2,19 +2,30 @@ using System.Runtime.CompilerServices;
 
 namespace Ostrevalde.Client;
 
-/// <summary>One of several pages in a column at the left: a picture, a name,
-/// and a second line such as the time left.</summary>
-public sealed class SideTab(Panel panel, Button button, LocalizedLabel line, Badge badge) : Component
+/// <summary>One of several pages in a column at the left: a picture, a name, and a second line such as the time left.</summary>
+public sealed class SideTab(Panel panel, Button button, Picture icon, LocalizedLabel title, LocalizedLabel line, Badge badge)
+    : Component
 {
+    public Picture Icon => icon;
+    public LocalizedLabel Title => title;
+    public LocalizedLabel Line => line;
     public Badge Badge => badge;
+
+    public bool IsOpen
+    {
+        set
+        {
+            panel.Piece = value ? Kit.Paper : Kit.NightRow;
+            Object.Ground = value ? Ground.Paper : Ground.Night;
+            button.IsInteractable = !value;
+        }
+    }
 
     public void Show(string text, bool isOpen)
     {
         line.RefreshExplicit(text);
         line.IsActive = text != "";
-        panel.Piece = isOpen ? Kit.Paper : Kit.NightRow;
-        Object.Ground = isOpen ? Ground.Paper : Ground.Night;
-        button.IsInteractable = !isOpen;
+        IsOpen = isOpen;
     }
 }
 
@@ -23,9 +34,10 @@ public sealed partial class Layout
     public SideTab SideTab(string icon, string textId, Action pressed,
         [CallerArgumentExpression(nameof(pressed))] string name = "")
     {
-        var line = Small();
+        var (picture, title, line) = (Icon(icon, 40, Tone.Plain), Strong(textId), Small());
         var face = Face(NameOf(name), Kit.NightRow, Ground.Night, new Row(12, 12),
-            [Icon(icon, 40, Tone.Plain), Column([Strong(textId), line], 0).Grow()]).AtLeast(200, 72);
-        return face.Object.Add(new SideTab(face.Object.Get<Panel>()!, Pressing(face, pressed), line, Badge(face)));
+            [picture, Column([title, line], 0).Grow()]).AtLeast(200, 72);
+        return face.Object.Add(new SideTab(
+            face.Object.Get<Panel>()!, Pressing(face, pressed), picture, title, line, Badge(face)));
     }
 }

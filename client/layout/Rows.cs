@@ -45,7 +45,7 @@ public sealed partial class Layout
     /// <summary>Rows inside something that scrolls already: one below the other, side by side, or in a grid.</summary>
     public Rows<T> Rows<T>(float gap = Grid.Unit) where T : View, new() => RowsIn<T>(Column([], gap));
     public Rows<T> RowOf<T>() where T : View, new() => RowsIn<T>(Row([]));
-    public Rows<T> GridRows<T>() where T : View, new() => RowsIn<T>(Cells([]));
+    public Rows<T> GridRows<T>(float gap = Grid.Unit) where T : View, new() => RowsIn<T>(Cells([], gap));
 
     static Rows<T> RowsIn<T>(Component group) where T : View, new() => group.Object.Add(new Rows<T>(group.Object, null));
 }

@@ -14,7 +14,15 @@ public sealed class FacebookManager : MonoSingleton<FacebookManager>
     public string? GetAccessToken() => result?.AccessToken;
     public string? GetAuthenticationToken() => result?.AuthenticationToken;
 
-    protected override void Init() => SetParent(PersistentAnchor.Get());
+    protected override void Init()
+    {
+        SetParent(PersistentAnchor.Get());
+        Service.ReportActivation();
+        World.Input.PauseChanged += isPaused =>
+        {
+            if (!isPaused) Service.ReportActivation();
+        };
+    }
 
     public void Login()
     {
@@ -23,6 +31,10 @@ public sealed class FacebookManager : MonoSingleton<FacebookManager>
     }
 
     public void Logout() => Service.Logout();
+
+    /// <summary>Told once the player has what he bought.</summary>
+    public void ReportPurchase(StoreProduct product) =>
+        Service.ReportPurchase(product.Price, product.CurrencyCode, product.Sku);
 
     void LoginFinished(SocialLoginResult login)
     {

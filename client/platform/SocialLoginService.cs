@@ -15,6 +15,11 @@ public class SocialLoginService
     public virtual void Login(Action<SocialLoginResult> done) => StaticCoroutineAnchor.Get().Run(AskForName(done));
     public virtual void Logout() => IsLoggedIn = false;
 
+    /// <summary>The network counts how often its games are opened, and what is bought there. This one tells the log.</summary>
+    public virtual void ReportActivation() => Log.Info("[SocialLogin] activated");
+    public virtual void ReportPurchase(decimal price, string currency, string bundleId) =>
+        Log.Info($"[SocialLogin] purchase of {bundleId} for {price} {currency}");
+
     IEnumerator<Wait> AskForName(Action<SocialLoginResult> done)
     {
         var name = "";

@@ -33,13 +33,6 @@ public static class CommonWindows
     public static void ShowRelocateComplicationsConfirmation(Window? origin, Action? confirm) =>
         Ask(origin, new() { titleId = "text_popup_relocation_title", descriptionId = "text_relocation_warning" }, confirm);
 
-    public static void ShowCantAffordHard(Window? origin) => Open(origin, new()
-    {
-        descriptionId = "text_not_enough_hard",
-        actionList = [new("button_cancel", style: Red),
-            new("text_button_shop", () => Windows.ForceOpen(origin, Window.Type.Shop), Gold)],
-    });
-
     public static void ShowCurrencySpendConfirmation(Window? origin, ItemStack? cost, Action confirm)
     {
         if (cost is null || !AppOptions.SpendConfirmationPopups)

@@ -1,3 +1,5 @@
+using Ostrevalde.Game.Store;
+
 namespace Ostrevalde.Game.Economy;
 
 public static class Spending
@@ -13,5 +15,15 @@ public static class Spending
             else if (cost.id == GameConstants.HardCurrencyId) CommonWindows.ShowCantAffordHard(origin);
             else CommonWindows.ShowCantAfford(origin);
         }
+    }
+
+    extension(CommonWindows)
+    {
+        public static void ShowCantAffordHard(Window? origin) => CommonWindows.Open(origin, new()
+        {
+            descriptionId = "text_not_enough_hard",
+            actionList = [new("button_cancel", style: Red),
+                new("text_button_shop", () => ShopWindow.OpenAt(origin, GameConstants.Store.TypeHard), Gold)],
+        });
     }
 }

@@ -1,5 +1,6 @@
 using System.Runtime.CompilerServices;
 using Ostrevalde.Game.Devtools;
+using Ostrevalde.Game.Store;
 
 namespace Ostrevalde.Game.Main;
 
@@ -17,7 +18,7 @@ public sealed class Hud : View
         ui.Column(
         [
             ui.Make(new Offers()).Hideable(HideableElement.Type.Rewards),
-            ui.Make(new DailyClaims()).Hideable(HideableElement.Type.CriticalRewards),
+            ui.Make(new ShopEventsList()).Hideable(HideableElement.Type.CriticalRewards),
         ]).At(-8, 56, 64),
         ui.Make(new HubRoot()).Hideable(HideableElement.Type.Hub).At(-8, -8),
     ]);

@@ -14,19 +14,3 @@ public sealed class Offers : View
     static void ActionShop() => WindowController.Instance.Open(null, Window.Type.Shop);
     static void ActionCampaign() => WindowController.Instance.Open(null, Window.Type.Campaign);
 }
-
-/// <summary>What can be claimed today.</summary>
-public sealed class DailyClaims : View
-{
-    Tile card;
-
-    /// <summary>None: there is nothing to claim.</summary>
-    public Action? Claim { get; set => card.IsActive = (field = value) is not null; }
-
-    protected override Component Build(Layout ui) =>
-        ui.Column([card = ui.Tile(Kit.Green, Ground.Stone, "card", "text_hud_claim", ActionClaim)]);
-
-    protected override void OnAdded() => Claim = null;
-
-    void ActionClaim() => Claim?.Invoke();
-}

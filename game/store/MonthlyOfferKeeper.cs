@@ -1,7 +1,106 @@
+using Ostrevalde.Game.Economy;
+
 namespace Ostrevalde.Game.Store;
 
-/// <summary>The monthly cards, whose reward can be claimed each day.</summary>
-public sealed class MonthlyOfferKeeper
+public enum MonthlyOfferType { Normal, Premium }
+
+/// <summary>A monthly card: it gives something once a day, until its last day has been claimed.</summary>
+public sealed class MonthlyOfferKeeper : Component
 {
+    ServerMethods.Method<PurchaseResponse> claimMethod = null!;
+    string iapId = "";
+
+    /// <summary>Both are absent while there is no card.</summary>
+    DateTime? activeUntil, nextReset;
+    bool claimedToday;
+
+    /// <summary>All of them tell which card it is.</summary>
+    public static readonly Event<MonthlyOfferType> ChangedEvent = new(), ExpiredEvent = new();
     public static readonly Event<MonthlyOfferType, ItemStack[]> ClaimedEvent = new();
+
+    public sealed record MonthlyOfferStatus(
+        bool isActive, DateTime? activeUntil, DateTime? nextReset, bool canClaim, int rewardHard, ItemStack[] rewardItems);
+
+    public MonthlyOfferType Type { get; private set; }
+    public bool HasCard => activeUntil is not null;
+    public bool CanClaim => HasCard && !claimedToday;
+
+    public static MonthlyOfferKeeper Create(StoreManager store, MonthlyOfferType type)
+    {
+        var keeper = CreationHelper.SpawnScriptInstance<MonthlyOfferKeeper>(store.Object);
+        (keeper.Type, keeper.iapId, keeper.claimMethod) = type == MonthlyOfferType.Normal
+            ? (type, GameConstants.Store.MonthlyOfferNormalId, ServerMethods.Inventory.StoreClaimMonthlyNormal)
+            : (type, GameConstants.Store.MonthlyOfferPremiumId, ServerMethods.Inventory.StoreClaimMonthlyPremium);
+        keeper.Follow(GameTimeSynchronizer.TimeSynchronizedEvent, keeper.ScheduleDateCheck);
+        return keeper;
+    }
+
+    public MonthlyOfferStatus GetStatus()
+    {
+        var card = StoreManager.GetIAP(iapId) ?? new();
+        ItemStack[] items = [.. card.itemRewards.Select(item => item / GameConstants.Store.MonthlyOfferDays)];
+        return new(HasCard, activeUntil, nextReset, !claimedToday, card.hardRewardDaily, items);
+    }
+
+    /// <param name="status">None for who has no card.</param>
+    public void SetData(MonthlyOfferStatusResponse? status)
+    {
+        if (status is null || (status.activeUntil < GameTime.UtcNow && status.claimedToday)) End();
+        else (activeUntil, nextReset, claimedToday) = (status.activeUntil, status.nextReset, status.claimedToday);
+        ScheduleDateCheck();
+        ChangedEvent.Invoke(Type);
+    }
+
+    public void ClaimReward()
+    {
+        if (!CanClaim) return;
+        Ask(claimMethod, answer =>
+        {
+            var rewards = StoreManager.ListRewards(answer);
+            ItemHelper.MoveItemToStart(rewards, GameConstants.HardCurrencyId);
+            InventoryManager.Instance.AddItems(rewards);
+            claimedToday = true;
+            ClaimedEvent.Invoke(Type, [.. StoreManager.ListWithGift(rewards, answer)]);
+            ChangedEvent.Invoke(Type);
+            CheckDate();
+        });
+    }
+
+    void ScheduleDateCheck()
+    {
+        if (nextReset is not { } reset) CancelInvoke(CheckDate);
+        else this.Reinvoke(CheckDate, (float)Math.Max(0, (reset - GameTime.UtcNow).TotalSeconds) + 1);
+    }
+
+    void CheckDate()
+    {
+        if (!HasCard) return;
+        SkipMissedDays();
+        if (activeUntil!.Value.AddDays(-1) < GameTime.UtcNow) RetireWhenClaimed();
+        else if (nextReset < GameTime.UtcNow) BeginDay();
+    }
+
+    // Whoever slept through a whole day did not claim it, so his last reward still waits.
+    void SkipMissedDays()
+    {
+        for (; nextReset!.Value.AddDays(1) < GameTime.UtcNow; claimedToday = false) nextReset = nextReset.Value.AddDays(1);
+    }
+
+    void BeginDay()
+    {
+        (nextReset, claimedToday) = (nextReset!.Value.AddDays(1), false);
+        ScheduleDateCheck();
+        ChangedEvent.Invoke(Type);
+    }
+
+    void RetireWhenClaimed()
+    {
+        if (!claimedToday) return;
+        End();
+        ScheduleDateCheck();
+        ChangedEvent.Invoke(Type);
+        ExpiredEvent.Invoke(Type);
+    }
+
+    void End() => (activeUntil, nextReset, claimedToday) = (null, null, true);
 }

@@ -24,6 +24,19 @@ public sealed class IAPData
     public int hardReward, hardBonusReward, hardRewardDaily;
     public string? bonusGuildChestReward;
     public ItemStack[] itemRewards = [];
+
+    /// <summary>It holds Moonstones and nothing else, so their number stands in its title.</summary>
+    public bool IsPurse => iapType == GameConstants.Store.TypeHard;
+
+    /// <summary>What the player is shown in a list: Moonstones first, and last what the whole guild gets.</summary>
+    /// <param name="days">A monthly card gives everything once a day.</param>
+    public IEnumerable<ItemStack> ListRewards(int days)
+    {
+        var moonstones = IsPurse ? 0 : hardReward + hardBonusReward + hardRewardDaily * days;
+        if (moonstones > 0) yield return new(GameConstants.HardCurrencyId, moonstones);
+        foreach (var item in itemRewards) yield return item * days;
+        if (!string.IsNullOrEmpty(bonusGuildChestReward)) yield return new(bonusGuildChestReward, 1);
+    }
 }
 
 /// <summary>A reward of the growth offer, given when the building has reached the level.</summary>

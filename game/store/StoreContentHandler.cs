@@ -70,22 +70,6 @@ public sealed class StoreContentHandler : ContentPartHandler
         bundle.hardBonusReward = row.bonus_hard;
         bundle.hardRewardDaily = row.hard_daily;
         bundle.bonusGuildChestReward = row.guild_gift_id;
-        bundle.itemRewards =
-        [
-            .. Pair(row.soul, row.soul_amount),
-            .. Pair(row.speedup, row.speedup_amount),
-            .. Pair(row.resource, row.resource_amount),
-            .. Pair(row.special, row.special_amount),
-            .. Pair(row.combat, row.combat_amount),
-            .. Pair(row.chest, row.chest_amount),
-            .. Pair(row.item, row.item_amount),
-        ];
+        bundle.itemRewards = row.ListItems();
     }
-
-    /// <summary>Nothing when one of the lists is missing or shorter: nobody knows
-    /// which amount belongs to which item then.</summary>
-    static IEnumerable<ItemStack> Pair(string[]? ids, int[]? amounts) => ids is null || ids.Length != amounts?.Length
-        ? []
-        : ids.Zip(amounts).Where(pair => !string.IsNullOrEmpty(pair.First))
-        .Select(pair => new ItemStack(pair.First, pair.Second));
 }

@@ -5,7 +5,7 @@ using Ostrevalde.Game.Economy;
 namespace Ostrevalde.Game.Store;
 
 /// <summary>The console's page about the two shops and what the server remembers of the player's purchases.</summary>
-public sealed class StoreDebugSubWindow : DebugSubWindow
+public sealed partial class StoreDebugSubWindow : DebugSubWindow
 {
     bool isHardStore;
     ItemCategory? currentCategory;
@@ -54,15 +54,5 @@ public sealed class StoreDebugSubWindow : DebugSubWindow
     {
         if (isHardStore) Store.BuyHardItem(id, 1);
         else Store.BuyGuildItem(id, 1);
-    }
-
-    static void DrawStatus(IGui gui)
-    {
-        using (gui.Row())
-        {
-            gui.Box($"Status dirty: {Store.StoreStatusDirty}");
-            if (gui.Button("Load")) Store.LoadStoreStatus();
-        }
-        gui.Box(DebugJson.Write(Store.Status));
     }
 }

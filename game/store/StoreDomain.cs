@@ -11,7 +11,8 @@ sealed class StoreDomain : IDomain
 
     public void Describe()
     {
-        WindowTable.Plan(WindowRules.Full, Window.Type.Shop);
+        WindowTable.Add(Window.Type.Shop, WindowRules.Full, () => new ShopWindow());
+        WindowTable.Add(Window.Type.MonthlyOfferDetails, WindowRules.Small, () => new MonthlyDetailsWindow());
         WindowTable.Plan(WindowRules.Large, Window.Type.Quests);
 
         Badges.Add(AlertType.Quest, () => Quests.GetClaimableQuestCount(), QuestManager.ChangedEvent);

@@ -3,40 +3,78 @@ using Ostrevalde.Game.Economy;
 
 namespace Ostrevalde.Game.Store;
 
-/// <summary>The shop's offers and what was bought. Items are bought and used in the part beside this one.</summary>
+/// <summary>The shop as it is for this player. Items, offers and purchases stand in the parts beside this one.</summary>
 public sealed partial class StoreManager : MonoSingleton<StoreManager>
 {
     bool firstLoadPerformed;
 
-    public static readonly Event<string, List<ItemStack>> IAPRedeemSucceededEvent = new();
+    /// <summary>The shop's status has come, or an offer has ended.</summary>
     public static readonly Event StatusUpdatedEvent = new();
-
-    /// <summary>What the shop keeps for the player: cards, ladders, offers. Whoever keeps
-    /// one of them follows the event and reads it here.</summary>
-    public StoreStatusResponse Status { get; private set; } = new();
 
     /// <summary>The status is to be loaded before somebody looks at it.</summary>
     public bool StoreStatusDirty { get; private set; } = true;
 
+    public GrowthOfferKeeper GrowthOffer { get; private set; } = null!;
+    public MonthlyOfferKeeper MonthlyOfferNormal { get; private set; } = null!;
+    public MonthlyOfferKeeper MonthlyOfferPremium { get; private set; } = null!;
+    public MonthlyOfferKeeper[] MonthlyOffers => [MonthlyOfferNormal, MonthlyOfferPremium];
+
+    public MonthlyOfferKeeper GetMonthlyKeeper(MonthlyOfferType monthlyOfferType) => monthlyOfferType switch
+    {
+        MonthlyOfferType.Normal => MonthlyOfferNormal,
+        MonthlyOfferType.Premium => MonthlyOfferPremium,
+        _ => throw new ArgumentOutOfRangeException(nameof(monthlyOfferType)),
+    };
+
+    public static IAPData[] GetIAPs() => Content.iaps;
+    public static IAPData? GetIAP(string id) => Array.Find(Content.iaps, bundle => bundle.id == id);
+
     public void LoadStoreStatus() => Ask(ServerMethods.Inventory.StoreLoadStatus, status =>
     {
-        Status = status;
+        GrowthOffer.SetNextLevel(status.growth_offer);
+        MonthlyOfferNormal.SetData(status.monthly_normal);
+        MonthlyOfferPremium.SetData(status.monthly_premium);
+        boughtOneTimeOffers = [.. status.lifetimePurchased];
+        SetLimitedOffers(status);
         StoreStatusDirty = false;
         StatusUpdatedEvent.Invoke();
     });
 
+    /// <summary>For developers: lets time pass for this player's offers and cards.</summary>
+    public void DebugSkipStoreTime(long seconds) =>
+        Ask(ServerMethods.Inventory.DebugStoreTimeSkip, new(seconds * 1000), LoadStoreStatus, _ => LoadStoreStatus());
+
+    public void DebugResetShopStatus() =>
+        Ask(ServerMethods.Inventory.DebugStoreReset, LoadStoreStatus, _ => LoadStoreStatus());
+
     protected override void Init()
     {
         SetParent(PersistentAnchor.Get());
-        Follow(UserManager.UserInfoRefreshedEvent, LoadOnce);
-        Follow(UserManager.UserLoggedOutEvent,
-            _ => (Status, StoreStatusDirty, firstLoadPerformed) = (Status with { growth_offer = null }, true, false));
+        GrowthOffer = CreationHelper.SpawnScriptInstance<GrowthOfferKeeper>(Object);
+        MonthlyOfferNormal = MonthlyOfferKeeper.Create(this, MonthlyOfferType.Normal);
+        MonthlyOfferPremium = MonthlyOfferKeeper.Create(this, MonthlyOfferType.Premium);
+        Follow(GameTimeSynchronizer.TimeSynchronizedEvent, ScheduleLimitedOfferExpirations);
+        Follow(IAPManager.PurchaseFinishedEvent, IAPCompleted);
+        Follow(UserManager.UserInfoRefreshedEvent, _ => LoadOnce());
+        Follow(UserManager.UserLoggedInEvent, TakeOfferGroup);
+        Follow(UserManager.UserLoggedOutEvent, _ => Forget());
     }
 
-    void LoadOnce(UserOwn user)
+    void LoadOnce()
     {
         if (firstLoadPerformed || UserManager.Instance.IsTutorialUser) return;
         firstLoadPerformed = true;
+        LoadLimitedOffers();
         LoadStoreStatus();
+    }
+
+    void TakeOfferGroup() =>
+        LimitedOfferGroup = Analytics.Instance.RemoteConfig.GetStringValue(GameConstants.OfferGroupRemoteKey) ?? "";
+
+    void Forget()
+    {
+        GrowthOffer.SetNextLevel(null);
+        firstLoadPerformed = false;
+        StoreStatusDirty = LimitedOfferStatusDirty = true;
     }
 }

@@ -1,3 +1,5 @@
+using Ostrevalde.Rules.Wire;
+
 namespace Ostrevalde.Rules.Tables;
 
 public record GuildShopData
@@ -50,6 +52,19 @@ public record BundleData
     public int[]? chest_amount;
     public string[]? item;
     public int[]? item_amount;
+
+    public ItemStack[] ListItems() =>
+    [
+        .. Pair(soul, soul_amount), .. Pair(speedup, speedup_amount), .. Pair(resource, resource_amount),
+        .. Pair(special, special_amount), .. Pair(combat, combat_amount), .. Pair(chest, chest_amount),
+        .. Pair(item, item_amount),
+    ];
+
+    /// <summary>Nothing when a list is missing or shorter: nobody knows which amount belongs to which item then.</summary>
+    static IEnumerable<ItemStack> Pair(string[]? ids, int[]? amounts) => ids is null || ids.Length != amounts?.Length
+        ? []
+        : ids.Zip(amounts).Where(pair => !string.IsNullOrEmpty(pair.First))
+            .Select(pair => new ItemStack(pair.First, pair.Second));
 }
 
 public record GrowthOfferData

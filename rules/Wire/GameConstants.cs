@@ -46,6 +46,8 @@ public static partial class GameConstants
 
     public static class Store
     {
+        /// <summary>How often a monthly card is claimed.</summary>
+        public const int MonthlyOfferDays = 30;
         public const string MonthlyOfferNormalId = "monthly_normal", MonthlyOfferPremiumId = "monthly_premium";
         public const string TypeHard = "hard", TypeSpecialPack = "special_pack", TypeMonthlyOffer = "monthly_card",
             TypeGrowth = "growth",

@@ -13,18 +13,22 @@ partial class ServerMethods
             BuyAndUseItem = new(904, POST, "/shop/premium/buy-and-use");
 
         public static readonly Method<StoreStatusResponse> StoreLoadStatus = new(906, GET, "/shop");
+        public static readonly Method<OfferGroupRequest, LimitedOfferResponse> StoreLoadOfferStatus =
+            new(910, POST, "/shop/set/offer/group");
 
-        public static readonly Method
-            RedeemIAP = new(905, POST, "/purchase/finalize"),
-            StoreClaimGrowth = new(907, POST, "/shop/claim/growth"),
+        public static readonly Method<RedeemRequest, PurchaseResponse> RedeemIAP = new(905, POST, "/purchase/finalize");
+        public static readonly Method<ItemStackResponse> StoreClaimGrowth = new(907, POST, "/shop/claim/growth");
+        public static readonly Method<PurchaseResponse>
             StoreClaimMonthlyPremium = new(908, POST, "/shop/claim/monthly/premium"),
-            StoreClaimMonthlyNormal = new(909, POST, "/shop/claim/monthly/normal"),
-            StoreLoadOfferStatus = new(910, POST, "/shop/set/offer/group"),
-            DebugStoreTimeSkip = new(995, POST, "/debug/shop/time-change"),
-            DebugStoreReset = new(996, POST, "/debug/shop/reset"),
-            DebugRedeemIAP = new(998, POST, "/debug/purchase/finalize");
+            StoreClaimMonthlyNormal = new(909, POST, "/shop/claim/monthly/normal");
 
-        public static readonly Method<Nothing> DebugClearItems = new(997, PUT, "/debug/backpack/clear", status: 204);
+        public static readonly Method<DebugTimeRequest, Nothing> DebugStoreTimeSkip =
+            new(995, POST, "/debug/shop/time-change", status: 204);
+        public static readonly Method<DebugRedeemRequest, PurchaseResponse> DebugRedeemIAP =
+            new(998, POST, "/debug/purchase/finalize");
+        public static readonly Method<Nothing>
+            DebugStoreReset = new(996, POST, "/debug/shop/reset", status: 204),
+            DebugClearItems = new(997, PUT, "/debug/backpack/clear", status: 204);
         public static readonly Method<ItemsRequest, Nothing> DebugSetItems = new(999, POST, "/debug/set/items", status: 204);
     }
 }
@@ -64,6 +68,33 @@ public sealed record StoreStatusResponse : LimitedOfferResponse
 
 public sealed record MonthlyOfferStatusResponse(DateTime activeUntil = default, DateTime lastClaimed = default,
     DateTime nextReset = default, bool claimedToday = false);
+
+/// <summary>The group of players with whom offers are compared.</summary>
+public sealed record OfferGroupRequest(string group);
+
+/// <summary>Proves that something was paid for with real money.</summary>
+/// <param name="purchase">Its name in the books of the store that took the money; no two have the same.</param>
+/// <param name="product">What was bought, as that store calls it.</param>
+public sealed record PurchaseReceipt(string purchase, string product);
+
+public sealed record RedeemRequest(PurchaseReceipt receipt);
+
+/// <summary>What a purchase or a card gives.</summary>
+public sealed record PurchaseResponse
+{
+    public ItemStackResponse[] items { get; init; } = [];
+    public Dictionary<string, double> resources { get; init; } = [];
+
+    /// <summary>What the others in the guild get.</summary>
+    public string? giftId { get; init; }
+}
+
+/// <param name="timeChange">In milliseconds.</param>
+public sealed record DebugTimeRequest(long timeChange);
+
+/// <summary>A purchase without a store.</summary>
+/// <param name="bundleId">What is bought, as the store would call it.</param>
+public sealed record DebugRedeemRequest(string bundleId, string purchaseToken);
 
 /// <summary>How a player shortens a wait: to its end with premium currency, or with speed-up items.</summary>
 public record SpeedUpRequest(bool? useHard = null, ItemStackResponse? speedup = null, ItemStackResponse[]? speedups = null);

@@ -56,8 +56,10 @@ public static class ShopTables
         new("growth", "Castle Fund", "growth", 5, 1, 9.99f, new() { hard = 200 }) { Once = true },
 
         .. HeroTables.Races.Select(race =>
-            new Bundle("starter_" + race, "Welcome Basket", "starter_pack", 1, 1, 0.99f,
-                WelcomeBasket(race)) { Once = true, Race = race }),
+            new Bundle("starter_" + race, "Welcome Basket", "starter_pack", 1, 1, 0.99f, WelcomeBasket(race))
+            {
+                Once = true, Race = race, Hero = $"hero_{race}_2",
+            }),
 
         new("hero_deal_1", "Orlanwe Mist", "hero_pack", 1, 2, 9.99f, HeroDeal("hero_elf_2")) { Hero = "hero_elf_2" },
         new("hero_deal_2", "Brunn Inkbeard", "hero_pack", 1, 3, 9.99f, HeroDeal("hero_dwarf_2")) { Hero = "hero_dwarf_2" },

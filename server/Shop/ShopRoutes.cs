@@ -11,20 +11,9 @@ static class ShopRoutes
         routes.On(ServerMethods.Inventory.StoreHardBuy, BuyPremium);
         routes.On(ServerMethods.Inventory.UseItem, Use);
         routes.On(ServerMethods.Inventory.BuyAndUseItem, BuyAndUse);
-        routes.On(ServerMethods.Inventory.RedeemIAP);
-        routes.On(ServerMethods.Inventory.StoreLoadStatus, Status);
-        routes.On(ServerMethods.Inventory.StoreClaimGrowth);
-        routes.On(ServerMethods.Inventory.StoreClaimMonthlyPremium);
-        routes.On(ServerMethods.Inventory.StoreClaimMonthlyNormal);
-        routes.On<OfferGroup>(ServerMethods.Inventory.StoreLoadOfferStatus, SetOfferGroup);
-        routes.On(ServerMethods.Inventory.DebugStoreTimeSkip);
-        routes.On(ServerMethods.Inventory.DebugStoreReset);
         routes.On(ServerMethods.Inventory.DebugClearItems, Clear);
-        routes.On(ServerMethods.Inventory.DebugRedeemIAP);
         routes.On(ServerMethods.Inventory.DebugSetItems, SetItems);
     }
-
-    record OfferGroup(string group);
 
     static void BuyForGuildCoins(Call call, ItemStackResponse body)
     {
@@ -60,14 +49,6 @@ static class ShopRoutes
         Refuse.If(!Prices.Shop.TryGetValue(wanted.item_id, out var offer) || wanted.amount > offer.buy_max, "offer");
         player.Pay("hard_currency", offer.premium_cost * wanted.amount);
     }
-
-    static StoreStatusResponse Status(Call call)
-    {
-        var monthly = new MonthlyOfferStatusResponse(DateTime.UnixEpoch, DateTime.UnixEpoch, Resets.NextDaily(call.Now));
-        return new() { monthly_normal = monthly, monthly_premium = monthly };
-    }
-
-    static Answer SetOfferGroup(Call call, OfferGroup body) => Answer.Ok(new { heroGroup = body.group });
 
     static void Clear(Call call)
     {

@@ -4,6 +4,7 @@ using Ostrevalde.Server.Heroes;
 using Ostrevalde.Server.Map;
 using Ostrevalde.Server.Marches;
 using Ostrevalde.Server.Research;
+using Ostrevalde.Server.Shop;
 using Ostrevalde.Server.Town;
 using Ostrevalde.Server.Units;
 
@@ -51,6 +52,7 @@ sealed class Player
     public int MarchesEver;
     public HuntRow? HuntRow;
     public BookmarkList Bookmarks = new();
+    public Ledger Shop = new();
 
     public bool IsShielded => Buffs.Exists(buff => buff.buffId == Rules.Buffs.Shield);
 

@@ -96,15 +96,20 @@ public abstract class PlayTest : GameTest
     /// <summary>What somebody on the way answers in place of the server; none for an ordinary answer.</summary>
     protected Func<HttpRequestMessage, HttpResponseMessage?> Trouble { set => computer.Wire.Trouble = value; }
 
+    /// <summary>Requests that reach the server, while their answers don't reach the client.</summary>
+    protected Predicate<string> AnswerIsLost { set => computer.Wire.AnswerIsLost = value; }
+
     /// <summary>Waits for answers, so that each one is there in the next frame.</summary>
     sealed class Wire() : DelegatingHandler(new SocketsHttpHandler { AllowAutoRedirect = false, UseProxy = false })
     {
         public Func<HttpRequestMessage, HttpResponseMessage?> Trouble { get; set; } = _ => null;
+        public Predicate<string> AnswerIsLost { get; set; } = _ => false;
 
         protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken end)
         {
             if (Trouble(request) is { } trouble) return Task.FromResult(trouble);
             var response = base.SendAsync(request, end).GetAwaiter().GetResult();
+            if (AnswerIsLost(request.RequestUri!.AbsolutePath)) throw new HttpRequestException("The line is dead.");
             if ((int)response.StatusCode != 101) response.Content.LoadIntoBufferAsync().GetAwaiter().GetResult();
             return Task.FromResult(response);
         }

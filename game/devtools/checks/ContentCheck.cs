@@ -131,7 +131,7 @@ public sealed class ContentCheck
             new("gift", content.guildContent.giftInfos.Select(gift => gift.id), "guild_gift_id") { Texts = ["label_{0}"] },
             new("bundle", content.storeContent.iaps.Select(bundle => bundle.id), "iap_id")
             {
-                Texts = ["text_offers_{0}"], Picture = id => "background_iap_" + id,
+                Texts = ["text_offers_{0}", "desc_offers_{0}"], Picture = id => "background_iap_" + id,
             },
             new("daily or weekly goal", null, "requirement") { Texts = ["text_qobj_{0}"] },
             new("portrait", null, "sprite_id") { Picture = id => "icon_" + id },

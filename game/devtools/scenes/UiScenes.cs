@@ -4,6 +4,7 @@ using Ostrevalde.Game.Heroes;
 using Ostrevalde.Game.KingdomView;
 using Ostrevalde.Game.Main;
 using Ostrevalde.Game.Social;
+using Ostrevalde.Game.Store;
 
 namespace Ostrevalde.Game.Devtools;
 
@@ -62,7 +63,6 @@ sealed class UiScenes : ISceneFile
     static void Fill(SceneObject stage)
     {
         var resources = ResourceHandler.Instance;
-        void Nothing() { }
         foreach (var (id, amount) in new[] { ("food", 48_260), ("wood", 36_710), ("stone", 21_430), ("ore", 9_640),
             ("gold", 128_050) }) GameResourceManager.Instance.Set(id, amount);
         BackpackManager.Instance.Add(GameConstants.HardCurrencyId, 1250);
@@ -82,7 +82,8 @@ sealed class UiScenes : ISceneFile
             Line("4", "Osk", "The old toll road is open again.", ChatMessage.SenderType.Kingdom),
             Line("5", "Ilveth", "The rally starts at dawn. Bring archers!", ChatMessage.SenderType.Guild),
         ]);
-        stage.GetBelow<DailyClaims>()!.Claim = Nothing;
+        StoreManager.Instance.MonthlyOfferNormal
+            .SetData(new(GameTime.UtcNow.AddDays(12), nextReset: GameTime.UtcNow.AddHours(7)));
         foreach (var (name, count) in new[] { ("HubInbox", 16), ("Quests", 2), ("HubBuild", 1) })
             stage.Find(name)!.Get<AlertIndicator>()!.SetCount(count);
     }

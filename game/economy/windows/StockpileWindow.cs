@@ -1,3 +1,5 @@
+using Ostrevalde.Game.Store;
+
 namespace Ostrevalde.Game.Economy;
 
 /// <summary>One resource, and all that gives more of it.</summary>
@@ -25,5 +27,5 @@ public sealed partial class StockpileWindow : Window
         items.Show(this, resourceId);
     }
 
-    void ActionShop() => Windows.Open(this, Type.Shop);
+    void ActionShop() => ShopWindow.OpenAt(this, GameConstants.Store.TypeHard);
 }

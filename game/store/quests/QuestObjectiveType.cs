@@ -4,5 +4,3 @@ public enum QuestObjectiveType { BuildingConstructed, ResearchUnlocked, Statisti
     LevelReached, HeroesOwned, QuestsCompleted }
 
 public enum QuestType { Main, Daily, Weekly }
-
-public enum MonthlyOfferType { Normal, Premium }
