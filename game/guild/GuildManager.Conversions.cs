@@ -82,7 +82,7 @@ partial class GuildManager
         new(gift._id, gift.guild_gift_id, gift.expireDate, gift.source, gift.donor) { rewardId = gift.rewardId };
 
     static KingdomMapPoint? ConvertPlace(PlaceResponse? place) =>
-        place is { xy: [var x, var y] } ? new(KingdomMapHelper.ConvertKingdomMapId(place.kingdom), new(x, y)) : null;
+        KingdomMapHelper.ConvertPoint(place?.kingdom, place?.xy);
 
     static string ToWire(GuildRecruitmentStyle style) => style == GuildRecruitmentStyle.Closed ? Closed : Open;
 

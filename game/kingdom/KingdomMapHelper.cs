@@ -17,5 +17,9 @@ public static class KingdomMapHelper
 
     public static string? ConvertKingdomMapId(int id) => id > 0 ? $"k{id}" : null;
 
+    /// <summary>A place as the server writes it; none when it names no tile.</summary>
+    public static KingdomMapPoint? ConvertPoint(string? fullId, int[]? xy) =>
+        xy is [var x, var y] ? new(ConvertKingdomMapId(fullId), new(x, y)) : null;
+
     public static string LocationEntityToString(ScanField.Types.Entity entity) => entities.GetValueOrDefault(entity, "");
 }

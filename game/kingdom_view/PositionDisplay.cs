@@ -4,7 +4,7 @@ using Ostrevalde.Game.Social;
 namespace Ostrevalde.Game.KingdomView;
 
 /// <summary>Which place a window is about. A press tells the others in the chat of it.</summary>
-public sealed partial class PositionDisplay(Window owner) : View
+public sealed partial class PositionDisplay(Window? owner) : View
 {
     public void Show(KingdomMapPoint? point) => place.Show(point);
 
@@ -16,6 +16,6 @@ static class PositionWords
 {
     extension(Layout ui)
     {
-        public PositionDisplay Position(Window owner) => ui.Make(new PositionDisplay(owner));
+        public PositionDisplay Position(Window? owner = null) => ui.Make(new PositionDisplay(owner));
     }
 }

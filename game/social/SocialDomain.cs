@@ -15,8 +15,12 @@ sealed class SocialDomain : IDomain
         WindowTable.Add(Window.Type.GuildDiplomacy, WindowRules.Large, () => new GuildDiplomacyWindow());
         WindowTable.Add(Window.Type.Inbox, WindowRules.Large, () => new InboxWindow());
         WindowTable.Add(Window.Type.InboxDetailsMail, WindowRules.Large, () => new InboxDetailsMailWindow());
-        WindowTable.Plan(WindowRules.Large, Window.Type.InboxDetailsStackable, Window.Type.InboxDetailsBattle,
-            Window.Type.InboxDetailsScout, Window.Type.InboxDetailsHunt);
+        WindowTable.Add(Window.Type.InboxDetailsStackable, WindowRules.Large, () => new InboxDetailsStackableWindow());
+        WindowTable.Add(Window.Type.InboxDetailsScout, WindowRules.Large, () => new InboxDetailsScoutWindow());
+        WindowTable.Add(Window.Type.InboxDetailsBattle, WindowRules.Large, () => new InboxDetailsBattleWindow());
+        WindowTable.Add(Window.Type.InboxDetailsHunt, WindowRules.Large, () => new InboxDetailsHuntWindow());
+        WindowTable.Add(Window.Type.SendMessage, WindowRules.Small, () => new SendMessageWindow());
+        WindowTable.Add(Window.Type.GuildSendMessage, WindowRules.Small, () => new SendMessageWindow());
 
         Badges.Add(AlertIndicator.AlertType.Inbox, () => InboxManager.Instance.GetUnreadMessageCount(),
             InboxManager.InfoChangedEvent);

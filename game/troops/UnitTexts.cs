@@ -15,6 +15,14 @@ public static class UnitTexts
             _ => unitSubType.ToString(),
         };
 
+        /// <summary>What a report calls the units that it counts: their own name, or only their rough kind.</summary>
+        public static string GetUnitKindName(string idOrKind)
+        {
+            if (UnitManager.Instance.GetUnitContent(idOrKind) is not null) return LocalizationHandler.GetUnitNameString(idOrKind);
+            var kind = LocalizationManager.GetText(GetUnitSubTypeId(UnitHelper.ParseSubType(idOrKind)));
+            return idOrKind.StartsWith("Anti ") ? LocalizationManager.GetText("text_trap_against", kind) : kind;
+        }
+
         public static string GetHeroUnitSupportId(UnitSubType unitType) => unitType switch
         {
             UnitSubType.Archer => "text_hero_support_rng",

@@ -36,7 +36,7 @@ sealed class ReportScenes : ISceneFile
             data: new BattleReportWindow.Data(report, isOffense));
     }
 
-    static BattleReport Fight(int attackers, int defenders, string attacker = "Wilmar", string tag = "OAK")
+    public static BattleReport Fight(int attackers, int defenders, string attacker = "Wilmar", string tag = "OAK")
     {
         BattleReport.Hero[] ours = [new("hero_human_1", 31, 4, "legendary", 420),
             new("hero_elf_1", 24, 3, "epic", 310)], theirs = [new("hero_orc_1", 27, 4, "rare", 90)];
@@ -44,10 +44,11 @@ sealed class ReportScenes : ISceneFile
         UserInfoCache.Instance.AddInfo(ann);
         UserInfoCache.Instance.AddInfo(orc);
         return TroopBattle.Fight(BattleReport.Castle,
-            new(new() { host = ann.id, playerName = attacker, guildTag = tag, playerAvatar = "hero_human_1",
-                heroes = ours }, [Muster(ann.id, attackers, traps: false)]),
-            new(new() { host = orc.id, playerName = orc.name, guildTag = "MUD", playerAvatar = "hero_orc_1",
-                heroes = theirs, wall = new(5000, 5000, 5000) }, [Muster(orc.id, defenders, traps: true)])
+            new(new() { host = ann.id, playerName = attacker, guildTag = tag, playerAvatar = "hero_human_1", heroes = ours,
+                location = new("k1", [412, 288]), might = new(48_200, 48_200) }, [Muster(ann.id, attackers, traps: false)]),
+            new(new() { host = orc.id, playerName = orc.name, guildTag = "MUD", playerAvatar = "hero_orc_1", heroes = theirs,
+                location = new("k1", [420, 301]), might = new(31_400, 31_400), wall = new(5000, 5000, 5000) },
+                [Muster(orc.id, defenders, traps: true)])
                 {
                     Unguarded = new Dictionary<string, long> { ["food"] = 96_000, ["wood"] = 50_000 },
                 });

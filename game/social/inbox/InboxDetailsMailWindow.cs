@@ -69,7 +69,7 @@ public sealed class InboxDetailsMailWindow : InboxMessageDetailsWindow
     void ActionReply()
     {
         var name = Inbox.GetMessage(messageId)!.sender!.name;
-        if (WindowTable.Has(Type.SendMessage)) Windows.ForceCloseTop(this);
+        Windows.ForceCloseTop(this);
         Windows.ForceOpen(this, Type.SendMessage, data: new SendMessageWindow.Data(name));
     }
 

@@ -64,7 +64,7 @@ public abstract class InboxMessageDetailsWindow : Window
         if (Inbox.GetMessage(id) is not { } message || Windows.GetReferencedWindow(Type.Inbox) is not InboxWindow list)
             return;
         var type = InboxWindow.GetWindowType(message.type);
-        if (type != windowType && WindowTable.Has(type)) Windows.ForceCloseAll(windowType);
+        if (type != windowType) Windows.ForceCloseAll(windowType);
         list.ActionRead(message);
     }
 

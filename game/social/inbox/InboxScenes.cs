@@ -20,11 +20,13 @@ sealed class InboxScenes : ISceneFile
         Scenes.Add("inbox, empty", () => Open(0));
         Scenes.Add("inbox, full", () => Open(220, repeat: 6));
         Scenes.Add("inbox, mail", () => OpenMail("<text_mail_recovery>", 1));
+        Scenes.Add("inbox, new letter", () => Write(new("Grumbold")));
+        Scenes.Add("inbox, letter to all", () => Write(new(isGuildMessage: true)));
         Scenes.Add("inbox, long mail", () =>
             OpenMail(string.Concat(Enumerable.Repeat("The goat has eaten the <b>other</b> half as well. ", 60)), 8));
     }
 
-    static void Open(int count, int repeat = 1)
+    public static void Open(int count, int repeat = 1)
     {
         SampleBag.Fill();
         UiScenes.PrepareRequests();
@@ -37,13 +39,29 @@ sealed class InboxScenes : ISceneFile
     static void OpenMail(string body, int rewards)
     {
         Open(12);
-        var message = Inbox.GetMessage("1")!;
         string[] things = ["speedup_60m", "shield_8h", "chest_oak"];
-        message.details = new InboxMessageDetailsMail(body,
-            [.. Enumerable.Range(0, rewards).Select(i => new InboxMessageDetailsMail.Reward(things[i % 3], i + 1))]);
-        message.detailsValid = message.claimable = true;
-        WindowController.Instance.ForceOpen(null, Window.Type.InboxDetailsMail,
-            data: new InboxMessageDetailsWindow.Data("1"));
+        Inbox.GetMessage("1")!.claimable = true;
+        OpenMessage("1", InboxMessageTypes.MailPrivate, new InboxMessageDetailsMail(body,
+            [.. Enumerable.Range(0, rewards).Select(i => new InboxMessageDetailsMail.Reward(things[i % 3], i + 1))]));
+    }
+
+    static void Write(SendMessageWindow.Data data)
+    {
+        Open(12);
+        var type = data.isGuildMessage ? Window.Type.GuildSendMessage : Window.Type.SendMessage;
+        WindowController.Instance.ForceOpen(null, type, data: data);
+    }
+
+    /// <summary>Opens a message of the list as if it had always been of that type.</summary>
+    public static void OpenMessage(string id, string type, object details)
+    {
+        var message = Inbox.GetMessage(id)!;
+        message.type = InboxHelper.ConvertMessageType(type);
+        if (message.type > InboxMessageType.MailPrivate) message.title = "";
+        message.details = details;
+        message.detailsValid = true;
+        WindowController.Instance.ForceOpen(null, InboxWindow.GetWindowType(message.type),
+            data: new InboxMessageDetailsWindow.Data(id));
     }
 
     static InboxMessage Message(int number, (string Type, string Title, string Sender) head, int repeat) => new()

@@ -29,13 +29,13 @@ public sealed class ReportSide(bool isAttacker) : View
     const float Widest = 176;
 
     Portrait portrait;
-    LocalizedLabel nameLabel, detail;
+    LocalizedLabel nameLabel, detail, mightLabel;
 
     protected override Component Build(Layout ui)
     {
         var align = isAttacker ? Align.Left : Align.Right;
         portrait = ui.Portrait();
-        var texts = ui.Column([nameLabel = ui.Heading(align: align), detail = ui.Small(align: align)], 0).Grow();
+        var texts = ui.Column([nameLabel = ui.Heading(align: align), detail = ui.Small(align: align), mightLabel = ui.Small(align: align)], 0).Grow();
         // Equal on both sides, so that the ribbon stands in the middle.
         texts.Rect.OwnWidth = Widest;
         return ui.Row(isAttacker ? [portrait, texts] : [texts, portrait], 12);
@@ -47,5 +47,13 @@ public sealed class ReportSide(bool isAttacker) : View
         nameLabel.RefreshExplicit(Markup.Literal(side?.playerName ?? "?"));
         detail.Refresh(isAttacker ? "text_report_came" : "text_report_was_home",
             string.IsNullOrEmpty(side?.guildTag) ? "" : Markup.Literal($"[{side.guildTag}] "));
+        ShowMight(side?.might, isKnown: isAttacker || side?.army is not null);
+    }
+
+    void ShowMight(BattleReport.MightStatus? might, bool isKnown)
+    {
+        var lost = MathF.Truncate((might?.end ?? 0) - (might?.start ?? 0));
+        mightLabel.Refresh("text_report_might_lost", might is null ? "?" : $"{MathF.Truncate(might.end):N0}",
+            isKnown ? $"{lost:N0}" : "?");
     }
 }

@@ -44,7 +44,7 @@ public sealed class BattleRoundPicture : View
 
     protected override Component Build(Layout ui) => ui.Column(
     [
-        ui.Layers([picture = ui.Backdrop(288, 144),
+        ui.Layers([picture = ui.Backdrop(288, 120),
             ui.Plate([attackerLost = ui.SmallStrong(), ui.Icon("attack", 20), defenderLost = ui.SmallStrong()])]),
         ui.Space(), caption = ui.Body(align: Align.Centre),
     ], Grid.Half).Grow();

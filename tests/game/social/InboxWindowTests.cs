@@ -62,18 +62,52 @@ public class InboxWindowTests : UiTest
         StepUntil("it is closed", () => Windows.GetTopType() == Window.Type.Inbox);
     }
 
-    /// <summary>What has no window yet stays unread.</summary>
     [Theory]
-    [InlineData("report_battle_attacker", Window.Type.BattleReport, 1)]
-    [InlineData("report_monster", Window.Type.Inbox, 0)]
-    public void Reports_open_in_the_window_of_their_kind(string type, Window.Type window, int reads)
+    [InlineData("report_battle_attacker", Window.Type.InboxDetailsBattle)]
+    [InlineData("report_battle_garrison_defender", Window.Type.InboxDetailsBattle)]
+    [InlineData("report_monster", Window.Type.InboxDetailsHunt)]
+    [InlineData("report_scout_attacker", Window.Type.InboxDetailsScout)]
+    [InlineData("report_info_scout_defender", Window.Type.InboxDetailsStackable)]
+    [InlineData("report_info_gather", Window.Type.InboxDetailsStackable)]
+    [InlineData("report_info_supply", Window.Type.InboxDetailsStackable)]
+    public void Reports_open_in_the_window_of_their_kind_even_when_they_tell_nothing(string type, Window.Type window)
     {
         Open(Head("r", type, 1));
         Press("Report");
         World.Step(0);
-        Server.Answer(ServerMethods.Inbox.Read, 200, """{"type":"castle"}""");
-        Press("InboxEntry|r");
-        StepUntil("it is open", () => Windows.GetTopType() == window && !Windows.IsBusy);
-        Assert.Equal(reads, Server.Count(ServerMethods.Inbox.Read));
+        Read("r", "{}");
+        Assert.Equal(window, Windows.GetTopType());
+    }
+
+    /// <summary>What nobody knows is a question mark, and what is only half there is rounded to the even number.</summary>
+    [Theory]
+    [InlineData("report_battle_attacker", """
+        {"type":"castle","status":{"battle":"complete_failure"},"defender":{"wall":{"startHp":100.4,"currentHp":24.5}},
+         "attacker":{"might":{"start":90,"end":60.9},"army":[{"units":[{"unit_id":"u","category":"troop","amount":1000,"damaged":3,"dead":2}]}]}}
+        """, "Your army|1,000 of 1,005 still stand|Might 60 (-29)|? of ? still stand|Wall: 24 of 100 (-76)|Traps: ? of ?")]
+    [InlineData("report_battle_garrison_defender", """{"type":"garrison","status":{"defender":"success"},"loots":[]}""",
+        "Attacker|Garrison|Victory|Taken from you")]
+    [InlineData("report_monster", """
+        {"monster":{"hp":{"baseHp":200,"start":80,"end":35},"location":{"kingdom":"k1","xy":[3,4],"entity":"monster_1","lvl":2}},
+         "attacker":{"multiplier":1.5,"army":{"start":[{"troop_id":"a","amount":9},{"troop_id":"b","amount":5}],"end":[{"troop_id":"a","amount":7}]}}}
+        """, "Hunt at K1 X3 Y4|Bog Troll Lv 2|Health 18% (-22%)|Troops lost: 7")]
+    [InlineData("report_scout_attacker", """
+        {"town":{"wallHp":{"estimated":true,"amount":1200},"resources":{"food":9999.9,"wood":12900}},
+         "army":{"wounded":{"u":{"amount":4}}},"trap":{"amount":80,"estimated":true,"traps":{"types":{"Anti Ranged":{"amount":80,"estimated":true}}}},
+         "leader":{"inCastle":false}}
+        """, "~1,200|9,999|~12 K|Wounded|~80|Against Archers|The leader is away.")]
+    [InlineData("report_info_gather", """{"info":[{"location":{"entity":"nowhere","lvl":3},"loots":[{"lootId":"food","amount":1200}]}]}""",
+        "??? Lv 3|1,200")]
+    [InlineData("report_info_supply", """{"info":[{"sendBy":{"name":"Osk","tag":""},"sendTo":{"name":"Ann","tag":"OAK"}}]}""",
+        "From Osk|To [OAK] Ann")]
+    [InlineData("report_info_scout_defender", """{"info":[{"location":{"entity":"town"},"enemy":{"name":"Osk"}}]}""",
+        "Somebody has looked you over: Castle|Osk")]
+    public void A_report_tells_what_is_known(string type, string details, string texts)
+    {
+        Open(Head("r", type, 1));
+        Press("Report");
+        World.Step(0);
+        Read("r", details);
+        Assert.Empty(texts.Split('|').Except(Texts.Select(text => text.Replace("\u2060", ""))));
     }
 }

@@ -1,0 +1,30 @@
+using Ostrevalde.Game.Troops;
+
+namespace Ostrevalde.Game.Social;
+
+partial class InboxDetailsBattleWindow
+{
+    ReportSide attackerSide, defenderSide;
+    ReportArmy attackerArmy, defenderArmy;
+    Ribbon ribbon;
+    LocalizedLabel summary, lootHeading, experience;
+    BattleStory story;
+    Component lootGroup;
+    Rows<LootEntry> loots;
+
+    protected override Frame Build(Layout ui) => ui.Frame(FrameSize.Large, "text_battle_report",
+    [
+        page = ui.Column(
+        [
+            ui.Row([attackerSide = ui.Make(new ReportSide(isAttacker: true)).Grow(), ribbon = ui.Ribbon(),
+                defenderSide = ui.Make(new ReportSide(isAttacker: false)).Grow()], 12),
+            summary = ui.Body(align: Align.Centre),
+            story = ui.Make(new BattleStory()),
+            ui.Scroll([ui.Row([attackerArmy = ui.Make(new ReportArmy(isAttacker: true)).Grow(),
+                defenderArmy = ui.Make(new ReportArmy(isAttacker: false)).Grow()])]),
+            ui.Row([lootGroup = ui.Row([lootHeading = ui.Strong(tone: Tone.Bright), loots = ui.RowOf<LootEntry>()], Grid.Gap),
+                ui.Space(), experience = ui.Strong("text_report_exp", Tone.Good)], Grid.Gap),
+        ]).Grow(),
+        ui.Row([bar = Bar(ui).Grow(), ui.Button(Blue, "text_report_full", ActionOpenReport, "stats")], Grid.Gap),
+    ]);
+}

@@ -1,0 +1,56 @@
+using Ostrevalde.Game.Troops;
+
+namespace Ostrevalde.Game.Social;
+
+/// <summary>A battle from the first stone to the last cart: who, how it went, what it cost and what it brought.</summary>
+public partial class InboxDetailsBattleWindow : InboxMessageDetailsWindow
+{
+    BattleReport? Report => Inbox.GetMessageDetails<BattleReport>(messageId);
+
+    bool IsOffense => Inbox.GetMessage(messageId)?.type
+        is InboxMessageType.ReportBattleOffensive or InboxMessageType.ReportBattleOffensiveGrsn;
+
+    protected override void Show(InboxMessage message)
+    {
+        if (Report is not { } report)
+        {
+            Windows.ForceCloseAll(windowType);
+            return;
+        }
+        attackerSide.Show(report.attacker);
+        defenderSide.Show(report.defender);
+        ShowResult(report.status);
+        summary.RefreshExplicit(InboxTexts.Translate(message.title));
+        summary.IsActive = message.title != "";
+        story.Show(report);
+        ShowArmies(report);
+        ShowGain(report);
+    }
+
+    void ShowResult(BattleReport.PhaseResult? status)
+    {
+        var result = IsOffense ? status?.battle : status?.defender;
+        ribbon.IsActive = !string.IsNullOrEmpty(result);
+        if (ribbon.IsActive) ribbon.Show("text_battle_result_" + result, result == BattleReport.PhaseResult.Success);
+    }
+
+    void ShowArmies(BattleReport report)
+    {
+        var defender = report.type == BattleReport.Garrison ? "text_garrison_army" : IsOffense ? "text_defender_army" : "text_your_army";
+        attackerArmy.Show(report.attacker, IsOffense ? "text_your_army" : "text_attacker_army", isOwn: IsOffense, hasWall: false);
+        defenderArmy.Show(report.defender, defender, isOwn: !IsOffense, hasWall: report.type is BattleReport.Castle or BattleReport.Rally);
+    }
+
+    void ShowGain(BattleReport report)
+    {
+        lootGroup.IsActive = report.loots is not null;
+        lootHeading.Refresh(IsOffense ? "text_resources_gained" : "text_resources_lost");
+        loots.Show(report.loots ?? [], loot => loot.lootId, (row, loot) => row.Show(loot.lootId, loot.amount));
+        experience.RefreshParams($"{(IsOffense ? report.attacker : report.defender)?.playerExp ?? 0:N0}");
+    }
+
+    void ActionOpenReport()
+    {
+        if (Report is { } report) Windows.Open(this, Type.BattleReport, data: new BattleReportWindow.Data(report, IsOffense));
+    }
+}

@@ -1,0 +1,47 @@
+using Ostrevalde.Game.KingdomView;
+using Ostrevalde.Game.Troops;
+
+namespace Ostrevalde.Game.Social;
+
+partial class InboxDetailsHuntWindow
+{
+    const float MonsterSize = 168;
+
+    ModelPreviewer monsterModel;
+    LocalizedLabel monsterName, health, damage, lost, experience;
+    ProgressBar healthBar;
+    PositionDisplay monsterPosition, attackerPosition;
+    Person attacker;
+    Rows<BattleReportArmyUnitEntry> troops;
+    Rows<ReportHero> heroes;
+    Rows<LootEntry> loots;
+
+    protected override Frame Build(Layout ui) => ui.Frame(FrameSize.Large, "text_hunt_report",
+    [
+        page = ui.Column(
+        [
+            ui.Figure("text_hunt_completed", Tone.Bright, Align.Centre),
+            ui.Row([Monster(ui).Fill(), Hunters(ui).Grow()], Grid.Gap).Grow(),
+            ui.Row([ui.Strong("text_resources_gained", Tone.Bright), loots = ui.RowOf<LootEntry>(), ui.Space(),
+                experience = ui.Strong("text_report_exp", Tone.Good)], Grid.Gap),
+        ], Grid.Gap).Grow(),
+        bar = Bar(ui),
+    ]);
+
+    Component Monster(Layout ui) => ui.PaperDeep(
+    [
+        monsterName = ui.Heading(align: Align.Centre),
+        ui.Row([ui.Space(), monsterModel = ui.Model(MonsterSize), ui.Space()]),
+        healthBar = ui.Meter(),
+        health = ui.Body("text_hunt_health", align: Align.Centre),
+        monsterPosition = ui.Position(),
+    ]);
+
+    Component Hunters(Layout ui) => ui.Paper(
+    [
+        ui.Row([attacker = ui.Person().Grow(), attackerPosition = ui.Position()]),
+        ui.Row([damage = ui.Strong("text_hunt_multiplier").Grow(), heroes = ui.RowOf<ReportHero>()]),
+        lost = ui.Small("text_hunt_lost"),
+        ui.Scroll([troops = ui.Rows<BattleReportArmyUnitEntry>(Grid.Half)]),
+    ]);
+}

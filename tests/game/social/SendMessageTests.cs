@@ -1,0 +1,47 @@
+using Ostrevalde.Game.Social;
+using Ostrevalde.Game.Tests.Ui;
+
+namespace Ostrevalde.Game.Tests.Social;
+
+public class SendMessageTests : UiTest
+{
+    TextField Field(string name) => Screen.Find(name)!.Get<TextField>()!;
+
+    void Write(string receiver, string body)
+    {
+        Field("Receiver").Text = receiver;
+        Field("Receiver").Ended!(receiver);
+        Field("Letter").Text = body;
+        World.Step(0);
+    }
+
+    [Fact]
+    public void A_letter_goes_to_whoever_is_named_and_closes_when_it_is_sent()
+    {
+        LogIn();
+        Server.Answer(ServerMethods.User.GetByName, 200, new UserPublic { _id = "b", name = "Berta" });
+        Server.Answer(ServerMethods.Inbox.Send, 200);
+        Open(Window.Type.SendMessage, new SendMessageWindow.Data());
+        Assert.False(Find("SendMessage").IsInteractable);
+        Write("berta", "Come over");
+        StepUntil("she is found", () => Field("Receiver").Text == "Berta");
+        Press("SendMessage");
+        StepUntil("it is on its way", () => !Windows.IsOpen(Window.Type.SendMessage));
+        Assert.Equal("b", Server.Calls.Last(call => call.Method == ServerMethods.Inbox.Send).Read<SendMessageRequest>().receiverId);
+    }
+
+    [Theory]
+    [InlineData("Nobody", "Come over", "Nobody goes by that name.")]
+    [InlineData("Ann", "Come over", "You would only answer yourself.")]
+    [InlineData("", "Come over", "")]
+    public void A_letter_that_would_reach_nobody_cannot_be_sent(string receiver, string body, string reason)
+    {
+        LogIn();
+        Server.Answer(ServerMethods.Units.Get, 200, "{}");
+        Server.Refuse(ServerMethods.User.GetByName, ServerError.UserDoesNotExist);
+        Open(Window.Type.SendMessage, new SendMessageWindow.Data());
+        Write(receiver, body);
+        StepUntil("the reason is told", () => reason == "" || Texts.Contains(reason));
+        Assert.False(Find("SendMessage").IsInteractable);
+    }
+}
