@@ -18,7 +18,7 @@ sealed class InboxScenes : ISceneFile
     {
         Scenes.Add("inbox", () => Open(12));
         Scenes.Add("inbox, empty", () => Open(0));
-        Scenes.Add("inbox, full", () => Open(220, repeat: 6));
+        Scenes.Add("inbox, full", () => Open(8_400, repeat: 6));
         Scenes.Add("inbox, mail", () => OpenMail("<text_mail_recovery>", 1));
         Scenes.Add("inbox, new letter", () => Write(new("Grumbold")));
         Scenes.Add("inbox, letter to all", () => Write(new(isGuildMessage: true)));

@@ -3,7 +3,7 @@ namespace Ostrevalde.Game.Social;
 partial class InboxWindow
 {
     Tabs<InboxMessageCategory> tabs;
-    Rows<InboxEntry> messages;
+    LongRows<InboxEntry> messages;
     ActionButton deleteAllButton, claimAllButton;
 
     ScrollView Scroll => messages.Object.Get<ScrollArea>()!.View;
@@ -11,7 +11,7 @@ partial class InboxWindow
     protected override Frame Build(Layout ui) => ui.Frame(FrameSize.Large, "text_hud_inbox",
     [
         tabs = ui.Tabs<InboxMessageCategory>("text_inbox_category_", ActionSwitch,
-            page: [messages = ui.List<InboxEntry>("text_inbox_empty")]),
+            page: [messages = ui.LongList<InboxEntry>("text_inbox_empty", InboxEntry.Height)]),
         ui.Footer(
         [
             deleteAllButton = ui.Button(Red, "text_delete_read", ActionDeleteAll, "trash"),

@@ -34,6 +34,7 @@ partial class InboxDetailsHuntWindow
         ui.Row([ui.Space(), monsterModel = ui.Model(MonsterSize), ui.Space()]),
         healthBar = ui.Meter(),
         health = ui.Body("text_hunt_health", align: Align.Centre),
+        ui.Space(),
         monsterPosition = ui.Position(),
     ]);
 
