@@ -1,8 +1,9 @@
 namespace Ostrevalde.Client;
 
 /// <summary>A list of any length. Its rows are all equally high, and only those near the eye exist.</summary>
-public sealed class LongRows<TRow>(ScrollView view, Rows<TRow> rows, RectTransform before, RectTransform after, Label empty,
-    float rowHeight) : Component where TRow : View, new()
+public sealed class LongRows<TRow>(
+    ScrollView view, Rows<TRow> rows, RectTransform before, RectTransform after, Label empty, float rowHeight) : Component
+    where TRow : View, new()
 {
     const float RowsBeyond = 2;
 
@@ -22,7 +23,7 @@ public sealed class LongRows<TRow>(ScrollView view, Rows<TRow> rows, RectTransfo
     {
         count = items.Count;
         empty.IsActive = count == 0;
-        show = from => rows.Show(Enumerable.Range(from, Math.Min(mostRows, count - from)).Select(index => items[index]), idOf, (row, item) =>
+        show = from => rows.Show(items.Skip(from).Take(mostRows), idOf, (row, item) =>
         {
             row.Rect.OwnHeight = rowHeight;
             fill(row, item);

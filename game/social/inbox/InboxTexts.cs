@@ -28,10 +28,11 @@ public static partial class InboxTexts
     public static string Format(DateTime date) => date.ToLocalTime().ToString("g", CultureInfo.CurrentCulture);
 
     /// <summary>Text ids in angle brackets become their texts; all else stays as it was written.</summary>
-    public static string Translate(string written, int longest = int.MaxValue) => string.Concat(Brackets().Split(written).Select(piece =>
-        piece.StartsWith('<') && LocalizationManager.Has(piece.Trim('<', '>'))
-            ? LocalizationManager.GetText(piece.Trim('<', '>'))
-            : Markup.Literal(piece.Length > longest ? piece[..longest].TrimEnd() + "…" : piece)));
+    public static string Translate(string written, int longest = int.MaxValue) =>
+        string.Concat(Brackets().Split(written).Select(piece =>
+            piece.StartsWith('<') && LocalizationManager.Has(piece.Trim('<', '>'))
+                ? LocalizationManager.GetText(piece.Trim('<', '>'))
+                : Markup.Literal(piece.Length > longest ? piece[..longest].TrimEnd() + "…" : piece)));
 
     [GeneratedRegex("(<[^<>]*>)")]
     private static partial Regex Brackets();

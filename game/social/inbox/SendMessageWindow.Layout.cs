@@ -21,7 +21,8 @@ partial class SendMessageWindow
                 Line(ui, "text_mail_to", targetInput = ui.Field(OnChangeTarget, limit: Names.LongestPlayer).Named("Receiver")),
                 targetError = ui.Small(tone: Tone.Bad),
             ]),
-            Line(ui, "text_mail_title", titleInput = ui.Field(value => title = value, limit: InboxRules.LongestTitle).Named("LetterTitle")),
+            Line(ui, "text_mail_title", titleInput = ui.Field(value => title = value, limit: InboxRules.LongestTitle)
+                .Named("LetterTitle")),
             bodyInput = ui.Field(OnChangeBody, "text_mail_body", InboxRules.LongestBody, BodyLines).Named("Letter"),
         ], Grid.Unit)]).Grow(),
         ui.Footer([sendButton = ui.Button(Green, "text_mail_send", ActionSendMessage, "inbox").Awaiting(RequestTag.Inbox)],

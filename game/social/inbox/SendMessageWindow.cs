@@ -7,7 +7,8 @@ namespace Ostrevalde.Game.Social;
 public sealed partial class SendMessageWindow : Window
 {
     /// <param name="isGuildMessage">All members get it, and nobody has to be named.</param>
-    public sealed record Data(string initialTargetPlayerName = "", bool allowTargetChange = true, bool isGuildMessage = false) : IData;
+    public sealed record Data(
+        string initialTargetPlayerName = "", bool allowTargetChange = true, bool isGuildMessage = false) : IData;
 
     string userName = "", title = "", body = "";
     string? userId, nonExistentName;
@@ -47,7 +48,8 @@ public sealed partial class SendMessageWindow : Window
     {
         RefreshNameColor(userName);
         charCountDisplay.RefreshParams($"{body.Length}", $"{InboxRules.LongestBody}");
-        sendButton.IsInteractable = body != "" && (isGuildMessage || userName != "" && FaultOf(userName) is null && nonExistentName is null);
+        var hasReceiver = userName != "" && FaultOf(userName) is null && nonExistentName is null;
+        sendButton.IsInteractable = body != "" && (isGuildMessage || hasReceiver);
     }
 
     void OnChangeTarget(string value) => RefreshNameColor(value);

@@ -35,7 +35,8 @@ public sealed class ReportSide(bool isAttacker) : View
     {
         var align = isAttacker ? Align.Left : Align.Right;
         portrait = ui.Portrait();
-        var texts = ui.Column([nameLabel = ui.Heading(align: align), detail = ui.Small(align: align), mightLabel = ui.Small(align: align)], 0).Grow();
+        var texts = ui.Column([nameLabel = ui.Heading(align: align), detail = ui.Small(align: align),
+            mightLabel = ui.Small(align: align)], 0).Grow();
         // Equal on both sides, so that the ribbon stands in the middle.
         texts.Rect.OwnWidth = Widest;
         return ui.Row(isAttacker ? [portrait, texts] : [texts, portrait], 12);

@@ -29,7 +29,8 @@ public sealed class ReportArmy(bool isAttacker) : View
         [
             ui.Row(
             [
-                ui.Column([ui.Row([heading = ui.Strong(), troopLosses = ui.Make(new ReportLosses())]), standing = ui.Small()], 0).Grow(),
+                ui.Column([ui.Row([heading = ui.Strong(), troopLosses = ui.Make(new ReportLosses())]),
+                    standing = ui.Small()], 0).Grow(),
                 position = ui.Position(),
             ]),
             bar = ui.Meter(),
@@ -51,8 +52,8 @@ public sealed class ReportArmy(bool isAttacker) : View
         ShowTroops(side);
         defences.IsActive = hasWall;
         if (hasWall) ShowDefences(side);
-        var known = (isOwn ? side?.heroes ?? [] : []).Where(hero => HeroManager.Instance.GetHeroContent(hero.hero_id) is not null);
-        heroes.Show(known, hero => hero.hero_id, (face, hero) => face.Show(hero));
+        var own = isOwn ? side?.heroes ?? [] : [];
+        heroes.Show(own.Where(hero => HeroManager.Instance.GetHeroContent(hero.hero_id) is not null), hero => hero.hero_id, (face, hero) => face.Show(hero));
         heroes.IsActive = heroes.Count > 0;
     }
 
@@ -118,7 +119,10 @@ public sealed class ReportLoss : View
     LocalizedLabel lostLabel;
 
     protected override Component Build(Layout ui) => ui.Column(
-        [ui.Row([ui.Space(), icon = ui.Icon(size: 44), ui.Space()], 0), lostLabel = ui.SmallStrong(tone: Tone.Bad, align: Align.Centre)], 0);
+    [
+        ui.Row([ui.Space(), icon = ui.Icon(size: 44), ui.Space()], 0),
+        lostLabel = ui.SmallStrong(tone: Tone.Bad, align: Align.Centre),
+    ], 0);
 
     public void Show(string unitId, int lost)
     {

@@ -95,7 +95,7 @@ public class RankingTests : UiTest
         StepUntil("the victories are known", () => Texts.Contains("1,234"));
         Assert.True(Find("Guild").IsInteractable);
         Press("Mail");
-        StepUntil("there are no letters yet", () => Texts.Contains("Not open yet"));
-        Assert.Equal(Window.Type.Rankings, Windows.GetTopType());
+        StepUntil("a letter to her is begun", () => Windows.GetTopType() == Window.Type.SendMessage && !Windows.IsBusy);
+        Assert.Equal("Anna", Screen.Find("Receiver")!.Get<TextField>()!.Text);
     }
 }

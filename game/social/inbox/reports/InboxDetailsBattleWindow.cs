@@ -36,9 +36,11 @@ public partial class InboxDetailsBattleWindow : InboxMessageDetailsWindow
 
     void ShowArmies(BattleReport report)
     {
-        var defender = report.type == BattleReport.Garrison ? "text_garrison_army" : IsOffense ? "text_defender_army" : "text_your_army";
-        attackerArmy.Show(report.attacker, IsOffense ? "text_your_army" : "text_attacker_army", isOwn: IsOffense, hasWall: false);
-        defenderArmy.Show(report.defender, defender, isOwn: !IsOffense, hasWall: report.type is BattleReport.Castle or BattleReport.Rally);
+        var (attacker, defender) = IsOffense ? ("text_your_army", "text_defender_army") : ("text_attacker_army", "text_your_army");
+        if (report.type == BattleReport.Garrison) defender = "text_garrison_army";
+        var hasWall = report.type is BattleReport.Castle or BattleReport.Rally;
+        attackerArmy.Show(report.attacker, attacker, isOwn: IsOffense, hasWall: false);
+        defenderArmy.Show(report.defender, defender, isOwn: !IsOffense, hasWall);
     }
 
     void ShowGain(BattleReport report)
@@ -51,6 +53,7 @@ public partial class InboxDetailsBattleWindow : InboxMessageDetailsWindow
 
     void ActionOpenReport()
     {
-        if (Report is { } report) Windows.Open(this, Type.BattleReport, data: new BattleReportWindow.Data(report, IsOffense));
+        if (Report is { } report)
+            Windows.Open(this, Type.BattleReport, data: new BattleReportWindow.Data(report, IsOffense));
     }
 }

@@ -25,11 +25,15 @@ partial class InboxDetailsScoutWindow
     [
         troops = Group(ui, "text_troops"), troopsWounded = Group(ui, "text_care_troop_wounded"),
         traps = Group(ui, "text_traps"), trapsWounded = Group(ui, "text_care_trap_wounded"),
-        heroes = Group(ui, "text_heroes"), reinforcement = Group(ui, "text_reinforcement"), garrison = Group(ui, "text_garrison_army"),
+        heroes = Group(ui, "text_heroes"),
+        reinforcement = Group(ui, "text_reinforcement"), garrison = Group(ui, "text_garrison_army"),
     ]);
 
     Component Town(Layout ui) => ui.Column(
-        [wall = Group(ui, "text_scout_wall"), resources = Group(ui, "text_resource"), buildings = Group(ui, "text_scout_buildings")]);
+    [
+        wall = Group(ui, "text_scout_wall"), resources = Group(ui, "text_resource"),
+        buildings = Group(ui, "text_scout_buildings"),
+    ]);
 
     static InboxReportGroup Group(Layout ui, string headingId) => ui.Make(new InboxReportGroup(headingId));
 }

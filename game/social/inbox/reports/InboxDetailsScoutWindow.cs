@@ -48,14 +48,14 @@ public partial class InboxDetailsScoutWindow : InboxMessageDetailsWindow
     {
         // Who saw nobody but the leader shows at least him.
         if (seen.Length == 0 && leader?.hero is { } alone) seen = [alone with { rank = 0, grade = "" }];
-        heroes.Show(leader is null ? []
-            : [new(LocalizationManager.GetText(leader.inCastle ? "text_leader_in_castle" : "text_leader_away_castle"))], faces: seen);
+        var whereabouts = leader is { inCastle: true } ? "text_leader_in_castle" : "text_leader_away_castle";
+        heroes.Show(leader is null ? [] : [new(LocalizationManager.GetText(whereabouts))], faces: seen);
     }
 
     void ShowReinforcement(ArmyInfo[] armies)
     {
-        var total = armies.Length == 0 ? "" : Format(armies.Sum(army => army.amount ?? 0), armies.Any(army => army.estimated));
-        reinforcement.Show(armies.SelectMany(LinesOfGuests), total);
+        var total = Format(armies.Sum(army => army.amount ?? 0), armies.Any(army => army.estimated));
+        reinforcement.Show(armies.SelectMany(LinesOfGuests), armies.Length == 0 ? "" : total);
     }
 
     static IEnumerable<Line> LinesOfGuests(ArmyInfo army) =>
@@ -70,8 +70,8 @@ public partial class InboxDetailsScoutWindow : InboxMessageDetailsWindow
     }
 
     static IEnumerable<Line> LinesOf(IEnumerable<KeyValuePair<string, UnitInfo>> units) =>
-        units.Select(unit => new Line(LocalizationHandler.GetUnitKindName(unit.Key), Format(unit.Value.amount, unit.Value.estimated),
-            ResourceHandler.Instance.GetUnitKindIcon(unit.Key)));
+        units.Select(unit => new Line(LocalizationHandler.GetUnitKindName(unit.Key),
+            Format(unit.Value.amount, unit.Value.estimated), ResourceHandler.Instance.GetUnitKindIcon(unit.Key)));
 
     static IEnumerable<KeyValuePair<string, UnitInfo>> Sorted(Dictionary<string, UnitInfo>? units) =>
         (units ?? []).OrderBy(unit => UnitHelper.GetUnitSortOrder(unit.Key));

@@ -21,26 +21,34 @@ sealed class InboxReportScenes : ISceneFile
         Scenes.Add("inbox, hunt", () => Open(InboxMessageTypes.ReportHunt, Hunt));
         Scenes.Add("inbox, scouted", () => Open(InboxMessageTypes.ReportScoutOffensive, Seen));
         Scenes.Add("inbox, scouted from afar", () => Open(InboxMessageTypes.ReportScoutOffensive, Guessed));
-        Scenes.Add("inbox, visits of scouts", () => Open(InboxMessageTypes.ReportScoutDefensive, new InboxMessageDetailsScoutDefensive(
-            [.. Enumerable.Range(1, 3).Select(i => new InboxMessageDetailsScoutDefensive.InfoScout(i == 2 ? orchard : castle,
-                new("g", "Grumbold", "MUD"), GameTime.UtcNow.AddHours(-i)))])));
-        Scenes.Add("inbox, gathered", () => Open(InboxMessageTypes.ReportGather, new InboxMessageDetailsGather(
-            [.. Enumerable.Range(1, 9).Select(i => new InboxMessageDetailsGather.InfoGather([new("food", 4_200 * i)], orchard, GameTime.UtcNow.AddHours(-i)))])));
-        Scenes.Add("inbox, supplies", () => Open(InboxMessageTypes.ReportSupply, new InboxMessageDetailsSupply(
-            [.. Enumerable.Range(1, 3).Select(i => new InboxMessageDetailsSupply.InfoSupply(
-                [new("food", 48_200), new("wood", 36_900), new("stone", 12_400), new("ore", 8_150), new("gold", 3_600)],
-                new("Wilmar", "OAK"), new("Dunna Doorstop", "OAK"), GameTime.UtcNow.AddHours(-i)))])));
+        Scenes.Add("inbox, visits of scouts", () =>
+            Open(InboxMessageTypes.ReportScoutDefensive, new InboxMessageDetailsScoutDefensive(Three(Visit))));
+        Scenes.Add("inbox, gathered", () =>
+            Open(InboxMessageTypes.ReportGather, new InboxMessageDetailsGather([.. Three(Load), .. Three(Load), .. Three(Load)])));
+        Scenes.Add("inbox, supplies", () =>
+            Open(InboxMessageTypes.ReportSupply, new InboxMessageDetailsSupply(Three(Cart))));
     }
+
+    static T[] Three<T>(Func<DateTime, T> make) => [.. Enumerable.Range(1, 3).Select(hours => make(GameTime.UtcNow.AddHours(-hours)))];
+
+    static InboxMessageDetailsScoutDefensive.InfoScout Visit(DateTime date) => new(castle, new("g", "Grumbold", "MUD"), date);
+    static InboxMessageDetailsGather.InfoGather Load(DateTime date) => new([new("food", 4_200)], orchard, date);
+
+    static InboxMessageDetailsSupply.InfoSupply Cart(DateTime date) => new(
+        [new("food", 48_200), new("wood", 36_900), new("stone", 12_400), new("ore", 8_150), new("gold", 3_600)],
+        new("Wilmar", "OAK"), new("Dunna Doorstop", "OAK"), date);
 
     static InboxMessageDetailsHunt Hunt => new(new(new(2_000, 1_600, 350), new("k1", [415, 280], "monster_2", 2)),
         new("Wilmar", "OAK", "hero_human_1", 1_284_600, 120, 1.15f,
-            new([new("u_inf_1", 400), new("u_rng_1", 250), new("u_inf_2", 80)], [new("u_inf_1", 372), new("u_rng_1", 241), new("u_inf_2", 80)]),
+            new([new("u_inf_1", 400), new("u_rng_1", 250), new("u_inf_2", 80)],
+                [new("u_inf_1", 372), new("u_rng_1", 241), new("u_inf_2", 80)]),
             [new("hero_human_1", 210, 4, 31, "legendary"), new("hero_elf_1", 210, 3, 24, "epic")], new("k1", [412, 288], "town")),
         [new("food", 1_200), new("speedup_60m", 2)], BattleReport.PhaseResult.Success);
 
     static InboxMessageDetailsScoutOffensive Seen => new(new ScoutedPlayer("g", "Grumbold", "MUD", "hero_orc_1", castle))
     {
-        town = new(new(false, 4_200), new() { ["castle"] = 7, ["barracks"] = 6, ["farm"] = 8, ["academy"] = 5, ["embassy"] = 2 },
+        town = new(new(false, 4_200),
+            new() { ["castle"] = 7, ["barracks"] = 6, ["farm"] = 8, ["academy"] = 5, ["embassy"] = 2 },
             new() { ["food"] = 48_200, ["wood"] = 9_640, ["stone"] = 12_400 }),
         army = new(690, false)
         {
@@ -51,7 +59,12 @@ sealed class InboxReportScenes : ISceneFile
         heroes = [new("hero_orc_1", "epic", 4), new("hero_orc_2", "rare", 2)],
         leader = new(new("hero_orc_1", "epic", 4), inCastle: true),
         reinforce = [new(350, false) { playerName = "Osk", troops = new(null, new() { ["u_cav_1"] = new(350, false) }) }],
-        garrison = new(120, false) { playerName = "Ilveth", troops = new(null, new() { ["u_inf_2"] = new(120, false) }), heroes = [new("hero_elf_1", "epic", 2)] },
+        garrison = new(120, false)
+        {
+            playerName = "Ilveth",
+            troops = new(null, new() { ["u_inf_2"] = new(120, false) }),
+            heroes = [new("hero_elf_1", "epic", 2)],
+        },
     };
 
     static InboxMessageDetailsScoutOffensive Guessed => new(new ScoutedPlayer("g", "Grumbold", "MUD", "hero_orc_1", castle))
