@@ -23,6 +23,14 @@ public static class ItemHelper
         foreach (var stack in stacksToAdd) ChangeItemQuantityBy(list, stack.id, stack.quantity, pruneEmpty: true);
     }
 
+    /// <summary>One stack of each.</summary>
+    public static List<ItemStack> Merge(IEnumerable<ItemStack> stacks)
+    {
+        List<ItemStack> merged = [];
+        AddItems(merged, stacks);
+        return merged;
+    }
+
     public static void RemoveItems(List<ItemStack> list, IEnumerable<ItemStack> stacksToRemove)
     {
         foreach (var stack in stacksToRemove) ChangeItemQuantityBy(list, stack.id, -stack.quantity, pruneEmpty: true);

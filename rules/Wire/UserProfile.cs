@@ -22,9 +22,13 @@ partial class ServerMethods
 partial class Topics
 {
     public static readonly Topic<ExpChangeMessage> PlayerExpChange = new(null, "PLAYER_EXP");
+    public static readonly Topic<StatisticChange> StatisticChange = new(null, "STATISTIC");
 }
 
 public sealed record ExpChangeMessage(float experience, int lvl);
+/// <param name="value">How much has been added.</param>
+public sealed record StatisticChange(string type, float value);
+
 public sealed record ClaimLevelResponse(int last, int curr);
 public sealed record ClaimRaterResponse(ItemStackResponse[]? rewards);
 public sealed record ExperienceRequest(float amount);

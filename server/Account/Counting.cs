@@ -1,3 +1,5 @@
+using Ostrevalde.Server.Quests;
+
 namespace Ostrevalde.Server.Account;
 
 static class Counting
@@ -7,6 +9,7 @@ static class Counting
     public static void Count(this Player player, Step step, string statistic, long amount = 1)
     {
         player.Profile.Statistics[statistic] = player.Profile.Statistics.GetValueOrDefault(statistic) + amount;
-        step.PushTo(player.Id, Topics.StatisticChange, new { type = statistic, value = amount });
+        step.PushTo(player.Id, Topics.StatisticChange, new(statistic, amount));
+        player.CountForQuests(step, statistic, amount);
     }
 }

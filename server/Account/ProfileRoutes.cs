@@ -58,7 +58,7 @@ static class ProfileRoutes
     }
 
     public static UserOwn.MightStatus Might(Player player) =>
-        new(player.Town.Might, player.Heroes.Might, player.Research.Might, player.Army.Might, traps: 0, quest: 0);
+        new(player.Town.Might, player.Heroes.Might, player.Research.Might, player.Army.Might, traps: 0, player.Quests.Might);
 
     static UserPublic ById(Call call) => Public(call, call.Path(0));
 

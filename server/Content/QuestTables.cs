@@ -80,6 +80,14 @@ public static class QuestTables
         ],
     };
 
+    /// <summary>The same quests as the client reads them.</summary>
+    public static IReadOnlyList<QuestContent> Quests { get; } =
+        [.. All.SelectMany(table => Rules.Quests.Read(table.Key["quest_".Length..], table.Value.OfType<QuestData>()))];
+
+    static readonly Dictionary<string, QuestContent> byId = Quests.ToDictionary(quest => quest.id);
+
+    public static QuestContent? Find(string id) => byId.GetValueOrDefault(id);
+
     static IEnumerable<BuildingQuestData> Building(string type, int row)
     {
         int share = type == "castle" ? 5 : 1, might = 0;

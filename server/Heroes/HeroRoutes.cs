@@ -55,7 +55,7 @@ static class HeroRoutes
         var hero = Refuse.IfNull(call.Player.Heroes.FindKind(body.hero_id), "hero");
         var finish = hero.GradeFinish ?? throw new Refusal(Refuse.InvalidRequest, "no operation");
         HeroEvents.SetGradeFinish(call, call.Player, hero,
-            finish - SpeedUps.Pay(body, call.Player, call.Now, finish, item => item.speedup_hero_grade));
+            finish - SpeedUps.Pay(call, body, finish, item => item.speedup_hero_grade));
         return Tell(call, hero);
     }
 
@@ -91,7 +91,7 @@ static class HeroRoutes
         var hero = call.Player.Heroes.Named(body.id);
         var finish = hero.RankFinish ?? throw new Refusal(Refuse.InvalidRequest, "no operation");
         HeroEvents.SetRankFinish(call, call.Player, hero,
-            finish - SpeedUps.Pay(body, call.Player, call.Now, finish, item => item.speedup_hero_rank));
+            finish - SpeedUps.Pay(call, body, finish, item => item.speedup_hero_rank));
         return Tell(call, hero);
     }
 

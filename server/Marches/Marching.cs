@@ -54,6 +54,7 @@ static class Marching
     {
         Refuse.If(!hurries.TryGetValue(item, out var help), "item");
         player.Pay(item, 1);
+        player.Count(step, Statistics.SpeedUps);
         Hurry(step, march, help.speedup_reduce_travel ?? 0);
     }
 

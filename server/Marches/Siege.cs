@@ -15,6 +15,7 @@ static class Siege
     /// <returns>Whether they have won.</returns>
     public static bool Storm(Step step, Host[] attackers, Player defender, string type)
     {
+        foreach (var attacker in attackers) attacker.Owner.Count(step, Statistics.Attacks);
         foreach (var ally in step.GuestsOf(defender))
             step.PushTo(defender.Id, Topics.AssistAttacked, Assists.ToWire(step, ally));
         if (Hosts(step, defender, ExpeditionTasks.Garrison) is [var garrison, ..]

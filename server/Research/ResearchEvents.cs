@@ -27,6 +27,7 @@ static class ResearchEvents
         var player = step.FindPlayer(id);
         if (player?.Research.Study is not { } study || study.Finish > step.Now) return;
         Learn(player, study.Technology, study.Level);
+        player.Count(step, Statistics.Research);
         player.Research.Study = null;
     }
 }

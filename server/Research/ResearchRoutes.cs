@@ -43,6 +43,7 @@ static class ResearchRoutes
         {
             player.Pay("hard_currency", Prices.Premium.Of(cost, seconds));
             ResearchEvents.Learn(player, next.Id, next.Level);
+            player.Count(call, Statistics.Research);
             return study.ToWire() with { finishTimestamp = null };
         }
 
@@ -56,7 +57,7 @@ static class ResearchRoutes
     {
         var study = Named(call);
         ResearchEvents.SetFinish(call, call.Player,
-            study.Finish - SpeedUps.Pay(body, call.Player, call.Now, study.Finish, item => item.speedup_research));
+            study.Finish - SpeedUps.Pay(call, body, study.Finish, item => item.speedup_research));
         return study.ToWire();
     }
 

@@ -29,6 +29,7 @@ static class ItemUse
                 "a rally waits", "UseItemBlocked");
             return new() { buffs = [StartBuff(player, buff, step.Now)] };
         }
+        if (item.item_type == "resource") player.Count(step, Statistics.Packs, used.amount);
         return new() { items = Give(player, Contents(used, new Random(step.Now.GetHashCode()))) };
     }
 

@@ -3,6 +3,7 @@ using Ostrevalde.Server.Guilds;
 using Ostrevalde.Server.Heroes;
 using Ostrevalde.Server.Map;
 using Ostrevalde.Server.Marches;
+using Ostrevalde.Server.Quests;
 using Ostrevalde.Server.Research;
 using Ostrevalde.Server.Shop;
 using Ostrevalde.Server.Town;
@@ -39,6 +40,7 @@ sealed class Player
     public Knowledge Research = new();
     public HeroHall Heroes = new();
     public Progress Campaign = new();
+    public QuestBook Quests = new();
 
     /// <summary>Everything owned but the five resources, which lie in the town.</summary>
     public Dictionary<string, long> Backpack = [];
@@ -58,7 +60,7 @@ sealed class Player
 
     public Bonuses Bonuses => new(Research.Effect, Heroes.LeaderPerk) { Buildings = Statistic };
 
-    public long Might => Town.Might + Army.Might + Research.Might + Heroes.Might;
+    public long Might => Town.Might + Army.Might + Research.Might + Heroes.Might + Quests.Might;
 
     public bool IsAlliedWith(Player? other) => Guild != "" && other?.Guild == Guild;
 
@@ -67,6 +69,7 @@ sealed class Player
         Town.AdvanceTo(now, Bonuses, Army.Upkeep);
         Profile.AdvanceTo(now, Bonuses);
         Campaign.AdvanceTo(now);
+        Quests.AdvanceTo(now);
         Buffs.RemoveAll(buff => buff.finishTimestamp <= now);
     }
 

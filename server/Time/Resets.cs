@@ -9,9 +9,11 @@ static class Resets
 
     public static DateTime NextDaily(DateTime now) => LastDaily(now).AddDays(1);
 
-    public static DateTime NextWeekly(DateTime now)
+    public static DateTime LastWeekly(DateTime now)
     {
-        var next = NextDaily(now);
-        return next.AddDays((DayOfWeek.Monday - next.DayOfWeek + 7) % 7);
+        var today = LastDaily(now);
+        return today.AddDays(-((today.DayOfWeek - DayOfWeek.Monday + 7) % 7));
     }
+
+    public static DateTime NextWeekly(DateTime now) => LastWeekly(now).AddDays(7);
 }

@@ -28,6 +28,7 @@ static class TownEvents
     {
         var player = step.FindPlayer(id);
         if (player?.Town.Operation is not { } building || building.Finish > step.Now) return;
+        if (building.Operation == Building.Build) player.Count(step, Statistics.Buildings);
         if (building.Operation == Building.Upgrade) Raise(step, player, building);
         else player.Town.Change(player.Bonuses, () =>
         {
@@ -43,6 +44,7 @@ static class TownEvents
             building.Level++;
             building.Rest();
         });
+        player.Count(step, Statistics.Buildings);
         if (building.Type == "castle") Grow(step, player);
         if (building.Type == "battle_hall") Rallies.TellRoom(step, player);
     }

@@ -97,7 +97,7 @@ static class TownRoutes
         var building = Named(call);
         var finish = building.Finish ?? throw new Refusal(Refuse.InvalidRequest, "no operation");
         TownEvents.SetFinish(call, call.Player, building,
-            finish - SpeedUps.Pay(body, call.Player, call.Now, finish, item => item.speedup_constructing));
+            finish - SpeedUps.Pay(call, body, finish, item => item.speedup_constructing));
         return building.ToWire();
     }
 
@@ -117,7 +117,7 @@ static class TownRoutes
         var statistics = town.Statistics(player.Bonuses);
         var end = town.WallRepairEnd(call.Now, statistics);
         Refuse.If(end <= call.Now || town.WallRepairStart > call.Now, "no repair");
-        town.RepairWall(SpeedUps.Pay(body, player, call.Now, end, item => item.speedup_castle_wall), statistics);
+        town.RepairWall(SpeedUps.Pay(call, body, end, item => item.speedup_castle_wall), statistics);
         return new(town.WallHitPoints);
     }
 

@@ -51,9 +51,11 @@ sealed class Force
         Wounded.Add(wounded);
     }
 
-    public void FinishOrders(DateTime now)
+    /// <summary>Those whose time has come. They are orders no more.</summary>
+    public UnitOrder[] TakeFinished(DateTime now)
     {
-        foreach (var order in Orders.Where(order => order.Finish <= now)) Home.Add(order.Units);
-        Orders.RemoveAll(order => order.Finish <= now);
+        UnitOrder[] finished = [.. Orders.Where(order => order.Finish <= now)];
+        Orders.RemoveAll(finished.Contains);
+        return finished;
     }
 }

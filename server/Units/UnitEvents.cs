@@ -23,8 +23,16 @@ static class UnitEvents
 
     static void FinishOrders(Step step, string id)
     {
-        if (step.FindPlayer(id)?.Army is not { } army) return;
-        army.Troops.FinishOrders(step.Now);
-        army.Traps.FinishOrders(step.Now);
+        if (step.FindPlayer(id) is not { } player) return;
+        foreach (var force in new[] { player.Army.Troops, player.Army.Traps })
+            foreach (var order in force.TakeFinished(step.Now)) Join(step, player, force, order.Units, order.Heals);
+    }
+
+    /// <summary>From now on they can fight.</summary>
+    public static void Join(Step step, Player player, Force force, Dictionary<string, int> units, bool areHealed)
+    {
+        force.Home.Add(units);
+        if (areHealed) return;
+        foreach (var (unit, amount) in units) player.Count(step, Statistics.Trained(unit), amount);
     }
 }

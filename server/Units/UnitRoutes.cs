@@ -57,7 +57,7 @@ static class UnitRoutes
         if (useHard)
         {
             player.Pay("hard_currency", Prices.Premium.Of(cost, seconds));
-            force.Home.Add(units);
+            UnitEvents.Join(call, player, force, units, heals);
             return new() { Id = "", Heals = heals, Units = units, Finish = call.Now };
         }
 
@@ -76,7 +76,7 @@ static class UnitRoutes
             (true, true) => item => item.speedup_recovery_traps,
         };
         UnitEvents.SetFinish(call, call.Player, order,
-            order.Finish - SpeedUps.Pay(body, call.Player, call.Now, order.Finish, suits));
+            order.Finish - SpeedUps.Pay(call, body, order.Finish, suits));
         return order;
     }
 

@@ -1,6 +1,6 @@
 using Ostrevalde.Game.Economy;
 using Ostrevalde.Game.Heroes;
-using Ostrevalde.Game.Store;
+using Ostrevalde.Game.Quests;
 using Ostrevalde.Game.Town;
 using Ostrevalde.Game.Troops;
 

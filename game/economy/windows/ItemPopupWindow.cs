@@ -10,8 +10,8 @@ public sealed partial class ItemPopupWindow : Window
     {
         var data = (Data)newData!;
         Title.Refresh(data.titleId);
-        items.Show(data.items.Where(item => InventoryManager.Instance.IsItemDefined(item.id)), item => item.id,
-            (row, item) => row.Show(item));
+        var known = ItemHelper.Merge(data.items).Where(item => InventoryManager.Instance.IsItemDefined(item.id));
+        items.Show(known, item => item.id, (row, item) => row.Show(item));
         ItemFlight.Start(data.items);
     }
 }

@@ -51,6 +51,7 @@ sealed class Gather : Stay
         var resource = kinds[(field.Entity, field.Level)].resource_id;
         march.Loot[resource] = amount;
         player.Count(step, Statistics.Gathered(resource), amount);
+        player.Count(step, Statistics.Loads);
         player.Post(step, InboxMessageTypes.ReportGather, new InboxMessageDetailsGather(
             [new([new(resource, amount)], new(march.Kingdom, march.Target, field.Entity, field.Level), step.Now)]));
     }

@@ -32,7 +32,9 @@ sealed class Hunt : Errand
         Refuse.If(march.Attacks < 1 || march.Attacks > Rules.Hunting.MostAttacks(player.Bonuses), "attacks");
         Refuse.If(march.Heroes.Length == 0, "no hero");
         Refuse.If(step.MarchesOf(player.Id).Any(other => other.Task == march.Task), "hunting already");
-        player.Profile.Exert(march.Attacks * Rules.Hunting.EnergyCost(energy[(field.Entity, field.Level)], player.Bonuses));
+        var effort = march.Attacks * Rules.Hunting.EnergyCost(energy[(field.Entity, field.Level)], player.Bonuses);
+        player.Profile.Exert(effort);
+        player.Count(step, Statistics.HuntEnergy, effort);
     }
 
     public override float Pace(Step step, Player player, March march) =>

@@ -1,6 +1,7 @@
 using Ostrevalde.Game.Troops;
+using Ostrevalde.Rules;
 
-namespace Ostrevalde.Game.Store;
+namespace Ostrevalde.Game.Quests;
 
 /// <summary>What quests ask for, in words.</summary>
 public static class QuestTexts

@@ -1,0 +1,88 @@
+using Ostrevalde.Rules;
+
+namespace Ostrevalde.Game.Quests;
+
+/// <summary>The quests of the day and the week. Their tiers bring points, and the points bring prizes.</summary>
+partial class QuestManager
+{
+    public readonly RecurringQuestStatus
+        dailyStatus = new(QuestType.Daily, TimeSpan.FromDays(1)),
+        weeklyStatus = new(QuestType.Weekly, TimeSpan.FromDays(7));
+
+    IEnumerable<QuestPointReward> PointRewards => dailyStatus.pointRewards.Concat(weeklyStatus.pointRewards);
+
+    public QuestPointReward? GetPointReward(string id) => PointRewards.FirstOrDefault(reward => reward.Id == id);
+
+    public void LoadRecurringQuests() => Ask(ServerMethods.Quest.GetRecurring, status =>
+    {
+        dailyStatus.Load(status.daily, status.dailyTime);
+        weeklyStatus.Load(status.weekly, status.weeklyTime);
+        ScheduleRecurringReset();
+        // Whoever shows quests hears of it with the next recount.
+        DelayedRefreshMainObjectiveCounts();
+    });
+
+    /// <summary>Takes the points of a quest's next tier.</summary>
+    public void CompleteRecurringQuest(string id)
+    {
+        if (GetQuest(id) is not { } quest) return;
+        var isDaily = quest.content.questType == QuestType.Daily;
+        var next = quest.CurrentTier + 1;
+        Ask(isDaily ? ServerMethods.Quest.CompleteDaily : ServerMethods.Quest.CompleteWeekly, new(id), () =>
+        {
+            GetQuest(id)?.CurrentTier = next;
+            (isDaily ? dailyStatus : weeklyStatus).RefreshPoints();
+            ChangedEvent.Invoke();
+        });
+    }
+
+    public void ClaimPointReward(string id)
+    {
+        if (GetPointReward(id) is not { } reward) return;
+        var isDaily = reward.type == QuestType.Daily;
+        Ask(isDaily ? ServerMethods.Quest.ClaimRewardDaily : ServerMethods.Quest.ClaimRewardWeekly, new(id), claimed =>
+        {
+            if (GetPointReward(id) is not { } prize) return;
+            prize.IsClaimed = true;
+            Receive(ConvertRewards(claimed).Length > 0 ? prize.content.reward : []);
+        });
+    }
+
+    public int GetSecondsUntilNearestReset() => DateTimeUtils.GetSecondsBetweenDates(
+        GameTime.UtcNow, DateTimeUtils.Min(dailyStatus.resetTime, weeklyStatus.resetTime), minValue: 0);
+
+    public void ScheduleRecurringReset() => this.Reinvoke(ResetRecurring, GetSecondsUntilNearestReset() + 1);
+
+    void InitRecurring()
+    {
+        Follow(GameTimeSynchronizer.TimeSynchronizedEvent, CheckReset);
+        Follow(ServerMessageHandler.ReconnectedEvent, LoadRecurringQuests);
+        On(Topics.DailyStatChange, message => Progress(message.Data));
+        On(Topics.WeeklyStatChange, message => Progress(message.Data));
+    }
+
+    void CheckReset()
+    {
+        if (!UserManager.Instance.IsUserLoggedIn || !ServerMessageHandler.Instance.IsConnected) return;
+        if (GetSecondsUntilNearestReset() <= 0) LoadRecurringQuests();
+        else ScheduleRecurringReset();
+    }
+
+    void ResetRecurring()
+    {
+        RecurringQuestStatus[] over = [.. new[] { dailyStatus, weeklyStatus }.Where(status => status.IsOver)];
+        if (over.Length == 0) return;
+        foreach (var status in over) status.Reset();
+        ScheduleRecurringReset();
+        ChangedEvent.Invoke();
+    }
+
+    void Progress(QuestProgressMessage progress)
+    {
+        if (GetQuest(progress.questId) is not { } quest) return;
+        quest.CurrCount = int.CreateSaturating(quest.CurrCount + progress.value);
+        ChangedEvent.Invoke();
+        // The first deed of a new day must not vanish with the old one.
+        if (dailyStatus.IsOver || weeklyStatus.IsOver) LoadRecurringQuests();
+    }
+}

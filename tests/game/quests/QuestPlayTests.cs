@@ -1,0 +1,56 @@
+using Ostrevalde.Game.Economy;
+using Ostrevalde.Game.Quests;
+using Ostrevalde.Game.Town;
+
+namespace Ostrevalde.Game.Tests.Quests;
+
+/// <summary>Quests on a real server.</summary>
+public class QuestPlayTests : PlayTest
+{
+    static QuestManager Manager => QuestManager.Instance;
+
+    static Quest Find(string id) => Manager.GetQuest(id)!;
+
+    void Begin()
+    {
+        Play();
+        StepUntil("quests are counted",
+            () => Find("q_player_level").CurrCount == 1 && Manager.dailyStatus.resetTime > ServerTime);
+    }
+
+    [Fact]
+    public void What_is_done_counts_at_once_and_can_be_claimed()
+    {
+        Begin();
+        BuildingManager.Instance.ConstructBuilding("academy", 22, 27, 0);
+        StepUntil("it stands", () => Find("q_academy").IsClaimable, within: 60);
+        Assert.Equal(1, Find("q_daily_building").CurrCount);
+
+        var (gold, might) = (InventoryManager.Instance.GetItemQuantity("gold"), Manager.GetTotalMight());
+        Manager.ClaimQuestReward("q_academy");
+        StepUntil("it is claimed", () => Find("q_academy") is { CurrentTier: 1, IsClaimable: false });
+        Assert.True(InventoryManager.Instance.GetItemQuantity("gold") > gold);
+        Assert.True(Manager.GetTotalMight() > might);
+    }
+
+    [Fact]
+    public void A_new_day_begins_with_nothing_done()
+    {
+        Begin();
+        Manager.DebugChangeQuestValue("q_daily_building", 8);
+        StepUntil("the day has begun well", () => Find("q_daily_building").IsClaimable);
+        Manager.CompleteRecurringQuest("q_daily_building");
+        StepUntil("it has brought points", () => Manager.dailyStatus.points == 10);
+
+        var end = Manager.dailyStatus.resetTime;
+        Pass((end - ServerTime).TotalSeconds + 2);
+        StepUntil("a new day has begun",
+            () => Manager.dailyStatus.points == 0 && Manager.dailyStatus.resetTime == end.AddDays(1));
+        Assert.Equal(0, Find("q_daily_building").CurrCount);
+
+        // The program has slept through some of them.
+        Manager.dailyStatus.resetTime = end.AddDays(-3);
+        Manager.ScheduleRecurringReset();
+        StepUntil("it has caught up", () => Manager.dailyStatus.resetTime == end.AddDays(1));
+    }
+}
