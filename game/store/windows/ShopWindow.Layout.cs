@@ -4,7 +4,7 @@ namespace Ostrevalde.Game.Store;
 
 partial class ShopWindow
 {
-    const float ColumnWidth = 204, KeeperHeight = 100;
+    const float ColumnWidth = 216, KeeperHeight = 100;
 
     Rows<CategoryEntry> categoryButtons;
     ResourceDisplay currencyDisplay;

@@ -87,12 +87,39 @@ public class PurchaseTests : PlayTest
     [Fact]
     public void Nothing_is_bought_by_who_thinks_better_of_it()
     {
+        var network = new Network();
         Play();
+        FacebookManager.Instance.Service = network;
         OpenShop(TypeHard);
         Press("IAPEntry|hard_1/PriceButton");
         Press("PopupButton|button_cancel");
         Pay("hard_2");
         StepUntilThanked();
         Assert.Equal(1100, Moonstones);
+        Assert.Equal(["ostrevalde.hard_2 4.99 EUR"], network.Told);
+    }
+
+    [Fact]
+    public void What_is_sold_once_leaves_the_shop_and_a_card_pays_at_once()
+    {
+        Play(GameConstants.RaceElf);
+        Press("Shop");
+        Press("PriceButton");
+        Press("PopupButton|text_checkout_pay");
+        StepUntilThanked();
+        StepUntil("the basket is gone", () => Button("CategoryEntry|starter_elf") is null);
+        Press("CategoryEntry|monthly_card");
+        Press("MonthlyEntry|monthly_normal/PriceButton");
+        Press("PopupButton|text_checkout_pay");
+        StepUntilThanked();
+        Press("Close");
+        Press("ClaimNormal");
+        StepUntil("the day's share is there", () => Moonstones == 660 && Button("ClaimNormal") is null);
+    }
+
+    sealed class Network : SocialLoginService
+    {
+        public List<string> Told { get; } = [];
+        public override void ReportPurchase(decimal price, string currency, string id) => Told.Add($"{id} {price} {currency}");
     }
 }
