@@ -32,11 +32,10 @@ static class InboxRoutes
                 .ToDictionary(message => InboxMessageTypes.StackOf(message.Type), message => message.IsRead ? 0 : 1));
     }
 
-    static InboxCounts Count(IEnumerable<(string Category, string Type, bool IsRead, bool IsFavourite)> messages)
+    static InboxCounts Count(IEnumerable<(string Category, string Type, bool IsRead, bool IsFavourite, int Count)> messages)
     {
-        var counts = messages.CountBy(message => message.IsFavourite ? "favourite" : message.Category).ToDictionary();
-        return new(counts.GetValueOrDefault("system"), counts.GetValueOrDefault("report"),
-            counts.GetValueOrDefault("mail"), counts.GetValueOrDefault("favourite"));
+        var counts = messages.ToLookup(message => message.IsFavourite ? "favourite" : message.Category, message => message.Count);
+        return new(counts["system"].Sum(), counts["report"].Sum(), counts["mail"].Sum(), counts["favourite"].Sum());
     }
 
     static Answer Read(Call call) => new(200, Refuse.IfNull(MessagesOf(call).Read(Id(call.Path(0)), call.Now), "message"));

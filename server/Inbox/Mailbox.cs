@@ -6,12 +6,12 @@ namespace Ostrevalde.Server.Inbox;
 /// <summary>What lies in everybody's inbox.</summary>
 static class Mailbox
 {
-    const int MostMessages = 500, LongestStack = 50;
+    const int MostMessages = 5000, LongestStack = 50;
 
     /// <summary>Lays a message into the player's inbox and tells him.</summary>
     /// <param name="type">One of <see cref="InboxMessageTypes"/>.</param>
     /// <param name="details">What he reads when he opens it.</param>
-    /// <param name="sender">None when the world itself writes.</param>
+    /// <param name="sender">Who wrote it, or whom a report is about. None when the world itself writes.</param>
     /// <param name="claimable">It brings rewards that he has to take.</param>
     public static void Post(this Player player, Step step, string type, object details, string title = "",
         Sender? sender = null, bool claimable = false)
@@ -23,7 +23,7 @@ static class Mailbox
                 INSERT INTO message(player, category, type, created, title, sender, sender_name, claimable, details) VALUES ($1, $2, $3, $4, $5, $6, $7, $8, $9)
                 """, player.Id, InboxMessageTypes.CategoryOf(type), type, step.Now.ToUnixMilliseconds(), title, sender?.id, sender?.name, claimable, Json.Write(details));
         step.World.Store.Write("""
-            DELETE FROM message WHERE id IN (SELECT id FROM message WHERE player = $1 AND NOT favourite ORDER BY created DESC, id DESC LIMIT -1 OFFSET $2)
+            DELETE FROM message WHERE id IN (SELECT id FROM message WHERE player = $1 AND favourite = 0 ORDER BY created DESC, id DESC LIMIT -1 OFFSET $2)
             """, player.Id, MostMessages);
         step.PushTo(player.Id, Topics.NewMessage, new(type));
     }

@@ -8,15 +8,15 @@ sealed class MessageStore(Store store, Player player)
     const int PageLength = 20;
     const string Head = "id, type, title, created, read, sender, sender_name, claimable, claimed, favourite";
 
-    /// <summary>Category, type, whether it is read and whether it is a favourite, of each message.</summary>
-    public List<(string Category, string Type, bool IsRead, bool IsFavourite)> Overview() =>
-        store.Read("SELECT category, type, read IS NOT NULL, favourite FROM message WHERE player = $1",
-            row => (row.GetString(0), row.GetString(1), row.GetBoolean(2), row.GetBoolean(3)), player.Id);
+    /// <summary>How many messages there are of each kind.</summary>
+    public List<(string Category, string Type, bool IsRead, bool IsFavourite, int Count)> Overview() => store.Read(
+        "SELECT category, type, read IS NOT NULL AS isRead, favourite, COUNT(*) FROM message WHERE player = $1 GROUP BY category, type, isRead, favourite",
+        row => (row.GetString(0), row.GetString(1), row.GetBoolean(2), row.GetBoolean(3), row.GetInt32(4)), player.Id);
 
     /// <summary>The newest before a date, without those that are kept apart as favourites.</summary>
     public InboxMessageResponse[] Page(string category, long before) =>
-        Find("category = $2 AND NOT favourite AND created < $3", category, before);
-    public InboxMessageResponse[] Favourites(long before) => Find("favourite AND created < $2", before);
+        FindPage("category = $2 AND favourite = 0 AND created < $3", category, before);
+    public InboxMessageResponse[] Favourites(long before) => FindPage("favourite = 1 AND created < $2", before);
     public InboxMessageResponse? Find(long id) => Find("id = $2", id).FirstOrDefault();
 
     public byte[]? Read(long id, DateTime now)
@@ -49,9 +49,15 @@ sealed class MessageStore(Store store, Player player)
         store.Write("DELETE FROM message WHERE player = $1 AND category = $2 AND read IS NOT NULL AND NOT favourite",
             player.Id, category);
 
+    /// <summary>Ends between two moments: whoever asks for what is older would miss the rest of one.</summary>
+    InboxMessageResponse[] FindPage(string condition, params ReadOnlySpan<object?> values) => Find($"""
+        {condition} AND created >= IFNULL((SELECT created FROM message WHERE player = $1 AND {condition}
+            ORDER BY created DESC LIMIT 1 OFFSET {PageLength - 1}), 0)
+        """, values);
+
     InboxMessageResponse[] Find(string condition, params ReadOnlySpan<object?> values) =>
-        [.. store.Read(
-            $"SELECT {Head} FROM message WHERE player = $1 AND {condition} ORDER BY created DESC, id DESC LIMIT {PageLength}", ToWire, [player.Id, .. values])];
+        [.. store.Read($"SELECT {Head} FROM message WHERE player = $1 AND {condition} ORDER BY created DESC, id DESC",
+            ToWire, [player.Id, .. values])];
 
     InboxMessageResponse ToWire(SqliteDataReader row) =>
         new($"{row.GetInt64(0)}", row.GetString(1), row.GetString(2), Date(row, 3)!.Value, Date(row, 4))

@@ -1,4 +1,5 @@
 using Ostrevalde.Rules.Battle;
+using Ostrevalde.Server.Guilds;
 using Ostrevalde.Server.Inbox;
 
 namespace Ostrevalde.Server.Marches;
@@ -37,8 +38,9 @@ static class Battles
             ? (InboxMessageTypes.ReportBattleOffensiveGrsn, InboxMessageTypes.ReportBattleDefensiveGrsn)
             : (InboxMessageTypes.ReportBattleOffensive, InboxMessageTypes.ReportBattleDefensive);
         foreach (var owner in attackers.Select(attacker => attacker.Owner).Distinct())
-            owner.Post(step, offensive, TroopBattle.AsAttackerSees(report));
-        foreach (var owner in defenders.Select(defender => defender.Owner).Distinct()) owner.Post(step, defensive, report);
+            owner.Post(step, offensive, TroopBattle.AsAttackerSees(report), sender: defenders[0].Owner.AsSender(step));
+        foreach (var owner in defenders.Select(defender => defender.Owner).Distinct())
+            owner.Post(step, defensive, report, sender: attackers[0].Owner.AsSender(step));
         return report;
     }
 

@@ -36,5 +36,10 @@ static class Schema
         """,
         "INSERT INTO event(due, kind, subject) VALUES (0, 'kingdoms open', '');",
         "INSERT INTO event(due, kind, subject) VALUES (0, 'neighbours wake', '');",
+        """
+        DROP INDEX message_of_player;
+        CREATE INDEX message_by_age ON message(player, favourite, created);
+        CREATE INDEX message_by_category ON message(player, category, favourite, created, type, read);
+        """,
     ];
 }

@@ -38,10 +38,14 @@ public class InboxTests
         await Do(server, (step, player) =>
         {
             for (var i = 0; i < 60; i++) player.Post(step, InboxMessageTypes.ReportGather, Gathered(i, step.Now));
-            for (var i = 0; i < 505; i++)
-                player.Post(step, InboxMessageTypes.SystemGeneral, new InboxMessageDetailsMail($"{i}"));
+            step.World.Store.Write("""
+                INSERT INTO message(player, category, type, created, details)
+                WITH RECURSIVE number(i) AS (SELECT 1 UNION ALL SELECT i + 1 FROM number WHERE i < 5005)
+                SELECT $1, 'system', 'system_general', $2, '{}' FROM number
+                """, player.Id, step.Now.ToUnixMilliseconds());
+            player.Post(step, InboxMessageTypes.SystemGeneral, new InboxMessageDetailsMail("The last one"));
         });
-        Assert.Equal([500], server.Read("SELECT COUNT(*) FROM message", row => row.GetInt32(0)));
+        Assert.Equal([5000], server.Read("SELECT COUNT(*) FROM message", row => row.GetInt32(0)));
         await Do(server, (step, player) => player.Post(step, InboxMessageTypes.ReportGather, Gathered(1, step.Now)));
         await Do(server, (step, player) => player.Post(step, InboxMessageTypes.ReportGather, Gathered(2, step.Now)));
         var amounts = server.Read("SELECT CAST(details AS TEXT) FROM message WHERE type = 'report_info_gather'",
@@ -99,5 +103,23 @@ public class InboxTests
             (await anna.Ask("GET /inbox/info"))["read"]!.ToJsonString());
 
         async Task<int> Count(string page) => (await anna.Ask("GET /inbox/" + page)).AsArray().Count;
+    }
+
+    [Fact]
+    public async Task APageLosesNothingThatCameAtTheSameMoment()
+    {
+        await using var server = await TestServer.Start();
+        var anna = await server.Join();
+        for (var moment = 0; moment < 3; moment++)
+        {
+            await Do(server, (step, player) =>
+            {
+                for (var i = 0; i < 15; i++) player.Post(step, InboxMessageTypes.SystemGeneral, new InboxMessageDetailsMail(""));
+            });
+            await server.Advance(1);
+        }
+        var newest = (await anna.Ask("GET /inbox/category/system")).AsArray();
+        var older = (await anna.Ask($"GET /inbox/category/system/{newest[^1]!["createDate"]}")).AsArray();
+        Assert.Equal((30, 15), (newest.Count, older.Count));
     }
 }

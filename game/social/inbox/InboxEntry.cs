@@ -4,6 +4,7 @@ namespace Ostrevalde.Game.Social;
 public sealed class InboxEntry : View
 {
     public const float Height = 56;
+    const float ButtonSize = 40;
 
     InboxWindow window = null!;
     InboxMessage message = null!;
@@ -16,7 +17,8 @@ public sealed class InboxEntry : View
         ui.Column([titleLabel = ui.Value(), senderLabel = ui.Small()], gap: 0).Grow(),
         detailIcon = ui.Icon(),
         dateLabel = ui.SmallValue(Tone.Quiet, Align.Right),
-        favouriteButton = ui.IconButton("star", ActionToggleFavourite),
+        // Its place stays free where there is none.
+        ui.Row([favouriteButton = ui.IconButton("star", ActionToggleFavourite)]).AtLeast(ButtonSize, ButtonSize),
         ui.IconButton("trash", ActionDelete),
     ], gap: Grid.Gap, pressed: ActionRead);
 

@@ -154,7 +154,7 @@ public sealed partial class InboxManager : MonoSingleton<InboxManager>
     {
         foreach (var group in messageGroups.Values.Where(group => group.orderDirty))
         {
-            group.messages.Sort((one, other) => other.createDate.CompareTo(one.createDate));
+            group.messages.Sort((one, other) => (other.createDate, other.id).CompareTo((one.createDate, one.id)));
             group.orderDirty = false;
         }
     }

@@ -1,5 +1,6 @@
 using Ostrevalde.Rules.Tables;
 using Ostrevalde.Server.Content;
+using Ostrevalde.Server.Guilds;
 using Ostrevalde.Server.Inbox;
 using Ostrevalde.Server.Map;
 
@@ -41,7 +42,7 @@ sealed class Scout : Errand
             {
                 player.Count(step, Statistics.Scouts);
                 player.Post(step, InboxMessageTypes.ReportScoutOffensive,
-                    new ScoutReport(step, Knowledge(player)!, field, other).Write());
+                    new ScoutReport(step, Knowledge(player)!, field, other).Write(), sender: other.AsSender(step));
                 other.Post(step, InboxMessageTypes.ReportScoutDefensive, new InboxMessageDetailsScoutDefensive(
                     [new(ScoutReport.LocationOf(field, other),
                         new(player.Id, player.Name, step.World.Guilds.Look(player.Guild)?.Tag ?? ""), step.Now)]));

@@ -11,6 +11,7 @@ partial class InboxDetailsHuntWindow
     LocalizedLabel monsterName, health, damage, lost, experience;
     ProgressBar healthBar;
     PositionDisplay monsterPosition, attackerPosition;
+    Component lootGroup;
     Person attacker;
     Rows<BattleReportArmyUnitEntry> troops;
     Rows<ReportHero> heroes;
@@ -22,7 +23,7 @@ partial class InboxDetailsHuntWindow
         [
             ui.Figure("text_hunt_completed", Tone.Bright, Align.Centre),
             ui.Row([Monster(ui).Fill(), Hunters(ui).Grow()], Grid.Gap).Grow(),
-            ui.Row([ui.Strong("text_resources_gained", Tone.Bright), loots = ui.RowOf<LootEntry>(), ui.Space(),
+            ui.Row([lootGroup = ui.Row([ui.Strong("text_resources_gained", Tone.Bright), loots = ui.RowOf<LootEntry>()]), ui.Space(),
                 experience = ui.Strong("text_report_exp", Tone.Good)], Grid.Gap),
         ], Grid.Gap).Grow(),
         bar = Bar(ui),

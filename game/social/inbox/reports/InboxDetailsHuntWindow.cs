@@ -22,6 +22,7 @@ public sealed partial class InboxDetailsHuntWindow : InboxMessageDetailsWindow
         }
         ShowMonster(report.monster);
         ShowHunters(report.attacker);
+        lootGroup.IsActive = report.loots is { Length: > 0 };
         loots.Show(report.loots ?? [], loot => loot.lootId, (row, loot) => row.Show(loot.lootId, loot.amount));
     }
 

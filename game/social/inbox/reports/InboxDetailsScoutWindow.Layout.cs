@@ -17,7 +17,7 @@ partial class InboxDetailsScoutWindow
         ui.Paper([page = ui.Column(
         [
             ui.Row([player = ui.Person().Grow(), position = ui.Position()]),
-            ui.Scroll([ui.Cells([Army(ui), Town(ui)], Grid.Gap)]),
+            ui.Scroll([ui.Row([Half(Army(ui)), Half(Town(ui))], Grid.Gap)]),
         ], Grid.Gap).Grow()]).Grow(),
     ]);
 
@@ -34,6 +34,12 @@ partial class InboxDetailsScoutWindow
         wall = Group(ui, "text_scout_wall"), resources = Group(ui, "text_resource"),
         buildings = Group(ui, "text_scout_buildings"),
     ]);
+
+    static Component Half(Component column)
+    {
+        column.Rect.OwnWidth = 0;
+        return column.Fill().Grow();
+    }
 
     static InboxReportGroup Group(Layout ui, string headingId) => ui.Make(new InboxReportGroup(headingId));
 }

@@ -18,7 +18,7 @@ public sealed class InboxReportGroup(string headingId) : View
     [
         ui.Row([ui.Heading(headingId).Grow(), totalLabel = ui.Value()]),
         rows = ui.Rows<InboxReportEntry>(Grid.Half),
-        heroes = ui.RowOf<ReportHeroDisplay>(),
+        heroes = ui.GridRows<ReportHeroDisplay>(),
     ]);
 
     /// <summary>Shows the group, if there is anything to tell.</summary>
