@@ -138,12 +138,13 @@ public sealed class ReportHero : View
     LocalizedLabel expLabel;
 
     protected override Component Build(Layout ui) => ui.Column(
-        [face = ui.Make(new HeroDisplay(56)), expLabel = ui.SmallStrong(tone: Tone.Good, align: Align.Centre)]);
+        [ui.Row([ui.Space(), face = ui.Make(new HeroDisplay(56)), ui.Space()], 0), expLabel = ui.SmallStrong(tone: Tone.Good, align: Align.Centre)]);
 
-    public void Show(BattleReport.Hero hero)
+    /// <param name="hasFought">Whoever was only seen has learned nothing.</param>
+    public void Show(BattleReport.Hero hero, bool hasFought = true)
     {
         face.Init(HeroManager.Instance.GetHeroContent(hero.hero_id)!, hero.rank, hero.grade);
         face.SetLevel(hero.lvl);
-        expLabel.RefreshExplicit($"+{hero.exp:N0}");
+        expLabel.RefreshExplicit(hasFought ? $"+{hero.exp:N0}" : "");
     }
 }

@@ -1,4 +1,5 @@
 using Ostrevalde.Game.Heroes;
+using Ostrevalde.Game.Troops;
 using Hero = Ostrevalde.Rules.Wire.InboxMessageDetailsScoutOffensive.Hero;
 
 namespace Ostrevalde.Game.Social;
@@ -8,7 +9,7 @@ public sealed class InboxReportGroup(string headingId) : View
 {
     LocalizedLabel totalLabel;
     Rows<InboxReportEntry> rows;
-    Rows<ReportHeroDisplay> heroes;
+    Rows<ReportHero> heroes;
 
     /// <summary>A line of a group.</summary>
     /// <param name="Value">Empty: the line is a heading for those below it.</param>
@@ -18,7 +19,7 @@ public sealed class InboxReportGroup(string headingId) : View
     [
         ui.Row([ui.Heading(headingId).Grow(), totalLabel = ui.Value()]),
         rows = ui.Rows<InboxReportEntry>(Grid.Half),
-        heroes = ui.GridRows<ReportHeroDisplay>(),
+        heroes = ui.GridRows<ReportHero>(),
     ]);
 
     /// <summary>Shows the group, if there is anything to tell.</summary>
@@ -30,14 +31,10 @@ public sealed class InboxReportGroup(string headingId) : View
         totalLabel.RefreshExplicit(total);
         rows.Show(all.Index(), line => $"{line.Index}", (row, line) => row.Show(line.Item));
         heroes.IsActive = known.Length > 0;
-        heroes.Show(known.Index(), hero => $"{hero.Index}", (face, hero) => ShowHero(face, hero.Item));
+        heroes.Show(known.Index(), hero => $"{hero.Index}", (face, hero) => face.Show(ToShow(hero.Item), hasFought: false));
     }
 
-    static void ShowHero(ReportHeroDisplay face, Hero hero)
-    {
-        face.Init(HeroManager.Instance.GetHeroContent(hero.hero_id)!, hero.rank > 0 ? hero.rank : null, hero.grade);
-        face.SetExp(null);
-    }
+    static BattleReport.Hero ToShow(Hero hero) => new(hero.hero_id, rank: hero.rank > 0 ? hero.rank : null, grade: hero.grade);
 }
 
 public sealed class InboxReportEntry : View
