@@ -3,8 +3,16 @@ namespace Ostrevalde.Art;
 /// <summary>Siege engines, and traps that wait before a wall.</summary>
 public static class Engines
 {
-    public static Model Siege(int tier) =>
-        tier switch { 1 => Ram(), 2 => Catapult(), 3 => Trebuchet(), _ => ThunderWagon() };
+    /// <summary>The same for all peoples, but for the colours that it carries.</summary>
+    public static Model Siege(Race race, int tier)
+    {
+        var style = RaceStyle.Of(race);
+        var engine = tier switch { 1 => Ram(style.Roof), 2 => Catapult(), 3 => Trebuchet(), _ => ThunderWagon() };
+        if (tier == 1) return engine;
+        return engine.Round(0.86f, 0.7f, -1.4f, 0.06f, 3, Dye.Timber, 1, 4)
+            .Box(0.86f, 2.75f, -1.85f, 0.06f, 0.85f, 0.95f, style.Roof)
+            .Box(0.86f, 2.75f, -2.3f, 0.08f, 0.85f, 0.16f, style.Flag);
+    }
 
     static Model Frame(float width, float length)
     {
@@ -15,14 +23,14 @@ public static class Engines
         return m;
     }
 
-    static Model Ram()
+    static Model Ram(SKColor roof)
     {
         var m = Frame(1.7f, 3.2f);
         foreach (var (x, z) in new[] { (-0.75f, 1.2f), (0.75f, 1.2f), (-0.75f, -1.2f), (0.75f, -1.2f) })
             m.Box(x, 0.7f, z, 0.18f, 1.3f, 0.18f, Dye.Timber);
         Wares.Log(m, 0, 1.35f, 0.3f, 0.34f, 3.6f);
         return m.Round(0, 1.35f, 2, 0.4f, 0.5f, Dye.Iron, 0.6f, 7, 0, 0, 90)
-            .Gable(0, 1.95f, 0, 3, 0.9f, 2.2f, Dye.Rust, 1, 90);
+            .Gable(0, 1.95f, 0, 3, 0.9f, 2.2f, roof, 1, 90);
     }
 
     static Model Catapult() =>

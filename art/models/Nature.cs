@@ -33,7 +33,7 @@ public static class Nature
     public static Model Grove(int kind)
     {
         var random = new Random(kind);
-        var grove = new Model().Round(0, 0, 0, 5.4f, 0.02f, Dye.GrassDark, 1, 7, kind * 23);
+        var grove = new Model().Patch(0, 0.02f, 0, 5.4f, Dye.GrassDark, 7, kind * 23);
         Model[] trees = [Pine(), Pine(), Pine(), Pine(), kind % 3 == 0
             ? Oak(Dye.Autumn) : Pine(), Oak(Dye.Leaf), kind % 2 == 0 ? Rock() : Oak(Dye.Leaf), Bush(Dye.Leaf)];
         // Golden steps around the middle leave no two trees in one place.
@@ -52,7 +52,7 @@ public static class Nature
     public static Model Garden(int kind)
     {
         var garden = new Model();
-        if (kind == 0) garden.Round(0.3f, 0, 0, 2.5f, 0.03f, Dye.Sand, 1, 9).Round(0.3f, 0, 0, 2.1f, 0.05f, Dye.Water, 1, 9);
+        if (kind == 0) garden.Patch(0.3f, 0.03f, 0, 2.5f, Dye.Sand, 9).Patch(0.3f, 0.05f, 0, 2.1f, Dye.Water, 9);
         for (var i = 0; i < 7; i++)
         {
             var (sin, cos) = MathF.SinCos(i * 0.9f + kind);

@@ -1,42 +1,45 @@
 namespace Ostrevalde.Art;
 
-public enum Hat { None, Cap, Hood, Helm, Crown, Pointed }
 public enum Tool { None, Spear, Sword, Bow, Staff, Hammer, Axe, Crossbow }
 
 /// <summary>What a figure wears and carries.</summary>
-public sealed record Outfit(SKColor Cloth, SKColor Trim, Hat Hat, Tool Tool)
+public sealed record Outfit(SKColor Cloth, SKColor Trim, Wear Hat, Tool Tool)
 {
     public SKColor Metal { get; init; } = Dye.Iron;
-    public SKColor? Hair { get; init; }
     public SKColor? Shield { get; init; }
     public SKColor? Cape { get; init; }
     public bool IsSitting { get; init; }
-    public bool HasBeard { get; init; } = true;
+
+    /// <summary>On a map, where many walk at once, small things are left out.</summary>
+    public bool IsFar { get; init; }
 }
 
 /// <summary>Figures with a third of their height in the head, so that they can be read at 40 pixels.</summary>
 public static class People
 {
+    const float HeadSize = 1.15f;
+
     static readonly int[] sides = [-1, 1];
 
     /// <summary>
     /// Anybody's soldier: from the second tier on with a shield, then in armour, at last in gold and with a cape.
     /// </summary>
-    public static Model Soldier(Race race, int tier = 2) =>
-        Person(race, Uniform(race, tier, Hat.Helm, tier == 3 ? Tool.Sword : Tool.Spear) with
-    {
-        Shield = tier == 1 ? null : RaceStyle.Of(race).Roof,
-    });
+    public static Model Soldier(Race race, int tier = 2, bool isFar = false) =>
+        Person(race, tier, Uniform(race, tier, Wear.Helm, tier == 3 ? Tool.Sword : Tool.Spear) with
+        {
+            Shield = tier == 1 ? null : RaceStyle.Of(race).Roof, IsFar = isFar,
+        });
 
     public static Model Archer(Race race, int tier = 2) =>
-        Person(race, Uniform(race, tier, tier < 4 ? Hat.Hood : Hat.Crown, tier == 3 ? Tool.Crossbow : Tool.Bow));
+        Person(race, tier + 4,
+            Uniform(race, tier, tier < 4 ? Wear.Hood : Wear.Crown, tier == 3 ? Tool.Crossbow : Tool.Bow));
 
-    public static Model Rider(Race race, int tier = 2)
+    public static Model Rider(Race race, int tier = 2, bool isFar = false)
     {
-        var uniform = Uniform(race, tier, tier == 1 ? Hat.Cap : Hat.Helm, tier == 1 ? Tool.Sword : Tool.Spear);
-        return Horse(tier switch { 1 => Dye.Mud, 2 => Dye.Bark, 3 => Dye.Linen, _ => Dye.Slate }, tier < 3
-            ? null : uniform.Cloth, uniform.Trim)
-            .Add(Person(race, uniform with { IsSitting = true }), 0, 1.32f, -0.1f, 0, 0.92f);
+        var uniform = Uniform(race, tier, Wear.Helm, tier == 1 ? Tool.Sword : Tool.Spear);
+        var coat = tier switch { 1 => Dye.Mud, 2 => Dye.Bark, 3 => Dye.Linen, _ => Dye.Slate };
+        return Horse(coat, tier < 3 ? null : uniform.Cloth, uniform.Trim)
+            .Add(Person(race, tier + 8, uniform with { IsSitting = true, IsFar = isFar }), 0, 1.32f, -0.1f, 0, 0.92f);
     }
 
     /// <summary>Somebody who lives in a town, in one of six dresses.</summary>
@@ -44,30 +47,32 @@ public static class People
     {
         SKColor[] cloths = [Dye.Madder, Dye.Linen, Dye.Jade, Dye.Wheat, Dye.Steel, Dye.Mud];
         var cloth = cloths[kind % cloths.Length];
-        return Person(race, new(cloth, cloth.Shade(0.15f), (Hat)(kind % 3), Tool.None) { Metal = cloth.Shade(-0.1f),
-            Hair = kind % 3 == 0 ? Dye.Bark : null, HasBeard = kind % 2 == 0 });
+        Wear[] hats = [Wear.None, Wear.Cap, Wear.Hood];
+        return Person(race, kind, new(cloth, cloth.Shade(0.15f), hats[kind % hats.Length], Tool.None)
+        {
+            Metal = cloth.Shade(-0.1f), IsFar = true,
+        });
     }
 
-    static Outfit Uniform(Race race, int tier, Hat hat, Tool tool)
+    static Outfit Uniform(Race race, int tier, Wear hat, Tool tool)
     {
         var style = RaceStyle.Of(race);
-        return new(tier == 1 ? Dye.Mud.Mix(style.Roof, 0.2f) : style.Roof, style.Flag, tier == 1 && hat == Hat.Helm
-            ? Hat.Cap : hat, tool)
+        if (hat == Wear.Helm) hat = tier == 1 ? Wear.Cap : race is Race.Orc or Race.Undead ? Wear.Horns : Wear.Helm;
+        return new(tier == 1 ? Dye.Mud.Mix(style.Roof, 0.2f) : style.Roof, style.Flag, hat, tool)
         {
             Metal = tier == 4 ? Dye.Gold : tier == 3 ? Dye.Silver : Dye.Iron, Cape = tier == 4 ? style.Flag : null,
         };
     }
 
-    public static Model Person(Race race, Outfit outfit)
+    /// <param name="seed">Whose face it is.</param>
+    public static Model Person(Race race, int seed, Outfit outfit)
     {
-        var skin = race switch { Race.Orc => Palette.Rgb(0x8DB25A), Race.Undead => Palette.Rgb(0xC7D8D0),
-            Race.Elf => Palette.Rgb(0xF6D5B5), _ => Dye.Skin };
+        var face = Face.Of(race, seed) with { Wear = outfit.Hat, Cloth = outfit.Cloth.Shade(-0.1f) };
         var broad = race is Race.Orc or Race.Dwarf ? 1.2f : race == Race.Human ? 1 : 0.86f;
         var legs = race == Race.Dwarf ? 0.32f : 0.5f;
         var m = new Model();
-        Body(m, outfit, skin, broad, legs);
-        Head(m, race, skin, legs + 0.78f, outfit.HasBeard);
-        Headgear(m, race, outfit, legs + 0.78f, MathF.Sqrt(broad));
+        Body(m, outfit, face.Skin, broad, legs);
+        m.Add(Bust.Of(face, outfit.Metal, outfit.Trim, outfit.IsFar), 0, legs + 0.78f, 0.04f, 0, HeadSize);
         Hold(m, outfit, 0.64f * broad, legs);
         if (outfit.Shield is not { } shield) return m;
         return m.Round(-0.66f * broad, legs + 0.36f, 0.24f, 0.4f, 0.1f, outfit.Metal, 1, 8, 0, 0, 90)
@@ -90,57 +95,6 @@ public static class People
         if (outfit.Cape is { } cape) m.Box(0, 0.12f, -0.36f * broad, 0.95f * broad, legs + 0.7f, 0.1f, cape, 0.7f, 0, 0, 8);
     }
 
-    static void Head(Model m, Race race, SKColor skin, float neck, bool hasBeard)
-    {
-        var isUndead = race == Race.Undead;
-        m.Ball(0, neck, 0.02f, 0.96f, 0.94f, 0.88f, skin, fine: true);
-        foreach (var side in sides)
-            m.Box(side * 0.17f, neck + 0.36f, 0.428f, 0.085f, 0.15f, 0.03f, isUndead
-            ? Dye.Ghost : Dye.Dark, glows: isUndead);
-        if (race == Race.Dwarf && hasBeard) m.Box(0, neck - 0.3f, 0.32f, 0.5f, 0.6f, 0.22f, Dye.Rust, 1.35f);
-        if (race == Race.Dwarf) m.Ball(0, neck + 0.22f, 0.42f, 0.22f, 0.2f, 0.18f, skin);
-        if (race == Race.Orc)
-            foreach (var side in sides) m.Round(side * 0.17f, neck + 0.12f, 0.42f, 0.06f, 0.22f, Dye.Bone, 0, 5);
-        if (race == Race.Elf)
-            foreach (var side in sides) m.Round(side * 0.38f, neck + 0.3f, 0, 0.09f, 0.5f, skin, 0, 4, 0, side * 62);
-    }
-
-    static void Headgear(Model m, Race race, Outfit outfit, float neck, float broad)
-    {
-        if (outfit.Hair is { } hair)
-            m.Ball(0, neck + 0.3f, -0.1f, 1.04f * broad, 0.78f, 0.94f, hair, 0.1f)
-                .Box(0, neck - 0.1f, -0.36f, 0.8f * broad, 0.7f, 0.3f, hair, 1.15f);
-        switch (outfit.Hat)
-        {
-            case Hat.Cap:
-                m.Round(0, neck + 0.62f, -0.04f, 0.48f * broad, 0.3f, outfit.Cloth.Shade(-0.12f), 0.75f, 8);
-                break;
-            case Hat.Hood:
-                m.Ball(0, neck + 0.08f, -0.12f, 1.12f * broad, 1.04f, 0.96f, outfit.Cloth.Shade(-0.1f))
-                    .Round(0, neck + 0.78f, -0.3f, 0.26f, 0.5f, outfit.Cloth.Shade(-0.1f), 0, 6, 0, 0, -48);
-                break;
-            case Hat.Crown:
-                m.Round(0, neck + 0.66f, -0.02f, 0.42f * broad, 0.2f, outfit.Metal, 1.12f, 8);
-                for (var i = 0; i < 5; i++)
-                    m.Round(MathF.Sin(i * 1.257f) * 0.42f, neck + 0.82f, MathF.Cos(i * 1.257f) * 0.42f, 0.09f, 0.24f,
-                    outfit.Metal, 0, 4);
-                break;
-            case Hat.Pointed:
-                m.Round(0, neck + 0.62f, -0.02f, 0.68f, 0.1f, outfit.Cloth.Shade(-0.1f), 1, 9)
-                    .Round(0, neck + 0.7f, -0.02f, 0.44f, 1.05f, outfit.Cloth, 0, 8, 0, 0, -10)
-                        .Round(0, neck + 0.7f, -0.02f, 0.46f, 0.14f, outfit.Trim, 0.94f, 8);
-                break;
-            case Hat.Helm:
-                m.Round(0, neck + 0.66f, -0.04f, 0.47f * broad, 0.15f, outfit.Trim, 1, 8)
-                    .Round(0, neck + 0.8f, -0.04f, 0.43f * broad, 0.36f, outfit.Metal, 0.3f, 8);
-                if (race is Race.Orc or Race.Undead)
-                    foreach (var side in sides)
-                    m.Round(side * 0.4f, neck + 0.76f, 0, 0.1f, 0.5f, Dye.Bone, 0, 5, 0, side * 30);
-                else m.Box(0, neck + 1.04f, -0.04f, 0.12f, 0.3f, 0.5f, outfit.Trim, 0.7f);
-                break;
-        }
-    }
-
     // In the right hand, which is on the viewer's right.
     static void Hold(Model m, Outfit outfit, float x, float legs)
     {
@@ -156,12 +110,9 @@ public static class People
                     .Box(x, hand + 0.12f, 0.3f, 0.46f, 0.1f, 0.14f, outfit.Trim, 1, 0, 12);
                 break;
             case Tool.Bow:
-                for (var i = 0; i < 4; i++)
-                    m.Box(x + 0.24f - Math.Abs(i - 2) * 0.12f, hand - 0.8f + i * 0.5f, 0.34f, 0.1f, 0.54f, 0.1f,
-                        outfit.Metal.Mix(Dye.Timber, 0.6f), 1, 0, i < 2 ? 13 : -13);
-                m.Box(x, hand - 0.8f, 0.34f, 0.03f, 2.02f, 0.03f, Dye.Linen)
-                    .Round(-0.24f, legs + 0.3f, -0.4f, 0.14f, 0.8f, Dye.Timber, 1.1f, 6, 0, -20)
-                    .Box(-0.5f, legs + 1, -0.42f, 0.16f, 0.26f, 0.16f, outfit.Trim, 1, 0, -20);
+                var bow = HeroTools.Bow(outfit.Metal.Mix(Dye.Timber, 0.7f), outfit.Trim);
+                m.Add(bow, x + 0.24f, hand + 0.1f, 0.4f, 200, 1.25f)
+                    .Add(HeroTools.Quiver(Dye.Timber, outfit.Trim).Tilted(-24), -0.3f, legs + 0.62f, -0.44f, 0, 1.2f);
                 break;
             case Tool.Crossbow:
                 m.Box(x - 0.05f, hand, 0.6f, 0.14f, 0.14f, 1, Dye.Timber)

@@ -150,7 +150,7 @@ public sealed class Site(Race race) : Model
             default:
                 var tall = radius * (style.RoofKind == RoofKind.Gable ? 1.9f
                     : style.RoofKind == RoofKind.Cone ? 2.5f : 3.1f);
-                Round(x, y, z, shape * 1.14f, tall, style.Roof, 0, style.Sides, turn);
+                Round(x, y, z, shape * 1.22f, tall, style.Roof, 0, style.Sides, turn);
                 return tall;
         }
     }

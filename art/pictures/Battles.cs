@@ -30,12 +30,14 @@ static class Battles
     }
 
     static Model Siege(Race attacker, Race defender) => Troop(Land(), () => People.Archer(attacker, 2), -1.9f, 1, 2, 60)
-        .Add(Buildings.WallSegment(defender, 5), 3.9f, 0, -2.6f, -35, 0.75f).Add(Engines.Siege(2), -3.4f, 0, -0.4f, 75, 0.8f)
+        .Add(Buildings.WallSegment(defender, 5), 3.9f, 0, -2.6f, -35, 0.75f)
+        .Add(Engines.Siege(attacker, 2), -3.4f, 0, -0.4f, 75, 0.8f)
         .Add(Nature.Rock(), -0.9f, 2.5f, -1, 0, 0.2f).Add(Nature.Rock(), 0.5f, 2.7f, -1, 50, 0.2f)
             .Add(Nature.Rock(), 1.8f, 2.4f, -1, 80, 0.2f);
 
     static Model Gate(Race attacker, Race defender) => Meeting(attacker, defender)
-        .Add(Buildings.WallGate(defender, 5), 2.2f, 0, -4, -15, 0.6f).Add(Engines.Siege(1), -0.6f, 0, -0.4f, 70, 0.7f);
+        .Add(Buildings.WallGate(defender, 5), 2.2f, 0, -4, -15, 0.6f)
+        .Add(Engines.Siege(attacker, 1), -0.6f, 0, -0.4f, 70, 0.7f);
 
     static Model Field(Race attacker, Race defender) => Meeting(attacker, defender)
         .Add(People.Rider(attacker, 2), -1.2f, 0, -0.6f, 65, 1.1f).Add(People.Rider(defender, 2), 1.1f, 0, -1, -65, 1.1f)

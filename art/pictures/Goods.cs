@@ -90,13 +90,18 @@ static class Goods
 
     static IEnumerable<Sprite> OfUnits(int tier) =>
     [
-        Picture($"unit_Troop_Infantry_{tier}", () => People.Soldier(Race.Human, tier), View.Figure),
-            Picture($"unit_Troop_Archer_{tier}", () => People.Archer(Race.Human, tier), View.Figure),
-        Picture($"unit_Troop_Cavalry_{tier}", () => People.Rider(Race.Human, tier), View.Building),
-            Picture($"unit_Troop_Siege_{tier}", () => Engines.Siege(tier), View.Building),
-        .. new[] { "Infantry", "Archer",
-            "Cavalry" }.Select(against =>
-            Picture($"unit_Trap_{against}_{tier}", () => Engines.Trap(against, tier), View.Thing)),
+        .. OfTroops(tier, Race.Human, ""),
+        .. Enum.GetValues<Race>().SelectMany(race => OfTroops(tier, race, "_" + race.ToString().ToLowerInvariant())),
+        .. new[] { "Infantry", "Archer", "Cavalry" }
+            .Select(against => Picture($"unit_Trap_{against}_{tier}", () => Engines.Trap(against, tier), View.Thing)),
+    ];
+
+    static IEnumerable<Sprite> OfTroops(int tier, Race race, string ending) =>
+    [
+        Picture($"unit_Troop_Infantry_{tier}{ending}", () => People.Soldier(race, tier), View.Figure),
+        Picture($"unit_Troop_Archer_{tier}{ending}", () => People.Archer(race, tier), View.Figure),
+        Picture($"unit_Troop_Cavalry_{tier}{ending}", () => People.Rider(race, tier), View.Building),
+        Picture($"unit_Troop_Siege_{tier}{ending}", () => Engines.Siege(race, tier), View.Building),
     ];
 
     static IEnumerable<Sprite> OfBuilding(string id) =>

@@ -13,9 +13,10 @@ public static class Marches
 
     static readonly Dictionary<string, Func<float, Model>> figures = new()
     {
-        ["expd_anim_default"] = step => Ride(People.Horse(Dye.Bark, Dye.Lapis, Dye.Gold, step), Hat.Helm, Dye.Lapis, step)
+        ["expd_anim_default"] = step =>
+            Ride(People.Horse(Dye.Bark, Dye.Lapis, Dye.Gold, step), Wear.Helm, Dye.Lapis, step)
             .Round(0.66f, 2.4f, -0.3f, 0.06f, 2.1f, Dye.Timber, 1, 4).Box(0.66f, 3.75f, -0.8f, 0.06f, 0.75f, 1, Dye.Gold),
-        ["expd_anim_scout"] = step => Ride(People.Horse(Dye.Linen, null, Dye.Timber, step), Hat.Hood, Dye.Moss, step),
+        ["expd_anim_scout"] = step => Ride(People.Horse(Dye.Linen, null, Dye.Timber, step), Wear.Hood, Dye.Moss, step),
         ["expd_anim_cargo_empty"] = step => Wagon(step),
         ["expd_anim_cargo_full"] = step => Wagon(step).Add(Wares.Sack(Dye.Linen), -0.35f, 0.75f, -1.1f, 0, 0.7f)
             .Add(Wares.Sack(Dye.Bread), 0.4f, 0.75f, -1.5f, 40, 0.75f)
@@ -35,9 +36,9 @@ public static class Marches
         ModelPainter.Paint(canvas, box, figure, view);
     });
 
-    static Model Ride(Model horse, Hat hat, SKColor cloth, float step)
+    static Model Ride(Model horse, Wear hat, SKColor cloth, float step)
     {
-        var rider = People.Person(Race.Human,
+        var rider = People.Person(Race.Human, 3,
             new(cloth, Dye.Gold, hat, Tool.None) { IsSitting = true, Cape = cloth.Shade(-0.2f) });
         return new Model().Add(horse.Add(rider, 0, 1.32f, -0.1f, 0, 0.92f), 0,
             MathF.Abs(MathF.Sin(step * MathF.Tau)) * 0.12f, scale: 1.2f);

@@ -18,7 +18,8 @@ public sealed class ProgressBar(LocalizedLabel label) : Component
         list.Image(Kit.Track, box);
         if (progress <= 0) return;
         var room = SKRect.Inflate(box, -2, -2);
-        list.Image(fill,
+        var piece = label.Text == "" ? fill : Kit.UnderText(fill);
+        list.Image(piece,
             SKRect.Create(room.Left, room.Top, minimumSize + (room.Width - minimumSize) * progress, room.Height));
     }
 }

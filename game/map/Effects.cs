@@ -6,6 +6,8 @@ namespace Ostrevalde.Game.Map;
 sealed class Effects : ITemplateFile
 {
     static readonly Mesh puff = new Model().Ball(0, -0.5f, 0, 1, 1, 1, Dye.Linen, 0.2f).ToMesh();
+    static readonly Mesh plume =
+        new Model().Ball(0, -0.5f, 0, 1, 1, 1, Palette.White, 0.1f, fine: true, glows: true).ToMesh();
     static readonly Mesh flame = new Model().Ball(0, -0.5f, 0, 1, 1.4f, 1, Dye.Ember, 0.4f, glows: true).ToMesh();
 
     public static readonly ParticleStyle Smoke = new(puff, 1.6f, 4, new(0.35f, 1, 0), 0.35f, 0.8f,
@@ -13,8 +15,8 @@ sealed class Effects : ITemplateFile
     public static readonly ParticleStyle Fire = new(flame, 5, 1, new(0, 1.7f, 0), 0.25f, 0.75f, Dye.Lamp, Dye.Rust);
 
     /// <summary>A thin column that the wind bends.</summary>
-    public static readonly ParticleStyle ChimneySmoke = new(puff, 1.1f, 5, new(0.9f, 2.2f, 0.3f), 0.8f, 1.9f,
-        Palette.Rgb(0xA9A3AC), Palette.Rgb(0xE4E0DC));
+    public static readonly ParticleStyle ChimneySmoke = new(plume, 2.6f, 4, new(0.7f, 1.7f, 0.2f), 0.5f, 1.5f,
+        Palette.Rgb(0xB9B4BC), Palette.Rgb(0xEDEAE6));
 
     /// <summary>For a castle that is looked at.</summary>
     public static readonly ParticleStyle Sparks = new(flame, 6, 1.8f, new(0, 2.2f, 0), 4, 0.5f, Dye.Lamp, Dye.Gold);

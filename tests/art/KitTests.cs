@@ -25,6 +25,20 @@ public class KitTests
     }
 
     [Fact]
+    public void LettersOnBarsAreReadable()
+    {
+        foreach (var fill in new[] { Kit.FillGreen, Kit.FillGold, Kit.FillBlue, Kit.FillRed })
+        {
+            var piece = Kit.UnderText(fill);
+            using var bitmap = new SKBitmap(piece.Width, piece.Height);
+            using var canvas = new SKCanvas(bitmap);
+            piece.Paint(canvas, SKRect.Create(piece.Width, piece.Height));
+            var ground = bitmap.GetPixel(piece.Width / 2, piece.Height / 2);
+            Assert.True(Contrast(Tone.Plain.On(Ground.Stone), ground) >= 4.5, piece.Name);
+        }
+    }
+
+    [Fact]
     public void PiecesStretchBetweenTheirBorders()
     {
         foreach (var piece in Kit.All)
