@@ -211,7 +211,8 @@ public static class Kit
         Window, Paper, PaperRow, PaperDeep, Night, NightRow, Float,
         Green, GreenDown, Blue, BlueDown, Red, RedDown, Purple, PurpleDown, Gold, GoldDown, Off, Close, Tab, TabOpen,
         ToggleOn, ToggleOff, Track, FillGreen, FillGold, FillBlue, FillRed, .. deepFills, Knob, Field,
-        ScrollTrack, ScrollBar, PictureFrame, Badge, Plate, PlateNight, Tooltip, Toast, RibbonWon, RibbonLost, Alarm, SlotEmpty, .. slots,
+        ScrollTrack, ScrollBar, PictureFrame, Badge, Plate, PlateNight, Tooltip, Toast, RibbonWon, RibbonLost, Alarm,
+        SlotEmpty, .. slots,
     ];
 
     static Piece Square(string name, int size, int border, Action<SKCanvas, SKRect> paint) =>

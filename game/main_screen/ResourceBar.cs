@@ -44,14 +44,17 @@ public sealed class ResourceDisplay : View, IStepped
     /// <summary>Of the way to a new amount, the part that is left after a second.</summary>
     const float Slowness = 1e-8f;
 
+    /// <summary>Enough for "888.8 M", so that a counter never changes its width.</summary>
+    const float Width = 108;
+
     string resourceId = "";
     double shown;
     Picture icon;
     LocalizedLabel amount;
 
     protected override Component Build(Layout ui) =>
-        ui.FloatButton([icon = ui.Icon(size: 36), amount = ui.Value(align: Align.Right).Grow()], new(4, 2, 10, 2),
-            ActionOpenStockpile, gap: 0).AtLeast(104, 40);
+        ui.FloatButton([icon = ui.Icon(size: 36), amount = ui.Value(align: Align.Right).Grow()], new(4, 2, 8, 2),
+            ActionOpenStockpile, gap: 0).AtLeast(Width, 40);
 
     public void Init(string id)
     {
@@ -75,7 +78,8 @@ public sealed class ResourceDisplay : View, IStepped
     void Show(double quantity)
     {
         shown = quantity;
-        amount.RefreshExplicit(GameFormatHelper.FormatLargeQuantity((long)quantity, 2));
+        var whole = (long)quantity;
+        amount.RefreshExplicit(GameFormatHelper.FormatLargeQuantity(whole, $"{whole}".Length % 3 == 0 ? 1 : 2));
     }
 
     void ActionOpenStockpile() =>

@@ -111,6 +111,10 @@ public sealed partial class Loader : View, IStepped
     {
         if (World.Scene == GameConstants.SceneNameLoader)
         {
+            SKBitmap? last = null;
+            World.Host.Capture(picture => last = picture);
+            yield return Wait.Until(() => last is not null);
+            StartGlow.Leave(World, last!);
             World.LoadScene(GameConstants.SceneNameMain);
             yield return Wait.Until(() => World.Scene == GameConstants.SceneNameMain);
         }

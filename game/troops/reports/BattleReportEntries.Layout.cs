@@ -47,7 +47,7 @@ public sealed class BattleReportSummaryUnitEntry : View
 /// <summary>One army: its owner, its heroes, and who of it is unharmed, wounded or dead.</summary>
 public sealed class BattleReportArmyEntry : View
 {
-    string ownerId = "";
+    BattleReport.Army? army;
     bool isOfAttacker;
     LocalizedLabel titleLabel;
     Rows<ReportHeroDisplay> heroes;
@@ -65,14 +65,12 @@ public sealed class BattleReportArmyEntry : View
     /// <param name="withExp">Only the player's own heroes tell what they learned.</param>
     public void Set(BattleReport.Army army, bool attacker, BattleReport.Hero[] leading, bool withExp)
     {
-        ownerId = army.owner;
+        this.army = army;
         isOfAttacker = attacker;
-        ShowTitle(UserInfoCache.Instance.GetInfoById(army.owner, loadIfMissing: true));
+        ShowOwner(UserInfoCache.Instance.GetInfoById(army.owner, loadIfMissing: true));
         heroes.IsActive = leading.Length > 0;
         heroes.Show(leading.Where(hero => HeroManager.Instance.GetHeroContent(hero.hero_id) is not null),
             hero => hero.hero_id, (face, hero) => ShowHero(face, hero, withExp));
-        units.Show(army.units.OrderBy(line => UnitHelper.GetUnitSortOrder(line.unit_id)), line => line.unit_id,
-            (row, line) => row.Set(line));
     }
 
     static void ShowHero(ReportHeroDisplay face, BattleReport.Hero hero, bool withExp)
@@ -84,12 +82,16 @@ public sealed class BattleReportArmyEntry : View
 
     void InfoLoaded(UserInfo info)
     {
-        if (info.id == ownerId) ShowTitle(info);
+        if (info.id == army?.owner) ShowOwner(info);
     }
 
-    void ShowTitle(UserInfo? owner) =>
+    void ShowOwner(UserInfo? owner)
+    {
         titleLabel.Refresh(isOfAttacker ? "text_report_attacker" : "text_report_defender",
             Markup.Literal(owner?.name ?? ""), Markup.Literal(owner?.guildName ?? ""));
+        units.Show(army!.units.OrderBy(line => UnitHelper.GetUnitSortOrder(line.unit_id)), line => line.unit_id,
+            (row, line) => row.Set(line, UnitPictures.RaceOf(owner?.avatar)));
+    }
 }
 
 public sealed class BattleReportArmyUnitEntry : View
@@ -106,9 +108,9 @@ public sealed class BattleReportArmyUnitEntry : View
         deadLabel = ui.Number(Digits, Tone.Bad), ui.Icon("icon_trooped_killed", 16, Tone.Bad),
     ], Grid.Half);
 
-    public void Set(BattleReport.UnitStatus line)
+    public void Set(BattleReport.UnitStatus line, string? race)
     {
-        icon.Sprite = ResourceHandler.Instance.GetUnitIcon(UnitManager.Instance.GetUnitContent(line.unit_id));
+        icon.Sprite = ResourceHandler.Instance.GetUnitIcon(UnitManager.Instance.GetUnitContent(line.unit_id), race);
         LocalizationHandler.SetUnitNameId(nameLabel, line.unit_id);
         survivedLabel.RefreshExplicit($"{line.amount:N0}");
         woundedLabel.RefreshExplicit($"{line.damaged:N0}");

@@ -32,9 +32,8 @@ public sealed class BattleStory : View
 
     static string EndOf(BattleReport report) => report.status?.battle == BattleReport.PhaseResult.Success ? "won" : "lost";
 
-    /// <summary>A player's people shows in the hero whose face he wears.</summary>
     static string RaceOf(BattleReport.BattleParticipant? side) =>
-        side?.playerAvatar?.Split('_') is [_, var race, ..] ? race : GameConstants.RaceHuman;
+        UnitPictures.RaceOf(side?.playerAvatar) ?? GameConstants.RaceHuman;
 }
 
 public sealed class BattleRoundPicture : View
