@@ -10,9 +10,6 @@ public sealed class Portrait(float size) : View
 
     public bool IsGrey { set => picture.IsGrey = value; }
 
-    /// <summary>A sign in place of a face is no more than a hint.</summary>
-    public bool IsFaint { set => picture.Ink = value ? _ => Palette.Night500 : _ => SKColors.White; }
-
     protected override Component Build(Layout ui) => frame = ui.Slot(
     [
         picture = ui.Icon(size: size - 8),
@@ -22,10 +19,21 @@ public sealed class Portrait(float size) : View
     public void Show(Sprite? sprite, int? level = null, Rarity rarity = Rarity.Common)
     {
         frame.Piece = Kit.Slot(rarity);
+        picture.Rect.Scale = 1;
+        picture.Ink = _ => SKColors.White;
         picture.Sprite = sprite;
         picture.IsActive = sprite is not null;
         levelLabel.RefreshExplicit($"{level}");
         plate.IsActive = level is not null;
+    }
+
+    /// <summary>An empty place, with a small hint at what may come here.</summary>
+    public void ShowPlace(Sprite? hint)
+    {
+        Show(hint);
+        frame.Piece = Kit.SlotEmpty;
+        picture.Rect.Scale = 0.4f;
+        picture.Ink = _ => Palette.InkSoft;
     }
 }
 

@@ -39,14 +39,16 @@ sealed class HallScenes : ISceneFile
     /// <summary>A player who has come far enough for all of it.</summary>
     internal static void Open(int owned, Window.Type type, Func<Window.IData>? data = null)
     {
-        MainScreen.Build(World.Current);
         _ = (UserProfileManager.Instance, CampaignManager.Instance);
         ContentHandler.Instance.otherContent.playerLevels = [new() { player_lvl = 21, player_exp_needed = 9000 }];
         UserManager.Instance.SetTutorialUser(
             new() { _id = "me", name = "Ann", lvl = 20, stamina = 42, race = GameConstants.RaceHuman });
         ContentHandler.Instance.otherContent.campaignMaxStamina = 60;
+        ContentHandler.Instance.otherContent.campaignStaminaRegenSeconds = 360;
         SampleBag.Fill();
         SampleHeroes.Gather(owned);
+        ContentHandler.ContentUpdatedEvent.Invoke();
+        HeroManager.LeaderUpdatedEvent.Invoke();
         SampleHeroes.March(won: 12);
         SampleBag.Own(("soul_hero_human_2", 12), ("soul_hero_orc_2", 7), ("soul_" + Maren, 184), ("exp_flask_1", 3),
             ("gear_mail_2", 1), (GameConstants.HardCurrencyId, 500));

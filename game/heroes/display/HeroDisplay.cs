@@ -105,9 +105,9 @@ public class HeroDisplay(float size = HeroDisplay.Size) : View
     protected void InitSign(string sprite)
     {
         Set(null, null, ResourceHandler.Instance.GetSprite(sprite), null);
-        portrait.IsFaint = true;
-        SetLevel(null);
+        level = null;
         SetRank(null);
+        portrait.ShowPlace(face);
     }
 
     void Set(string? instanceId, string? id, Sprite? sprite, string? grade)

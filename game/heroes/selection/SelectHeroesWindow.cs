@@ -76,6 +76,7 @@ public partial class SelectHeroesWindow : Window
         skillEffects.Show(effects, effect => effect.Key,
             (row, effect) => row.Set(LocalizationHandler.GetHeroSkillNameId(effect.Key), $"+{effect.Value:G}%"));
         skillEffectNoneGroup.IsActive = effects.Count == 0;
+        skillEffectNoneGroup.Refresh(team.Length == 0 ? "text_select_heroes_nobody" : "text_select_heroes_no_effect");
     }
 
     static bool IsAway(Hero? hero) => hero?.status == HeroStatus.OnExpedition;

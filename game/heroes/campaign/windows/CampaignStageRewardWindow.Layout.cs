@@ -6,7 +6,7 @@ partial class CampaignStageRewardWindow
     Picture[] stars;
     Ribbon ribbon;
     LocalizedLabel playerExpLabel;
-    Component expContainer, expHeroContainer, wavesContainer, summaryContainer;
+    Component gains, expHeroContainer, wavesContainer, summaryContainer;
     Rows<Item> items;
     Rows<ReportHeroDisplay> heroExp;
     Rows<WaveDisplay> waves;
@@ -18,10 +18,12 @@ partial class CampaignStageRewardWindow
         Feast(ui),
         ui.Paper([ui.Scroll(
         [
-            ui.Row([expHeroContainer = Titled(ui, ui.Strong("text_stage_heroes"),
-                heroExp = ui.RowOf<ReportHeroDisplay>()).Grow(),
-                expContainer = Titled(ui, playerExpLabel = ui.Strong("text_stage_exp"), items = ui.RowOf<Item>())
-                    .Fill()], Grid.Gap),
+            gains = ui.Row(
+            [
+                expHeroContainer = Titled(ui, ui.Strong("text_stage_heroes"),
+                    heroExp = ui.RowOf<ReportHeroDisplay>()).Grow(),
+                Titled(ui, playerExpLabel = ui.Strong("text_stage_exp"), items = ui.RowOf<Item>()).Fill(),
+            ], Grid.Gap),
             wavesContainer = waves = ui.GridRows<WaveDisplay>(),
             summaryContainer = Titled(ui, ui.Strong("text_stage_deeds"), summary = ui.GridRows<SummaryHeroDisplay>()),
         ])]).Grow(),

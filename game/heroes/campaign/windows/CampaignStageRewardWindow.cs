@@ -30,7 +30,7 @@ public sealed partial class CampaignStageRewardWindow : Window
         playerExpLabel.RefreshParams($"{result.playerExp:N0}");
         items.Show(result.items, item => item.id,
             (row, item) => row.Show(CommonResources.GetItemPicture(item.id), $"{item.quantity:N0}"));
-        expContainer.IsActive = isWon;
+        gains.IsActive = isWon;
         expHeroContainer.IsActive = hasFought && isWon;
         wavesContainer.IsActive = hasFought;
         summaryContainer.IsActive = hasFought;

@@ -22,7 +22,7 @@ partial class ChapterWindow
             ui.Scroll(
             [
                 ui.Column([ui.Strong("text_stage_enemies"), enemies = ui.Rows<StageEnemyDisplay>()]),
-                ui.Column([ui.Strong("text_stage_rewards"), rewards = ui.GridRows<Item>()]),
+                ui.Column([ui.Strong("text_stage_rewards"), rewards = ui.RowOf<Item>()]),
                 entriesLabel = ui.Small("text_stage_entries"),
             ]),
             reasonLabel = ui.Strong(tone: Tone.Bad),

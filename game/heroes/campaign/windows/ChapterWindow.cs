@@ -66,7 +66,8 @@ public sealed partial class ChapterWindow : Window
         reasonLabel.IsActive = !buttonAttempt.IsInteractable;
         if (stage.Requirements.Find(needed => needed.stage.Stars < needed.requiredStars) is { } missing)
             reasonLabel.Refresh(missing.requiredStars > 1 ? "text_stage_needs_stars" : "text_stage_needs",
-                $"{missing.stage}");
+                LocalizationManager.GetText("text_stage_place", $"{missing.stage.Chapter.Index}",
+                    $"{missing.stage.Index}"));
         else reasonLabel.Refresh(Campaign.GetStageEntriesLeft(stage) > 0
             ? "text_stage_no_stamina" : "text_stage_no_entries");
     }

@@ -51,9 +51,8 @@ public sealed class WaveUnitDisplay : View
         portrait.IsGrey = hp <= 0;
         hpBar.Fill = hp > 0.5f ? Kit.FillGreen : hp > 0.2f ? Kit.FillGold : Kit.FillRed;
         hpBar.Progress = hp;
-        hpBar.IsActive = hp > 0;
-        if (hp > 0) hpLabel.RefreshExplicit($"{hp * 100:N0}%");
-        else hpLabel.Refresh("text_wave_defeated");
+        hpLabel.RefreshExplicit($"{hp * 100:N0}%");
+        hpLabel.Tone = hp > 0 ? Tone.Plain : Tone.Bad;
     }
 }
 
