@@ -73,9 +73,8 @@ public sealed class Particles(ParticleStyle style) : Component, IStepped
         piece.IsActive = turns >= 0 && age < style.Life && World.Game.Now - age <= end;
         if (!piece.IsActive) return;
         var (share, angle) = ((float)age / style.Life, (float)(turns * 2.4 + index * 1.7));
-        var size = MathF.Sin(MathF.PI * MathF.Sqrt(share));
-        // What is nearly gone would look like a bead.
-        piece.IsActive = share < 0.5f || size > 0.4f;
+        // It vanishes before it is so small that it would look like a bead.
+        var size = MathF.Sin(0.87f * MathF.PI * MathF.Sqrt(share));
         var (sin, cos) = MathF.SinCos(angle);
         piece.Transform.LocalPosition = style.Speed * (float)age + new Vector3(sin, 0, cos) * (style.Spread * share);
         piece.Transform.LocalScale = new(style.Size * size);
