@@ -108,7 +108,7 @@ public sealed class BattleReportArmyUnitEntry : View
         deadLabel = ui.Number(Digits, Tone.Bad), ui.Icon("icon_trooped_killed", 16, Tone.Bad),
     ], Grid.Half);
 
-    public void Set(BattleReport.UnitStatus line, string? race)
+    public void Set(BattleReport.UnitStatus line, string? race = null)
     {
         icon.Sprite = ResourceHandler.Instance.GetUnitIcon(UnitManager.Instance.GetUnitContent(line.unit_id), race);
         LocalizationHandler.SetUnitNameId(nameLabel, line.unit_id);
