@@ -14,7 +14,7 @@ public sealed record Journey(SKColor[] Ground, SKColor Water, Light Light, Func<
 
     /// <summary>Half the height of the picture, and how steeply one looks down on it.</summary>
     public const float Reach = 10.5f, Pitch = 40;
-    const float HalfWidth = 28, Far = -30, Near = 14, Step = 2, StageGap = 5;
+    const float HalfWidth = 28, Far = -30, Near = 14, Step = 2, StageGap = 4.7f;
 
     // The sun stands behind the viewer, so that those who look at him have faces.
     static readonly Light noon = Light.Day with { ToSun = Vector3.Normalize(new(-0.7f, 0.8f, -0.8f)) };

@@ -2,6 +2,9 @@ namespace Ostrevalde.Game.Heroes;
 
 partial class SelectHeroesWindow
 {
+    /// <summary>Wide enough for the longest skill, so that the heroes beside it stay where they are.</summary>
+    const float EffectWidth = 264;
+
     SelectableHeroDisplay[] selectedHeroDisplays;
     Rows<SelectableHeroDisplay> heroes;
     Rows<SimpleStatEntry> skillEffects;
@@ -17,13 +20,13 @@ partial class SelectHeroesWindow
             ui.PaperDeep([ui.Row([.. selectedHeroDisplays.Select(slot => slot.Grow())], Grid.Gap)]),
             ui.Row(
             [
-                ui.Paper([ui.Scroll([heroes = ui.GridRows<SelectableHeroDisplay>()])]).Grow(2),
+                ui.Paper([ui.Scroll([heroes = ui.GridRows<SelectableHeroDisplay>()])]).Grow(),
                 ui.Paper(
                 [
                     mightLabel = ui.Heading("text_select_heroes_might"),
                     skillEffectNoneGroup = ui.Small("text_select_heroes_no_effect"),
                     ui.Scroll([skillEffects = ui.Rows<SimpleStatEntry>()]),
-                ]).Grow(),
+                ]).AtLeast(EffectWidth, 0),
             ], Grid.Gap).Grow(),
             ui.Footer([confirmButton = ui.Button(Green, "button_confirm", ActionConfirmHeroes)],
                 lockedHeroesInfo = ui.Body("text_select_heroes_away", Tone.Bad)),

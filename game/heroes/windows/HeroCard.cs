@@ -3,8 +3,8 @@ using Ostrevalde.Game.Economy;
 namespace Ostrevalde.Game.Heroes;
 
 /// <summary>A hero from head to foot, on the colour of his grade. Whoever is not
-/// here yet shows how many souls are missing.</summary>
-public sealed class HeroCard : View
+/// here yet shows how many souls are missing, or how long he is still on his way.</summary>
+public sealed class HeroCard : View, IStepped
 {
     const float High = 184;
 
@@ -16,6 +16,8 @@ public sealed class HeroCard : View
     ProgressBar soulBar = null!;
     Badge news = null!;
     string heroId = "";
+    HeroManager.Operation? calling;
+    int secondsLeft;
 
     public HeroDisplay.IHeroPressedCallback? pressedCallback { get; set; }
 
@@ -26,7 +28,7 @@ public sealed class HeroCard : View
             ground = ui.Slot([], High),
             figure = ui.Backdrop(High * 0.75f, High),
             away = ui.Corner(ui.Icon("buff_march", 20)),
-            plate = ui.Plate([levelLabel = ui.Strong(align: Align.Centre)]),
+            plate = ui.Plate([levelLabel = ui.Strong(align: Align.Centre).Grow()]),
         ]);
         news = ui.Badge(picture);
         return ui.TallCard(
@@ -52,12 +54,27 @@ public sealed class HeroCard : View
         rankLabel.IsActive = isHere;
         souls.IsActive = !isHere;
         away.IsActive = hero?.status == HeroStatus.OnExpedition;
-        ShowSouls(cost);
+        calling = isHere ? null : HeroManager.Instance.GetHeroUpgradeOperation(heroId);
+        if (calling is null) ShowSouls(cost);
+        else ShowWay();
         news.Show(canGrow ? 1 : 0);
     }
 
     /// <summary>A figure takes a moment to paint, so the list lets its heroes appear one after the other.</summary>
     public void Appear() => figure.Sprite = ResourceHandler.Instance.GetSprite("figure_" + heroId);
+
+    public void Step()
+    {
+        if (calling is not null && calling.GetRemainingSeconds() != secondsLeft) ShowWay();
+    }
+
+    void ShowWay()
+    {
+        secondsLeft = calling!.GetRemainingSeconds();
+        soulBar.Fill = Kit.FillGreen;
+        soulBar.Progress = 1 - calling.GetProgress();
+        soulLabel.RefreshExplicit(FormatHelper.FormatTimeMinimal(Math.Max(secondsLeft, 0)));
+    }
 
     void ShowSouls(ItemStack? cost)
     {
