@@ -24,6 +24,11 @@ public partial class ConstructionWindow : Window
     {
         buildings.Show(Town.GetAvailableBuildingIds(includeMaxedCount: false), id => id,
             (card, id) => card.Init(id, ConstructBuilding, id == focusedBuildingId));
+        ShowFirst();
+    }
+
+    void ShowFirst()
+    {
         if (focusedBuildingId is not null && buildings[focusedBuildingId] is { } focused) shelf.Show(focused.Object);
         else if (Town.GetAvailableBuildingIds(includeMaxedCount: false).Find(id => !IsLocked(id)) is { } first)
             shelf.Show(buildings[first]!.Object, NearTheEdge);
@@ -35,6 +40,8 @@ public partial class ConstructionWindow : Window
         Follow(BuildingManager.BuildingsChangedEvent, RefreshCards);
         Follow(BuildingManager.OperationsChangedEvent, RefreshCards);
         Follow(GameResourceManager.ChangedEvent, RefreshCards);
+        // At the first opening the shelf has no size until now.
+        ShowFirst();
     }
 
     /// <summary>What a card can't do it says itself; only builders at work are worth a question.</summary>
