@@ -112,9 +112,9 @@ sealed class Session(Arguments arguments, GameWindow window, Lazy<Screen> screen
     static string[] ReadLines(string file)
     {
         try { return File.ReadAllLines(file); }
-        catch (Exception fault)
-            when (fault is IOException
-                or UnauthorizedAccessException) { throw new ComplaintException(
-                    $"{file} can't be read: {fault.Message}"); }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        {
+            throw new ComplaintException($"{file} can't be read: {fault.Message}");
+        }
     }
 }
