@@ -35,6 +35,8 @@ static class NewPlayer
         Name = name,
         Race = race,
         LastSeen = now,
+        // Whoever comes from the tutorial has trained them himself.
+        Profile = new() { Statistics = { [Statistics.Trained("u_inf_1")] = 50 } },
         Town = Town(now),
         Army = new() { Troops = { Home = new() { ["u_inf_1"] = 50, ["u_rng_1"] = 50, ["u_cav_1"] = 50,
             ["u_sge_1"] = 25 } } },

@@ -26,7 +26,7 @@ public sealed class MainQuestEntry : View
             ], gap: 4).Grow(),
         ]),
         rewards = ui.GridRows<RewardAmount>(),
-    ]).Grow()]);
+    ], gap: 4).Grow()]);
 
     public void Show(Quest shown)
     {

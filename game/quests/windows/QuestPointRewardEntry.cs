@@ -47,7 +47,7 @@ public sealed class PrizeInfoBox : InfoBox
     Rows<RewardAmount> items = null!;
 
     protected override Component Build(Layout ui) =>
-        ui.Tooltip([items = ui.RowOf<RewardAmount>()]).Pinned(new(0.5f, 0, 0.12f, 1, 0, -4));
+        ui.Tooltip([items = ui.RowOf<RewardAmount>()]).Pinned(new(0.5f, 0, 0.12f, 1, 0, 8));
 
     public void Show(QuestPointReward reward)
     {

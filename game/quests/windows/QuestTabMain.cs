@@ -3,20 +3,32 @@ namespace Ostrevalde.Game.Quests;
 /// <summary>The next steps of the town, of research and of everything else, side by side.</summary>
 public sealed class QuestTabMain : View
 {
-    QuestGroup building = null!, research = null!, other = null!;
+    /// <summary>Wider than any of their cards needs, so that all three are equal.</summary>
+    const float LeastWidth = 256;
 
-    protected override Component Build(Layout ui) => ui.Scroll([ui.Row(
+    QuestGroup building = null!, research = null!, other = null!;
+    LocalizedLabel allDone = null!;
+
+    protected override Component Build(Layout ui) => ui.Scroll(
     [
-        building = ui.Make(new QuestGroup("town", "text_quests_town")).Fill().Grow(),
-        research = ui.Make(new QuestGroup("research", "text_quests_study")).Fill().Grow(),
-        other = ui.Make(new QuestGroup("attack", "text_quests_deeds")).Fill().Grow(),
-    ], Grid.Gap)]);
+        ui.Row(
+        [
+            building = Group(ui, "town", "text_quests_town"),
+            research = Group(ui, "research", "text_quests_study"),
+            other = Group(ui, "attack", "text_quests_deeds"),
+        ], Grid.Gap),
+        allDone = ui.Body("text_quests_none", Tone.Quiet, Align.Centre),
+    ]);
+
+    static QuestGroup Group(Layout ui, string icon, string titleId) =>
+        ui.Make(new QuestGroup(icon, titleId)).AtLeast(LeastWidth, 0).Fill().Grow();
 
     public void Show(QuestManager.GroupedQuests quests)
     {
         building.Show(quests.buildingQuests);
         research.Show(quests.researchQuests);
         other.Show(quests.otherQuests);
+        allDone.IsActive = !building.IsActive && !research.IsActive && !other.IsActive;
     }
 }
 

@@ -48,8 +48,8 @@ public sealed class QuestTabRecurring : View
         right.Show(columns[false], quest => quest.Id, (row, quest) => row.Show(window, quest));
     }
 
-    /// <summary>In the player's own time, whatever his computer's clock says.</summary>
+    /// <summary>In the player's own time, whatever his computer's clock says, to the nearest minute.</summary>
     static string FormatReset(DateTime reset, QuestType type) =>
-        (World.Current.UtcNow + (reset - GameTime.UtcNow)).ToLocalTime()
+        (World.Current.UtcNow + (reset - GameTime.UtcNow)).AddSeconds(30).ToLocalTime()
             .ToString(type == QuestType.Daily ? "hh:mm tt" : "ddd hh:mm tt", CultureInfo.InvariantCulture);
 }
