@@ -62,7 +62,9 @@ public sealed class HubRoot : View, IStepped
 
     void ActionToggle() => SetOpen(!hubList.IsOpen, animated: true);
 
-    void SetOpen(bool isOpen, bool animated)
+    public bool IsOpen => hubList.IsOpen;
+
+    public void SetOpen(bool isOpen, bool animated)
     {
         hubList.SetOpen(isOpen, animated);
         alerter.SetHubOpen(isOpen);

@@ -55,7 +55,7 @@ public sealed class OperationList : View
     public void Refresh()
     {
         var free = GetLimit();
-        IsActive = free > 0;
+        IsActive = manualMode ? operationDisplays.Any(row => row.IsActive) : free > 0;
         foreach (var row in operationDisplays)
         {
             row.RefreshOperation();

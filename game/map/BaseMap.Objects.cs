@@ -10,6 +10,10 @@ public abstract partial class BaseMap
     protected readonly Stack<BaseMapObjectDynamic> dynamicPool = [];
     int spawnedStaticObjectCount, usedStaticObjectCount;
 
+    /// <summary>The first object of this kind, or the one with this instance id.</summary>
+    public BaseMapObjectStatic? FindObject(string id) =>
+        staticObjectList.Find(thing => thing.id == id || thing.instanceId == id);
+
     /// <summary>An object on a rectangle of tiles; none where the grid has no
     /// view. Whoever asks gives it its model.</summary>
     public BaseMapObjectStatic? SpawnStaticObject(IntBounds bounds)

@@ -32,7 +32,7 @@ public sealed partial class RaceChooseWindow : Window
             actionList = [new("button_cancel", () => RaceChooseCancelled(raceId), Red),
                 new("button_confirm", () => RaceAccepted(raceId), Green)],
         });
-        Tutorial.SendAnalyticsEvent(new("tut_start_select_race"), withMissedTaps: true);
+        Tutorial.SendAnalyticsEvent("tut_start_select_race", withMissedTaps: true);
     }
 
     static void ActionTapMissed() => Tutorial.AddMissedTap();

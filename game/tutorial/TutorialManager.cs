@@ -1,23 +1,58 @@
-using Ostrevalde.Game.Town;
+using System.Globalization;
+using Ostrevalde.Game.Economy;
+using static Ostrevalde.Game.Tutorial.TutorialSteps;
 
 namespace Ostrevalde.Game.Tutorial;
 
-/// <summary>The guided first minutes. They need no server: a small world stands ready for them.</summary>
-public sealed class TutorialManager : MonoSingleton<TutorialManager>
+/// <summary>Keeps how far a new player has come in his first story, and tells the operators about each step.</summary>
+/// <remarks>The small world in which it happens stands beside this part.</remarks>
+public sealed partial class TutorialManager : MonoSingleton<TutorialManager>
 {
-    const string RaceKey = "tutorial_race";
+    const string StateKey = "tutorial_state", RaceKey = "tutorial_race";
 
-    /// <summary>What the steps call the buildings of the first town, in its order.</summary>
-    static readonly string[] instanceIds =
-    [
-        "tut_castle", "tut_wall", "tut_watch", "tut_vault", "tut_farm", "tut_gold_mine", "tut_log_camp", "tut_ore_mine",
-        "tut_quarry", "tut_infirmary", "tut_barracks",
-    ];
+    /// <summary>The steps of each state, by what is reported when they are done; none for those that tell nothing.</summary>
+    static readonly Dictionary<TutorialSteps, string?[]> steps = new()
+    {
+        [TutorialSteps.Building] =
+            ["tut_intro_text_advisor", "tut_build_0", "tut_build_1", "tut_build_2", "tut_build_3_advisor", null],
+        [Training] =
+        [
+            "tut_build_5_advisor", "tut_train_0", "tut_train_1", "tut_train_2", "tut_train_3", "tut_train_4", "tut_train_5",
+            "tut_train_6",
+        ],
+        [Scout] = ["tut_train_7_advisor", "tut_scout_0", "tut_scout_1", "tut_scout_2", "tut_scout_3"],
+        [ScoutTravel] =
+        [
+            null, "tut_scout_4", "tut_scout_5", "tut_scout_6", "tut_scout_7_advisor", "tut_scout_8_advisor", "tut_scout_9",
+            "tut_scout_10",
+        ],
+        [Attack] = ["tut_attack_0_advisor", "tut_attack_1", "tut_attack_2", "tut_attack_3", "tut_attack_4"],
+        [AttackTravel] =
+        [
+            null, "tut_attack_5", "tut_attack_6", "tut_attack_7_advisor", "tut_attack_8", "tut_attack_9", null,
+            "tut_attack_10_advisor",
+        ],
+        [Infirmary] =
+        [
+            "tut_heal_0_advisor", "tut_heal_1", "tut_heal_2_advisor", "tut_heal_3", "tut_heal_4", "tut_heal_5",
+            "tut_heal_6_advisor", "tut_heal_7",
+        ],
+        [Gather] = ["tut_gather_0_advisor", "tut_gather_1", "tut_gather_2", "tut_gather_3", "tut_gather_4"],
+        [GatherTravel] = [null, null, null],
+        [Teleport] = ["tut_end_0_advisor", null],
+        [End] = ["tut_end_1_advisor", null],
+    };
 
     double stepStartTime;
     int stepMissedTaps;
 
     public TutorialSteps State { get; private set; }
+
+    /// <summary>From the choice of a people straight to the name.</summary>
+    public bool IsShort { get; set; }
+
+    /// <summary>Never saved: whoever comes back begins his state anew.</summary>
+    public int Step { get; private set; }
 
     public string Race
     {
@@ -25,54 +60,57 @@ public sealed class TutorialManager : MonoSingleton<TutorialManager>
         private set => SaveManager.SetString(RaceKey, value);
     }
 
-    public int GetMightOffset() => 0;
+    /// <summary>The next start of the program begins the story anew.</summary>
+    public static void ResetSaveState() => SaveManager.DeleteKey(StateKey);
 
-    /// <summary>The player as long as there is no account.</summary>
-    public UserOwn GetTutorialUser() =>
-        new() { _id = GameConstants.Tutorial.PlayerId, name = GameConstants.Tutorial.PlayerName, lvl = 1, race = Race };
+    /// <summary>The story's player knows how to scout, but has done nothing for the might that comes with it.</summary>
+    public int GetMightOffset() =>
+        UserManager.Instance.IsTutorialUser ? -(ResearchManager.Instance.GetScoutTech()?.mightBonus ?? 0) : 0;
 
-    public void Initialize()
-    {
-        State = TutorialSteps.Start;
-        PrepareTown();
-    }
-
-    /// <summary>From the choice of a people straight to the name.</summary>
     public void CompleteStep()
     {
-        if (State == TutorialSteps.Start) CompleteStepStart();
-        else State = TutorialSteps.Triggered;
+        if (State != Start && State != Triggered && steps[State][Step] is { } name)
+            SendAnalyticsEvent(name, withMissedTaps: !name.EndsWith("_advisor"));
+        stepMissedTaps = 0;
+        if (State == Start) CompleteStepStart();
+        else if (State == Triggered) return;
+        else if (Step < steps[State].Length - 1) Step++;
+        else GoTo(State + 1);
     }
+
+    public void SendAnalyticsEvent(string name, bool withMissedTaps) =>
+        SendAnalyticsEvent(new AnalyticsEvent(name), withMissedTaps);
 
     /// <param name="withMissedTaps">Also tells how often the player has missed since the last event.</param>
     public void SendAnalyticsEvent(AnalyticsEvent eventData, bool withMissedTaps)
     {
         eventData.eventParams.Add(new("tut_inter_time", paramValFloat: (float)(World.Game.Now - stepStartTime)));
         if (withMissedTaps) eventData.eventParams.Add(new("tut_miss_tap_amount", paramValInt: stepMissedTaps));
-        stepStartTime = World.Game.Now;
-        stepMissedTaps = 0;
+        (stepStartTime, stepMissedTaps) = (World.Game.Now, 0);
         Analytics.Instance.SendEvent(eventData);
     }
 
     /// <summary>The player has pressed where there is nothing to press.</summary>
     public void AddMissedTap() => stepMissedTaps++;
 
-    protected override void Init() => SetParent(PersistentAnchor.Get());
-
-    void CompleteStepStart()
+    protected override void Init()
     {
-        Race = UserManager.Instance.GetCachedUserInfo()!.race;
-        PrepareTown();
-        // The next login brings the real one.
-        BuildingManager.Instance.MarkStatusDirty();
-        State = TutorialSteps.End;
+        SetParent(PersistentAnchor.Get());
+        IsShort = !World.Host.Arguments.Contains("--tutorial");
+        LoadState();
     }
 
-    static void PrepareTown() =>
-        BuildingManager.Instance.TutorialSetTownState(
-            [.. Rules.Buildings.FirstTown.Zip(instanceIds, (place, instanceId) => new Building
-        {
-            id = place.Id, instanceId = instanceId, level = 1, x = place.X, y = place.Y,
-            size = place.Id == "castle" ? 10 : 5,
-        })]);
+    void LoadState()
+    {
+        var saved = SaveManager.GetString(StateKey, "0");
+        if (int.TryParse(saved, CultureInfo.InvariantCulture, out var state) && Enum.IsDefined((TutorialSteps)state))
+            State = (TutorialSteps)state;
+        else Log.Warning($"[TutorialManager] There is no state '{saved}', so the story begins anew.");
+    }
+
+    void GoTo(TutorialSteps state)
+    {
+        (State, Step) = (state, IsShort ? 1 : 0);
+        SaveManager.SetString(StateKey, ((int)state).ToString(CultureInfo.InvariantCulture));
+    }
 }

@@ -41,7 +41,10 @@ public sealed class KingdomMapObject : BaseMapObjectStatic
 
     public void Init(SceneObject modelParent, KingdomMapLocation location, float tileScale, int sizeOverride = -1)
     {
-        (this.location, instanceId, id, Object.Name) = (location, location.instanceId, location.id, location.id);
+        (this.location, instanceId, id) = (location, location.instanceId, location.id);
+        // Scripts find a neighbour's castle by his name.
+        var isForeign = location is { type: KingdomMapLocationType.Castle, affiliation: not KingdomMapAffiliation.Own };
+        Object.Name = isForeign ? location.playerName ?? location.id : location.id;
         ShowPlate();
         RefreshVisualEffects();
         MarkOwner();

@@ -27,9 +27,8 @@ public sealed partial class KingdomMapTileGenericTabScout : KingdomMapTileGeneri
             Owner.CloseCurrentTab();
             return;
         }
-        var seconds = (int)Map.GetExpeditionTravelDuration(field.coord, ExpeditionTask.Scout, -1, -1, -1);
         travelTimer.Show(ResourceHandler.Instance.GetSprite("time"), "text_travel_time",
-            FormatHelper.FormatTimeFull(seconds));
+            FormatHelper.FormatTimeFull(Owner.GetScoutSeconds()));
         var knowsHow = Research.GetEffect(NeededEffect) is not null;
         academyButton.IsActive = !knowsHow;
         sendButton.IsActive = knowsHow;

@@ -60,6 +60,9 @@ public partial class KingdomMapTileGenericWindow : Window
     /// <summary>How far an own march has emptied this field.</summary>
     public virtual ExpeditionGatherInfo? GetGatheringInfo() => Map.GetLocationGatherInfo(location?.instanceId);
 
+    /// <summary>How long a scout rides there.</summary>
+    public virtual int GetScoutSeconds() => (int)Map.GetExpeditionTravelDuration(Place, ExpeditionTask.Scout, -1, -1, -1);
+
     // A field that is found out later brings its own page.
     Tab.Type ChooseTab()
     {

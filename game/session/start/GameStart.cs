@@ -43,15 +43,20 @@ public sealed class MenuInitializer : Component
         // Usually there is one already: then no picture is lost with a screen that shows nothing.
         while (!SessionInitializer.HasInstance || !SessionInitializer.Instance.IsSessionStarted) yield return Wait.Frame;
         Windows.EscapeButtonEnabled = true;
-        Windows.ForceOpen(null, Window.Type.TownMap);
-        StartTutorial();
+        OpenMap();
         // Whoever is logged out may begin anew without leaving the program.
-        Follow(SessionInitializer.SessionStartedEvent, StartTutorial);
+        Follow(SessionInitializer.SessionStartedEvent, OpenMap);
+    }
+
+    static void OpenMap()
+    {
+        if (UserManager.Instance.IsTutorialUser) StartTutorial();
+        else if (!Windows.IsOpen(Window.Type.TownMap) && !Windows.IsOpen(Window.Type.KingdomMap))
+            Windows.ForceOpen(null, Window.Type.TownMap);
     }
 
     static void StartTutorial()
     {
-        if (!UserManager.Instance.IsTutorialUser) return;
         TutorialManager.Instance.Initialize();
         TutorialController.Instance.Initialize();
         TutorialController.Instance.HandleTutorial();

@@ -80,8 +80,9 @@ sealed class TownLife : Component
     // Along the one lane to the street, and along another one to its door.
     Vector2[] PlanErrand(Walker walker)
     {
-        var (from, to) = (homes[walker], lanes[random.Next(lanes.Length)]);
-        homes[walker] = to;
+        var from = homes[walker];
+        // Behind a logout the town has no doors any more.
+        var to = homes[walker] = lanes.Length > 0 ? lanes[random.Next(lanes.Length)] : from;
         var aside = new Vector2(random.NextSingle() - 0.5f, random.NextSingle() - 0.5f) * 2;
         return [.. new[] { from.Door, from.Corner, from.Street, to.Street, to.Corner, to.Door }.Select(point =>
             point + aside)];

@@ -6,5 +6,5 @@ partial class BuildingInfirmaryWindow
 
     protected override Frame Build(Layout ui) =>
         ui.Frame(FrameSize.LargeRight, "text_building_name_infirmary",
-            [care = ui.Make(new UnitCare(UnitType.Troop)).Grow()]);
+            [care = ui.Make(MakeCare()).Grow()]);
 }

@@ -10,4 +10,6 @@ public partial class BuildingInfirmaryWindow : Window
     }
 
     public override void Refresh() => care.Refresh();
+
+    protected virtual UnitCare MakeCare() => new(UnitType.Troop);
 }

@@ -46,8 +46,8 @@ public partial class UnitCare(UnitType unitType) : View
         RefreshResources();
     }
 
-    /// <summary>Lower tiers first. The tutorial chooses for the player.</summary>
-    protected virtual void SelectInitialUnits()
+    /// <summary>Lower tiers first.</summary>
+    void SelectInitialUnits()
     {
         selectedUnits.Clear();
         var budget = GameResourceManager.Instance.GetResourceIds().ToDictionary(id => id, GameResourceManager.Instance.Get);
@@ -64,11 +64,14 @@ public partial class UnitCare(UnitType unitType) : View
         }
     }
 
-    protected virtual void ActionHeal() => Heal(useHard: false);
+    /// <summary>The tutorial heals without a server.</summary>
+    protected virtual void Heal(UnitStack[] wounded, bool useHard) => Units.HealUnit(wounded, useHard);
+
+    void ActionHeal() => Heal(useHard: false);
 
     void Heal(bool useHard)
     {
-        Units.HealUnit([.. selectedUnits], useHard);
+        Heal([.. selectedUnits], useHard);
         selectedUnits.Clear();
         RefreshResources();
     }

@@ -83,7 +83,7 @@ public partial class UnitTrainWindow : Window
 
     /// <summary>As many as the stockpiles pay for, and one when they are empty:
     /// then the list shows what is missing.</summary>
-    int GetAffordableQuantity() => Math.Max(1, Unit.BuildCosts.Aggregate(maxQuantity,
+    protected virtual int GetAffordableQuantity() => Math.Max(1, Unit.BuildCosts.Aggregate(maxQuantity,
         (most, cost) => Math.Min(most, MathfHelper.ClampToInt(GameResourceManager.Instance.Get(cost.id) / cost.amount))));
 
     void RefreshQuantityLabels()

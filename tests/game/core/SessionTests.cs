@@ -80,7 +80,7 @@ public class SessionTests : PlayTest
         StartServer();
         Press("ErrorClose");
         Press("Start");
-        ChoosePeople("dwarf");
+        StepUntil("he is asked for his name again", () => Windows.GetTopType() == Window.Type.CreateUser);
         TypeName("Borin");
         Order("refuse", """{"path": "/town", "name": "TryAgainError"}""");
         Press("Create");

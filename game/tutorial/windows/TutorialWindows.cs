@@ -1,0 +1,62 @@
+using Ostrevalde.Game.Economy;
+using Ostrevalde.Game.Kingdom;
+using Ostrevalde.Game.KingdomView;
+using Ostrevalde.Game.Town;
+using Ostrevalde.Game.Troops;
+using static Ostrevalde.Rules.Wire.GameConstants.Tutorial;
+
+namespace Ostrevalde.Game.Tutorial;
+
+// The real windows, with other answers where they would ask the server.
+
+public sealed class ConstructionTutorialWindow : ConstructionWindow
+{
+    public override void SetData(IData? data) => base.SetData(new Data("barracks"));
+}
+
+public sealed class UnitTrainTutorialWindow : UnitTrainWindow
+{
+    protected override int GetAffordableQuantity() => TutorialManager.TrainedRams;
+
+    protected override void TrainUnits(bool useHard)
+    {
+        TutorialManager.Instance.StartTraining();
+        Windows.ForceCloseTop(this);
+    }
+}
+
+public sealed class TimeSkipTutorialWindow : TimeSkipWindow
+{
+    protected override void TimeSkipUseSingle(string id)
+    {
+        TutorialController.UnfreezeTraining();
+        TutorialManager.Instance.SpeedupTraining();
+    }
+}
+
+public sealed class BuildingInfirmaryTutorialWindow : BuildingInfirmaryWindow
+{
+    protected override UnitCare MakeCare() => new TutorialCare();
+
+    sealed class TutorialCare() : UnitCare(UnitType.Troop)
+    {
+        protected override void Heal(UnitStack[] wounded, bool useHard) => TutorialManager.Instance.HealUnits(wounded);
+    }
+}
+
+public sealed class KingdomMapTileGenericTutorialWindow : KingdomMapTileGenericWindow
+{
+    /// <summary>The story itself sends the scout.</summary>
+    public override void ActionSendScout() => Windows.ForceCloseAll(windowType);
+
+    public override int GetScoutSeconds() => TutorialManager.ScoutSeconds;
+
+    public override ExpeditionGatherInfo? GetGatheringInfo() =>
+        KingdomMapManager.Instance.GetOwnOccupyingExpedition(MapResourceCoords) is { } march
+        ? new(TutorialManager.FieldGold, march.endTime.AddSeconds(-march.travelDuration), march.endTime) : null;
+}
+
+public sealed class KingdomMapExpeditionTutorialWindow : KingdomMapExpeditionWindow
+{
+    protected override bool IsSpeedupAvailable() => false;
+}
