@@ -12,7 +12,7 @@ sealed class Arguments
           --offscreen            draws without a display
           --folder PATH          keeps settings and the local world there
           --developer            F12 opens the console; the local server lets it do everything
-          --tutorial             a new player hears the whole story, as far as it is written
+          --skip-tutorial        a new player only chooses his people and his name
           --tool NAME            the same, and begins with battle-laboratory or hero-battle
           --scene NAME           opens a scene to look at; without a name it lists them
           --picture FILE         writes a PNG of the scene, or of the game after some seconds, and ends

@@ -49,10 +49,10 @@ partial class TutorialController
             Press("HubToggle", "press_hub", () => Hub.IsOpen),
             Press("HubInbox", "press_inbox", Opens(Pane.Inbox)),
             Press("InboxEntry|tut_msg_scout", "press_report", Opens(Pane.InboxDetailsScout)),
-            Look("InboxDetailsScoutWindow/Counters", "scout_report_0"),
+            Look("InboxDetailsScoutWindow/InboxReportGroup", "scout_report_0"),
             Talk("scout_report_1"),
             Press("InboxDetailsScoutWindow/Close", "press_close_report", Closes(Pane.InboxDetailsScout)),
-            Press("InboxWindow/Close", "press_close_inbox", Closes(Pane.Inbox)),
+            Press("InboxTutorialWindow/Close", "press_close_inbox", Closes(Pane.Inbox)),
         ],
         [Steps.Attack] =
         [
@@ -66,10 +66,10 @@ partial class TutorialController
         [
             March(Tutorial.StartAttackExpedition, AttackCompleted),
             Press("HubInbox", "press_inbox", Opens(Pane.Inbox)),
-            Press("InboxEntry|tut_msg_battle", "press_report", Opens(Pane.BattleReport)),
-            Talk("attack_2"),
-            Press("BattleReportWindow/Close", "press_close_report", Closes(Pane.BattleReport)),
-            Press("InboxWindow/Close", "press_close_inbox", Closes(Pane.Inbox)),
+            Press("InboxEntry|tut_msg_battle", "press_report", Opens(Pane.InboxDetailsBattle)),
+            Look("InboxDetailsBattleWindow/Ribbon", "attack_2"),
+            Press("InboxDetailsBattleWindow/Close", "press_close_report", Closes(Pane.InboxDetailsBattle)),
+            Press("InboxTutorialWindow/Close", "press_close_inbox", Closes(Pane.Inbox)),
             Watch(() => Valley.PlayRelocation(EnemyCastleId), "attack_3") with
             {
                 IsDone = After(3), End = () => Tutorial.PrepareKingdomLocations(hasPlayer: true, hasField: true),

@@ -62,6 +62,7 @@ public sealed partial class TutorialController : MonoSingleton<TutorialControlle
         InjectWindow(Window.Type.BuildingInfirmary, new BuildingInfirmaryTutorialWindow());
         InjectWindow(Window.Type.KingdomTileGeneric, new KingdomMapTileGenericTutorialWindow());
         InjectWindow(Window.Type.KingdomArmyPicker, new ArmyPickerTutorialWindow());
+        InjectWindow(Window.Type.Inbox, new InboxTutorialWindow());
         InjectWindow(Window.Type.ExpeditionInfo, new KingdomMapExpeditionTutorialWindow());
         Windows.EscapeButtonEnabled = false;
         Operations.SetManualMode(true);

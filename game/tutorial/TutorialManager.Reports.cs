@@ -20,7 +20,7 @@ partial class TutorialManager
         var troops = Army(15, 15, 15, 5);
         var enemy = new ScoutReport.ScoutedPlayer(EnemyId, EnemyName, "", Starter(EnemyRace),
             new(TutorialKingdom, enemyPlace, "town", 1));
-        AddReport(ScoutReportId, InboxMessageType.ReportScoutOffensive, "Scout report", isRead, new ScoutReport(enemy)
+        AddReport(ScoutReportId, InboxMessageType.ReportScoutOffensive, isRead, new ScoutReport(enemy)
         {
             town = new(new(estimated: false, 10), null, null),
             army = new(troops.Sum(stack => stack.quantity), estimated: false)
@@ -34,8 +34,7 @@ partial class TutorialManager
     public void AddBattleReport(bool isRead)
     {
         var might = UserProfileManager.Instance.GetTotalMight();
-        var title = LocalizationManager.GetText("text_battle_report");
-        AddReport(BattleReportId, InboxMessageType.ReportBattleOffensive, title, isRead, new BattleReport
+        AddReport(BattleReportId, InboxMessageType.ReportBattleOffensive, isRead, new BattleReport
         {
             type = BattleReport.Castle,
             status = new(PhaseResult.Success, PhaseResult.Success, PhaseResult.Success),
@@ -67,11 +66,10 @@ partial class TutorialManager
     static BattleReport.UnitStatus[] Fought(List<UnitStack> unharmed, List<UnitStack> wounded) => [.. unharmed.Zip(wounded,
         (able, hurt) => new BattleReport.UnitStatus(able.id, "troop", able.quantity, hurt.quantity))];
 
-    static void AddReport(string id, InboxMessageType type, string title, bool isRead, object details) =>
+    static void AddReport(string id, InboxMessageType type, bool isRead, object details) =>
         Inbox.AddLocalMessage(new()
         {
             id = id,
-            title = title,
             category = InboxMessageCategory.Report,
             type = type,
             receiver = new(PlayerId, PlayerName),

@@ -48,7 +48,7 @@ public sealed partial class TutorialManager : MonoSingleton<TutorialManager>
 
     public TutorialSteps State { get; private set; }
 
-    /// <summary>From the choice of a people straight to the name.</summary>
+    /// <summary>For scripts and tests: from the choice of a people straight to the name.</summary>
     public bool IsShort { get; set; }
 
     /// <summary>Never saved: whoever comes back begins his state anew.</summary>
@@ -96,7 +96,7 @@ public sealed partial class TutorialManager : MonoSingleton<TutorialManager>
     protected override void Init()
     {
         SetParent(PersistentAnchor.Get());
-        IsShort = !World.Host.Arguments.Contains("--tutorial");
+        IsShort = World.Host.Arguments.Contains("--skip-tutorial");
         LoadState();
     }
 

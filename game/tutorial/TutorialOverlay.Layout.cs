@@ -19,7 +19,8 @@ partial class TutorialOverlay
             ui.Row([ui.Strong("tutorial_advisor"), ui.Small("tutorial_advisor_work")]),
             order = ui.Figure(),
             remark = ui.Body(),
-            continuation = ui.Row([ui.Space(), prompt = ui.SmallStrong(tone: Tone.Quiet), ui.Icon(Signs.Arrow, 12, Tone.Quiet)]),
+            continuation = ui.Row(
+                [ui.Space(), prompt = ui.SmallStrong(tone: Tone.Quiet), ui.Icon(Signs.Arrow, 12, Tone.Quiet)]).Named("Continue"),
         ], Grid.Half);
         speech.Rect.OwnWidth = SpeechWide;
         return ui.Layers([arrow, advisor = ui.Layers([portrait, speech]).Pinned(default)]);

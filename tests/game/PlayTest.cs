@@ -15,7 +15,8 @@ public abstract class PlayTest : GameTest
     GameServer? server;
     int worlds;
 
-    protected PlayTest() : this(new Computer()) { }
+    /// <param name="arguments">What the program is started with.</param>
+    protected PlayTest(string arguments = "--skip-tutorial") : this(new Computer { Arguments = arguments.Split(' ') }) { }
 
     PlayTest(Computer computer) : base(computer)
     {

@@ -1,6 +1,7 @@
 using Ostrevalde.Game.Economy;
 using Ostrevalde.Game.Kingdom;
 using Ostrevalde.Game.KingdomView;
+using Ostrevalde.Game.Social;
 using Ostrevalde.Game.Town;
 using Ostrevalde.Game.Troops;
 using static Ostrevalde.Rules.Wire.GameConstants.Tutorial;
@@ -59,4 +60,22 @@ public sealed class KingdomMapTileGenericTutorialWindow : KingdomMapTileGenericW
 public sealed class KingdomMapExpeditionTutorialWindow : KingdomMapExpeditionWindow
 {
     protected override bool IsSpeedupAvailable() => false;
+}
+
+/// <summary>Both reports are here already, and lie among the reports.</summary>
+public sealed class InboxTutorialWindow : InboxWindow
+{
+    public override void SetData(IData? data)
+    {
+        currentCategory = InboxMessageCategory.Report;
+        base.SetData(data);
+    }
+
+    public override void ActionRead(InboxMessage message)
+    {
+        base.ActionRead(message);
+        InboxManager.Instance.MarkMessageRead(message.id);
+    }
+
+    protected override void Load(DateTime? dateTo) { }
 }

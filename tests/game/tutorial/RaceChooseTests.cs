@@ -22,6 +22,7 @@ public class RaceChooseTests : ContentTest
     public void A_people_is_chosen_only_when_the_player_is_sure(string answer, string race, bool staysOpen)
     {
         Refresh();
+        TutorialManager.Instance.IsShort = true;
         UserManager.Instance.SetTutorialUser(TutorialManager.Instance.GetTutorialUser());
         Open(Window.Type.ChooseRace);
         Windows.GetTop()!.ButtonClose();

@@ -26,12 +26,6 @@ public class TutorialManagerTests : ContentTest
     static TutorialManager Tutorial => TutorialManager.Instance;
     static string? Saved => SaveManager.GetString("tutorial_state");
 
-    static void Begin(string? saved)
-    {
-        if (saved is not null) SaveManager.SetString("tutorial_state", saved);
-        Tutorial.IsShort = false;
-    }
-
     [Theory]
     [InlineData(null, 0, "Start 0", null, "")]
     [InlineData("quince", 0, "Start 0", "quince", "")]
@@ -43,7 +37,7 @@ public class TutorialManagerTests : ContentTest
     [InlineData("12", 1, "Triggered 0", "12", "")]
     public void Steps_lead_through_the_states(string? saved, int steps, string place, string? savedThen, string events)
     {
-        Begin(saved);
+        if (saved is not null) SaveManager.SetString("tutorial_state", saved);
         for (var step = 0; step < steps; step++)
         {
             Tutorial.AddMissedTap();
@@ -72,7 +66,7 @@ public class TutorialManagerTests : ContentTest
     {
         AppInitializer.Init().MoveNext();
         Refresh();
-        Begin($"{state}");
+        SaveManager.SetString("tutorial_state", $"{state}");
         UserManager.Instance.SetTutorialUser(Tutorial.GetTutorialUser());
         Tutorial.Initialize();
         World.Step(100);

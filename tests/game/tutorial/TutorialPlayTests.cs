@@ -1,34 +1,59 @@
+using Ostrevalde.Game.Economy;
 using Ostrevalde.Game.Session;
+using Ostrevalde.Game.Town;
 using Ostrevalde.Game.Tutorial;
 
 namespace Ostrevalde.Game.Tests.Tutorial;
 
 /// <summary>The whole story, played by somebody who only presses where the light falls.</summary>
-public class TutorialPlayTests : PlayTest
+public class TutorialPlayTests() : PlayTest("")
 {
     static TutorialManager Tutorial => TutorialManager.Instance;
 
     [Theory]
-    [InlineData("A", 1, 4)]
-    [InlineData("B", 5, 6)]
-    [InlineData("C", 5, 6)]
-    [InlineData("A", 5, 6)]
-    [InlineData("B", 7, 11)]
-    public void The_light_leads_through_the_story(string group, int from, int to)
+    [InlineData("A", "elf")]
+    [InlineData("B", "undead")]
+    [InlineData("C", "orc")]
+    public void The_light_leads_from_the_first_start_to_the_real_town(string group, string race)
     {
         SaveManager.SaveFile(RemoteConfigService.FileName, $$"""{"tut_group": "{{group}}"}""");
-        SaveManager.SetString("tutorial_state", $"{from}");
-        Tutorial.IsShort = false;
-        Press("Start");
-        StepUntil("the story has begun", () => World.Scene == GameConstants.SceneNameMain && !Loader.Exists);
-        StepUntil($"{(TutorialSteps)to} is reached", () =>
-        {
-            // Nobody presses in every frame.
-            if (World.Frame % 3 == 0) PressWhereTheLightFalls();
-            return (int)Tutorial.State == to;
-        }, within: 120);
-        Assert.Equal(group, TutorialController.Instance.ABVariant);
+        Begin(saved: null);
+        Press("RaceChooseEntry|" + race);
+        Press("PopupButton|button_confirm");
+        // What follows needs no server until the name.
+        StopServer();
+        FollowTheLight();
+        StartServer();
+        TypeName("Maren");
+        StepUntil("the real town is open", () => Windows.GetTopType() == Window.Type.TownMap && !UserManager.Instance.IsTutorialUser);
+        Assert.Equal((group, "Maren", race, "12"), (TutorialController.Instance.ABVariant, UserManager.Instance.UserName,
+            UserManager.Instance.GetCachedUserInfo()!.race, SaveManager.GetString("tutorial_state")));
+        StepUntil("all ways are open", () => Button("HubInbox") is not null && Button("Shop") is not null);
+        Assert.Equal((10_000, 11), (GameResourceManager.Instance.Get("gold"), BuildingManager.Instance.GetBuildings().Count()));
     }
+
+    [Fact]
+    public void Whoever_forgets_his_account_only_needs_a_new_name()
+    {
+        Begin(saved: "12");
+        FollowTheLight();
+        TypeName("Tobin");
+        StepUntil("the real town is open", () => Windows.GetTopType() == Window.Type.TownMap && !UserManager.Instance.IsTutorialUser);
+    }
+
+    void Begin(string? saved)
+    {
+        if (saved is not null) SaveManager.SetString("tutorial_state", saved);
+        Press("Start");
+        StepUntil("the story begins", () => WindowController.HasInstance && !Loader.Exists);
+    }
+
+    void FollowTheLight() => StepUntil("he is asked for his name", () =>
+    {
+        // Nobody presses in every frame.
+        if (World.Frame % 3 == 0) PressWhereTheLightFalls();
+        return Windows.IsOpen(Window.Type.CreateUser);
+    }, within: 300);
 
     void PressWhereTheLightFalls()
     {
@@ -40,5 +65,14 @@ public class TutorialPlayTests : PlayTest
         if (Tutorial is { State: TutorialSteps.Attack, Step: 3 } && TutorialController.Instance.ABVariant != "B")
             for (var x = place.X; x < World.Stage.Width; x += 100) World.Input.Add(new PointerMoved(place = place with { X = x }));
         World.Input.Add(new PointerReleased(place));
+    }
+
+    void TypeName(string name)
+    {
+        StepUntil("the field is there", () => World.Stage.FindShown("NameField") is not null && !Windows.IsBusy);
+        World.Stage.FindShown("NameField")!.Get<TextField>()!.Focus();
+        World.Input.Add(new TextEntered(name));
+        Pass(0.1);
+        Press("Create");
     }
 }
