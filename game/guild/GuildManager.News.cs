@@ -21,6 +21,9 @@ partial class GuildManager
         On(Topics.GuildDelete, _ => ownGuildDirty = userDirty = true);
         On(Topics.GuildTakeoverLeader, _ => ownGuildDirty = true);
         On(Topics.GuildTransferLeader, _ => ownGuildDirty = true);
+        On(Topics.GuildChanged, _ => ownGuildDirty = true);
+        On(Topics.PlayerChanged, news => ownGuildDirty |= GetMemberInfo(news.Data.userId) is not null);
+        On(Topics.GuildBookmarksChanged, _ => BookmarksChanged());
         On(Topics.GuildApplicationReceived, ApplicationReceived);
         On(Topics.GuildApplicationCancelled, news => ForgetApplication(news.Sender?.id));
         On(Topics.GuildApplicationRefused, news => ForgetPrivateApplication(news.Sender?.id));
@@ -94,6 +97,12 @@ partial class GuildManager
         guild.banner = update.banner ?? guild.banner;
         GuildInfoRefreshedEvent.Invoke(guild.id);
         OwnGuildInfoRefreshedEvent.Invoke();
+    }
+
+    // Whoever hasn't looked at them yet will ask for them then.
+    void BookmarksChanged()
+    {
+        if (!Bookmarks.Dirty) Bookmarks.Load();
     }
 
     void ApplicationReceived(Push<ApplicationUpdate> news)

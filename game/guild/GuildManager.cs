@@ -115,12 +115,12 @@ public sealed partial class GuildManager : MonoSingleton<GuildManager>
     {
         // Nobody reads the talk of one guild in another.
         if (id != "") Chat.Clear();
+        Bookmarks.Clear();
         guildId = id;
         if (id == "")
         {
             RallyInfo.Clear();
             AssistInfo.Clear();
-            Bookmarks.Clear();
             OwnGuildInfoRefreshedEvent.Invoke();
         }
         else

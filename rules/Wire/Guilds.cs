@@ -77,7 +77,9 @@ partial class Topics
         GuildDelete = new(Channels.Guild, "DELETE_GUILD"),
         GuildTransferLeader = new(Channels.Guild, "TRANSFER_LEADERSHIP"),
         GuildTakeoverLeader = new(Channels.Guild, "TOOK_OVER_LEADERSHIP"),
-        GuildNewDiplMessage = new(Channels.Guild, "NEW_MESSAGE");
+        GuildNewDiplMessage = new(Channels.Guild, "NEW_MESSAGE"),
+        GuildChanged = new(Channels.Guild, "CHANGED"),
+        GuildBookmarksChanged = new(Channels.Guild, "BOOKMARKS");
 
     /// <summary>The sender is who applies, or the guild that declines.</summary>
     public static readonly Topic<ApplicationUpdate> GuildApplicationReceived = new(Channels.Guild, "CREATE_APPLICATION");

@@ -83,7 +83,7 @@ public static class GuildTables
         invite_to_guild = rank >= 2,
         message_all = rank >= 3,
         edit_bookmarks = rank >= 3,
-        manage_applications = rank >= 3,
+        manage_applications = rank >= 4,
         promote_members = rank >= 4,
         kick_members = rank >= 4,
         edit_guild_message = rank >= 4,

@@ -94,10 +94,16 @@ static class Fellowship
         step.Schedule(guild.Disbands.Value, Disbands, guild.Id);
     }
 
+    public static void WithdrawApplication(Step step, Guild guild, Player player)
+    {
+        guild.Applications.RemoveAll(application => application.Player == player.Id);
+        step.TellGuild(guild, Topics.GuildApplicationCancelled, new(), player);
+    }
+
     static void WithdrawApplications(Step step, Player player)
     {
         foreach (var other in step.World.Guilds.All.Where(guild =>
             guild.Applications.Exists(application => application.Player == player.Id)).ToArray())
-            step.World.Guilds.Find(other.Id)!.Applications.RemoveAll(application => application.Player == player.Id);
+            WithdrawApplication(step, step.World.Guilds.Find(other.Id)!, player);
     }
 }

@@ -109,7 +109,9 @@ static class GuildRoutes
     static void SetRecruitment(Call call, RecruitmentRequest wanted)
     {
         Refuse.If(wanted.status is not ("open" or "closed"), "status");
-        OwnGuild(call, right => right.open_recruitment).IsOpen = wanted.status == "open";
+        var guild = OwnGuild(call, right => right.open_recruitment);
+        guild.IsOpen = wanted.status == "open";
+        call.TellGuild(guild, Topics.GuildChanged, new(), except: call.Player);
     }
 
     static void Move(Call call)
@@ -117,6 +119,7 @@ static class GuildRoutes
         var guild = OwnGuild(call, right => right.change_guild_kingdom);
         Refuse.If(call.Path(0) != call.Player.Kingdom, "kingdom", "NoSuchKingdom");
         guild.Kingdom = call.Path(0);
+        call.TellGuild(guild, Topics.GuildChanged, new(), except: call.Player);
     }
 
     static void Delete(Call call) => Fellowship.Disband(call, OwnGuild(call, right => right.disband_guild));

@@ -55,9 +55,8 @@ static class MemberRoutes
     {
         var guild = Applied(call);
         var applicant = Applicant(call, guild);
-        guild.Applications.RemoveAll(application => application.Player == applicant.Id);
+        Fellowship.WithdrawApplication(call, guild, applicant);
         call.PushTo(applicant.Id, Topics.GuildApplicationRefused, new(), new(guild.Id, guild.Name));
-        call.TellGuild(guild, Topics.GuildApplicationCancelled, new(), applicant, except: call.Player);
     }
 
     static Player Applicant(Call call, Guild guild)
@@ -66,12 +65,7 @@ static class MemberRoutes
         return call.FindPlayer(call.Path(0))!;
     }
 
-    static void Withdraw(Call call)
-    {
-        var guild = GuildRoutes.Named(call);
-        guild.Applications.RemoveAll(application => application.Player == call.PlayerId);
-        call.TellGuild(guild, Topics.GuildApplicationCancelled, new(), call.Player);
-    }
+    static void Withdraw(Call call) => Fellowship.WithdrawApplication(call, GuildRoutes.Named(call), call.Player);
 
     static void Invite(Call call)
     {

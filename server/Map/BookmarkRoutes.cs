@@ -15,11 +15,17 @@ static class BookmarkRoutes
         routes.On(ServerMethods.Bookmarks.Edit, (call, body) => call.Player.Bookmarks.Rename(call.Path(0), body.name));
         routes.On(ServerMethods.Bookmarks.Delete, call => call.Player.Bookmarks.Delete(call.Path(0)));
         routes.On(ServerMethods.Bookmarks.GuildLoad, call => GuildRoutes.OwnGuild(call).Bookmarks.All.ToArray());
-        routes.On(ServerMethods.Bookmarks.GuildAdd,
-            (call, body) => Shared(call).Add(body, Fellowship.Rules.guild_bookmark_limit));
-        routes.On(ServerMethods.Bookmarks.GuildEdit, (call, body) => Shared(call).Rename(call.Path(0), body.name));
-        routes.On(ServerMethods.Bookmarks.GuildDelete, call => Shared(call).Delete(call.Path(0)));
+        routes.On(ServerMethods.Bookmarks.GuildAdd, (call, body) =>
+            Share(call, list => list.Add(body, Fellowship.Rules.guild_bookmark_limit)));
+        routes.On(ServerMethods.Bookmarks.GuildEdit, (call, body) =>
+            Share(call, list => list.Rename(call.Path(0), body.name)));
+        routes.On(ServerMethods.Bookmarks.GuildDelete, call => Share(call, list => list.Delete(call.Path(0))));
     }
 
-    static BookmarkList Shared(Call call) => GuildRoutes.OwnGuild(call, right => right.edit_bookmarks).Bookmarks;
+    static BookmarkResponse Share(Call call, Func<BookmarkList, BookmarkResponse> change)
+    {
+        var guild = GuildRoutes.OwnGuild(call, right => right.edit_bookmarks);
+        call.TellGuild(guild, Topics.GuildBookmarksChanged, new(), except: call.Player);
+        return change(guild.Bookmarks);
+    }
 }

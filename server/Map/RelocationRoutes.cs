@@ -1,6 +1,7 @@
 using Ostrevalde.Rules.Land;
 using Ostrevalde.Rules.Tables;
 using Ostrevalde.Server.Content;
+using Ostrevalde.Server.Guilds;
 using Ostrevalde.Server.Marches;
 
 namespace Ostrevalde.Server.Map;
@@ -47,6 +48,8 @@ static class RelocationRoutes
         Castles.Settle(step, player, target.kingdom, target.xy);
         foreach (var concerned in new[] { kingdom, target.kingdom }.Distinct())
             step.PushToKingdom(concerned, Topics.Relocation, new() { originXY = place, targetXY = target.xy });
+        if (step.World.Guilds.Look(player.Guild) is { } guild)
+            step.TellGuild(guild, Topics.GuildMembersUpdated, new(player.Id, new(target.xy, target.kingdom)));
         return new(target.kingdom, target.xy);
     }
 

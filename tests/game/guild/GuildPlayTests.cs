@@ -35,11 +35,21 @@ public class GuildPlayTests : PlayTest
         SitDown();
         var berta = Newcomer();
         StepUntil("somebody has joined", () => Member("Berta") is not null);
-        Finish(berta.Ask("POST /guild/leave"));
-        StepUntil("and left", () => Member("Berta") is null);
         Assert.True(Guild.CanTakeoverLeadership());
         Guild.TakeoverLeadership();
         StepUntil("the player leads", () => Guild.IsGuildLeader() && Guild.CanDeleteGuild());
+
+        Guild.ChangeMemberRank(Member("Berta")!.id, 4);
+        StepUntil("Berta has risen", () => Member("Berta")!.rank == 4);
+        Guild.Bookmarks.Load();
+        StepUntil("the guild's places are known", () => !Guild.Bookmarks.Dirty);
+        Finish(berta.Ask("POST /guild/bookmark/add", new { type = "enemies", name = "Boar", kingdomId = "k1", xy = new[] { 3, 4 } }));
+        StepUntil("there is one more", () => Guild.Bookmarks.bookmarks is [{ name: "Boar" }]);
+        Finish(berta.Ask("POST /guild/recruitment", new { status = "closed" }));
+        StepUntil("the guild is closed", () => Guild.GetOwnGuildInfo()!.recruitmentStyle == GuildRecruitmentStyle.Closed, within: 40);
+
+        Finish(berta.Ask("POST /guild/leave"));
+        StepUntil("and left", () => Member("Berta") is null);
     }
 
     [Fact]
