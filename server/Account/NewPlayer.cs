@@ -10,12 +10,15 @@ namespace Ostrevalde.Server.Account;
 /// and enough in the bag to try things out.</summary>
 static class NewPlayer
 {
+    static readonly TimeSpan truce = TimeSpan.FromDays(3);
+
     /// <summary>Gives a name, a free place and all of this to somebody new.</summary>
     public static Player Join(Step step, string name, string race)
     {
         var id = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(8));
         var (kingdom, site) = Castles.FreeSite(step);
         var player = Join(step, id, name, race, kingdom, site);
+        Castles.RaiseShield(step, player, truce);
         LongTable.Welcome(step, player);
         return player;
     }
@@ -43,7 +46,6 @@ static class NewPlayer
         Research = new() { Unlocked = new() { ["rsrch_scouting"] = 1, ["rsrch_hunt_1"] = 1 } },
         Heroes = new() { Heroes = [new Hero { Id = "h1", Kind = $"hero_{race}_1" }], Leader = "h1" },
         Backpack = Bag(race),
-        Buffs = [new(Buffs.Shield, now, now.AddDays(3))],
         StarterRelocatorEnds = now + Buffs.StarterRelocatorTime,
     };
 

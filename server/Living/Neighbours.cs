@@ -77,7 +77,6 @@ sealed class Neighbours(Step step)
                 Grade = HeroTables.Grades[level / 3] }];
         player.Profile.Level = player.Profile.ClaimedLevel = level + chance.Next(3);
         player.Profile.Statistics["defeatedUnits"] = level * level * chance.Next(20, 200);
-        player.Buffs = [];
         player.StarterRelocatorEnds = null;
         player.Character = Character.Draw(chance);
         return player;

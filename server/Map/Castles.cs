@@ -3,6 +3,10 @@ namespace Ostrevalde.Server.Map;
 /// <summary>Who lives where.</summary>
 static class Castles
 {
+    const string Changes = "castle changes", Shield = "shield", Fire = "burning_wall", Smoke = "town_in_smoke";
+
+    public static void Map(Timeline timeline) => timeline.On(Changes, End);
+
     /// <summary>Puts a player's castle on a tile and takes it away from where it stood.</summary>
     public static void Settle(Step step, Player player, string kingdom, int[] place)
     {
@@ -46,24 +50,50 @@ static class Castles
     /// <summary>Whoever attacks or spies gives up his own truce.</summary>
     public static void DropShield(Step step, Player player)
     {
-        if (player.Buffs.RemoveAll(buff => buff.buffId == Buffs.Shield) > 0)
-            step.PushToKingdom(player.Kingdom, Topics.VisualEffectRemove,
-                new() { targetXY = player.Castle, visualEffect = "shield" });
+        if (player.Buffs.RemoveAll(buff => buff.buffId == Buffs.Shield) > 0) Hide(step, player, Shield);
     }
 
     public static void RaiseShield(Step step, Player player, TimeSpan time)
     {
         player.Buffs.RemoveAll(buff => buff.buffId == Buffs.Shield);
         player.Buffs.Add(new(Buffs.Shield, step.Now, step.Now + time));
-        step.PushToKingdom(player.Kingdom, Topics.VisualEffectAdd,
-            new() { targetXY = player.Castle, visualEffect = "shield" });
+        ShowShield(step, player);
     }
+
+    public static void ShowShield(Step step, Player player) =>
+        Show(step, player, Shield, player.Buffs.Find(buff => buff.buffId == Buffs.Shield)!.finishTimestamp);
 
     /// <summary>A besieged wall burns for a while, and a plundered town smokes.</summary>
     public static void ShowSiege(Step step, Player player, bool isLost)
     {
-        if (isLost) player.Town.LastDefeat = step.Now;
+        Show(step, player, Fire, player.Town.WallRepairStart);
+        if (!isLost) return;
+        player.Town.LastDefeat = step.Now;
+        Show(step, player, Smoke, player.Town.SmokeEnd);
+    }
+
+    /// <summary>What everybody can see at a castle.</summary>
+    public static IEnumerable<string> Effects(Player player, DateTime now)
+    {
+        if (player.Buffs.Exists(buff => buff.buffId == Buffs.Shield && buff.finishTimestamp > now)) yield return Shield;
+        if (player.Town.WallRepairStart > now) yield return Fire;
+        if (player.Town.SmokeEnd > now) yield return Smoke;
+    }
+
+    static void Show(Step step, Player player, string effect, DateTime end)
+    {
         step.PushToKingdom(player.Kingdom, Topics.VisualEffectAdd,
-            new() { targetXY = player.Castle, visualEffect = isLost ? "town_in_smoke" : "burning_wall" });
+            new() { targetXY = player.Castle, visualEffect = effect });
+        step.Schedule(end, Changes, $"{player.Id} {effect}");
+    }
+
+    static void Hide(Step step, Player player, string effect) =>
+        step.PushToKingdom(player.Kingdom, Topics.VisualEffectRemove,
+            new() { targetXY = player.Castle, visualEffect = effect });
+
+    static void End(Step step, string subject)
+    {
+        var (id, effect) = (subject.Split(' ')[0], subject.Split(' ')[1]);
+        if (step.FindPlayer(id) is { } player && !Effects(player, step.Now).Contains(effect)) Hide(step, player, effect);
     }
 }

@@ -47,10 +47,12 @@ static class MapRoutes
             RemainingAmount = field.Amount,
             User = holder is null ? null : Describe(call, holder),
         };
-        if (isTown) described.VisualEffects.AddRange(Effects(holder!, call.Now)
-            .Select(effect => new VisualEffect { EffectId = effect }));
+        if (isTown) described.VisualEffects.AddRange(Castles.Effects(holder!, call.Now).Select(Describe));
         return described;
     }
+
+    static VisualEffect Describe(string effect) =>
+        new() { EffectId = Enum.Parse<VisualEffect.Types.VisualEffectId>(effect.Replace("_", ""), ignoreCase: true) };
 
     static ScanPlayer Describe(Call call, Player player)
     {
@@ -62,13 +64,5 @@ static class MapRoutes
             Race = Enum.Parse<ScanPlayer.Types.Race>(player.Race, ignoreCase: true),
             Guild = guild is null ? null : new() { Name = guild.Name, Tag = guild.Tag },
         };
-    }
-
-    static IEnumerable<VisualEffect.Types.VisualEffectId> Effects(Player player, DateTime now)
-    {
-        if (player.Buffs.Exists(buff => buff.buffId == Buffs.Shield && buff.finishTimestamp > now))
-            yield return VisualEffect.Types.VisualEffectId.Shield;
-        if (player.Town.Burns(now)) yield return VisualEffect.Types.VisualEffectId.BurningWall;
-        if (player.Town.Smokes(now)) yield return VisualEffect.Types.VisualEffectId.TownInSmoke;
     }
 }

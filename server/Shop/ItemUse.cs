@@ -1,5 +1,6 @@
 using Ostrevalde.Rules.Tables;
 using Ostrevalde.Server.Content;
+using Ostrevalde.Server.Map;
 using Ostrevalde.Server.Marches;
 
 namespace Ostrevalde.Server.Shop;
@@ -27,7 +28,7 @@ static class ItemUse
         {
             Refuse.If(buff.buff_id == Buffs.Shield && step.AllRallies.Any(rally => rally.Player == player.Id),
                 "a rally waits", "UseItemBlocked");
-            return new() { buffs = [StartBuff(player, buff, step.Now)] };
+            return new() { buffs = [StartBuff(step, player, buff)] };
         }
         if (item.item_type == "resource") player.Count(step, Statistics.Packs, used.amount);
         return new() { items = Give(player, Contents(used, new Random(step.Now.GetHashCode()))) };
@@ -73,10 +74,11 @@ static class ItemUse
         return given;
     }
 
-    static BuffResponse StartBuff(Player player, ItemBuffEffectData item, DateTime now)
+    static BuffResponse StartBuff(Step step, Player player, ItemBuffEffectData item)
     {
-        var started = new Buff(item.buff_id, now, now.AddSeconds(item.time));
+        var started = new Buff(item.buff_id, step.Now, step.Now.AddSeconds(item.time));
         player.Buffs = Buffs.Start(player.Buffs, started, buff => buffGroups.GetValueOrDefault(buff.buffId));
+        if (item.buff_id == Buffs.Shield) Castles.ShowShield(step, player);
         return new(started.buffId, started.startTimestamp, started.finishTimestamp);
     }
 }

@@ -32,9 +32,7 @@ sealed class Holding
 
     public DateTime WallRepairStart => LastSiege + repairDelay ?? DateTime.UnixEpoch;
 
-    public bool Burns(DateTime now) => now < WallRepairStart;
-
-    public bool Smokes(DateTime now) => now < LastDefeat + smoke;
+    public DateTime SmokeEnd => LastDefeat + smoke ?? DateTime.UnixEpoch;
 
     public Building? Find(string id) => Buildings.Find(building => building.Id == id);
 

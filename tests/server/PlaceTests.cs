@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using Ostrevalde.Server.Map;
 
 namespace Ostrevalde.Server.Tests;
 
@@ -47,6 +48,19 @@ public class PlaceTests
         await server.Give("Anna", "migration_scroll");
         await anna.Ask("POST /town/relocate", Order("migration_scroll", "k2", 60, 60));
         Assert.Equal("k2", (await anna.Ask("GET /kingdom"))["_id"]!.ToString());
+    }
+
+    [Fact]
+    public async Task EverybodySeesATruceBeginAndEnd()
+    {
+        await using var server = await TestServer.Start();
+        await server.Join();
+        using var socket = await server.Listen(await server.Join("Berta"));
+        await server.Do(step =>
+            Castles.RaiseShield(step, step.FindPlayer(step.World.Names.PlayerOf("Anna")!)!, TimeSpan.FromMinutes(1)));
+        Assert.Equal("shield", (await socket.Until("NEW_VISUAL_EFFECT"))["payload"]!["visualEffect"]!.ToString());
+        await server.Advance(60);
+        Assert.Equal("shield", (await socket.Until("REMOVE_VISUAL_EFFECT"))["payload"]!["visualEffect"]!.ToString());
     }
 
     [Fact]
