@@ -62,6 +62,10 @@ sealed class Hero
         ranks[Kind].Any(row => row.hero_rank <= Rank && row.rank_battle_skill_id == skill)
             ? ValueAt(skills[skill], Grade) : 0;
 
+    /// <summary>Percent by which troops strike harder beside him, if they are of his own kind.</summary>
+    public float Tactic(string troops) =>
+        GradeRow.troops_type.Equals(troops, StringComparison.OrdinalIgnoreCase) ? Perk("battle_skill_tactic") : 0;
+
     public void Learn(float experience, int playerLevel) =>
         (Level, Experience) = Rules.Heroes.Learn(Level, Experience + experience, playerLevel, levels);
 

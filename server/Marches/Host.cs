@@ -12,6 +12,8 @@ sealed record Host(Player Owner, March? March)
 {
     public IReadOnlyCollection<string> Heroes => March?.Heroes ?? Owner.Heroes.Stationed;
 
+    IEnumerable<Heroes.Hero> Captains => Heroes.Select(Owner.Heroes.Find).OfType<Heroes.Hero>();
+
     IEnumerable<KeyValuePair<string, int>> Units => March?.Troops ?? Owner.Army.Troops.Home.Concat(Owner.Army.Traps.Home);
 
     float RallyBoost =>
@@ -26,8 +28,7 @@ sealed record Host(Player Owner, March? March)
             playerName = Owner.Name,
             guildTag = step.World.Guilds.Look(Owner.Guild)?.Tag,
             playerAvatar = Owner.Heroes.Avatar,
-            heroes = [.. Heroes.Select(Owner.Heroes.Find).OfType<Heroes.Hero>()
-                .Select(hero => new BattleReport.Hero(hero.Kind, hero.Level, hero.Rank, hero.Grade))],
+            heroes = [.. Captains.Select(hero => new BattleReport.Hero(hero.Kind, hero.Level, hero.Rank, hero.Grade))],
             might = new(Owner.Might, Owner.Might),
             location = new(Owner.Kingdom, Owner.Castle, Field.Town),
         };
@@ -88,9 +89,10 @@ sealed record Host(Player Owner, March? March)
             Beds: Math.Max(beds, 0));
     }
 
-    static Regiment Regiment(string unit, int count, Bonuses bonuses)
+    Regiment Regiment(string unit, int count, Bonuses bonuses)
     {
         var kind = UnitTables.Find(unit)!;
-        return new(unit, kind.Type, kind.Tier, count, kind.With(bonuses));
+        var (figures, tactic) = (kind.With(bonuses), Captains.Sum(hero => hero.Tactic(kind.Type)));
+        return new(unit, kind.Type, kind.Tier, count, figures with { Attack = figures.Attack * (1 + tactic / 100) });
     }
 }

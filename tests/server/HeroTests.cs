@@ -1,4 +1,6 @@
 using System.Text.Json.Nodes;
+using Ostrevalde.Server.Marches;
+using Ostrevalde.Server.State;
 
 namespace Ostrevalde.Server.Tests;
 
@@ -86,5 +88,24 @@ public class HeroTests
         Assert.Equal("InvalidRequest: stations", await anna.Refused("POST /army/station", new { heroIds = new[] { "h1" } }));
         await anna.Ask("POST /army/station", new { leaderId = "h2" });
         Assert.Empty((await anna.Ask("GET /army"))["stationedHeroes"]!.AsArray());
+    }
+
+    [Fact]
+    public async Task TroopsOfHisKindStrikeHarderBesideAHeroOfTheFourthRank()
+    {
+        await using var server = await TestServer.Start();
+        await server.Join();
+        string Strength(Step step, int rank)
+        {
+            var player = step.FindPlayer(step.World.Names.PlayerOf("Anna")!)!;
+            player.Heroes.Heroes[0].Rank = rank;
+            var march = new March { Id = "", Player = player.Id, Kingdom = "k1", Task = "", Origin = [], Target = [],
+                Heroes = ["h1"], Troops = new() { ["u_inf_1"] = 1, ["u_cav_1"] = 1 } };
+            var regiments = new Host(player, march).Side(step).Armies.Single().Regiments;
+            return string.Join(' ', regiments.Select(regiment => $"{regiment.Figures.Attack:0.0}"));
+        }
+
+        Assert.Equal("10.0 14.0", await server.Look(step => Strength(step, rank: 3)));
+        Assert.Equal("10.3 14.0", await server.Look(step => Strength(step, rank: 4)));
     }
 }
