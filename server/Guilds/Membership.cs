@@ -20,6 +20,9 @@ sealed class Membership
 
     /// <summary>When the others will ask where he is.</summary>
     public DateTime NextWorry;
+
+    /// <summary>Until then they think that he has enough troops.</summary>
+    public DateTime NextRecruits;
     public int CoinsEarned;
     public DateTime CoinsCountedFrom;
 

@@ -46,7 +46,8 @@ static class Days
         var (inView, inSight) = (Count(step, player, View), Count(step, player, Sight));
         foreach (var neighbour in Neighbours(step, player).Select(id => step.FindPlayer(id)!))
         {
-            if (inSight < FewestMarches && Outings.PassBy(step, neighbour, player.Castle))
+            if (inSight < FewestMarches
+                && (Outings.PassBy(step, neighbour, player.Castle) || Outings.ComeBy(step, neighbour, player.Castle)))
             {
                 neighbour.LastAct = step.Now;
                 inSight++;

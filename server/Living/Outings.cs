@@ -18,6 +18,17 @@ static class Outings
     public static bool PassBy(Step step, Player player, int[] castle) => Gather(step, player, Far, field =>
         Places.FromWay(castle, player.Castle, field.Place) <= Sight && Places.Distance(castle, field.Place) > Sight);
 
+    /// <summary>One who works somewhere has had enough, and his way home leads past a castle.</summary>
+    public static bool ComeBy(Step step, Player player, int[] castle)
+    {
+        var march = step.MarchesOf(player.Id).FirstOrDefault(march =>
+            march.IsWaiting && march.Task is ExpeditionTasks.Gather or ExpeditionTasks.Occupy
+            && Places.FromWay(castle, march.Target, march.Origin) <= Sight);
+        if (march is null) return false;
+        Marching.Recall(step, player, step.World.Marches.Find(march.Id)!);
+        return true;
+    }
+
     static bool Gather(Step step, Player player, int radius, Func<Field, bool> suits)
     {
         var field = Choose(step, player, radius, field => field.IsResource && field.Holder == "" && suits(field)

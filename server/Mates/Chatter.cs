@@ -58,8 +58,9 @@ static class Chatter
     /// <summary>What has not been said for the longest time, by people who are there.</summary>
     static Said[]? Choose(Step step, ChatRoom room, Occasion occasion, Player[] people, Player? about, Player? first)
     {
-        var possible = occasion.Exchanges.Where(exchange =>
-            exchange.All(said => said.Speaker == "" || SpeakerOf(said, people) is not null)).ToArray();
+        var possible = occasion.Exchanges.Where(exchange => exchange.All(said =>
+            (said.Speaker == "" || SpeakerOf(said, people) is not null)
+            && (about is not null || !said.Text.En.Contains("{name}")))).ToArray();
         if (first is not null && possible.Where(exchange => SpeakerOf(exchange[0], people) == first)
             .ToArray() is { Length: > 0 } his) possible = his;
         step.Chance.Shuffle(possible);

@@ -53,12 +53,12 @@ static class Habits
     {
         if (step.World.Guilds.Find(id) is not { } guild) return;
         var (here, members) = (step.World.Hub.Players.ToHashSet(), step.MembersOf(guild));
-        foreach (var player in members.Where(member => here.Contains(member.Id)))
-            step.FindPlayer(player.Id)!.LastSeen = step.Now;
-        if (!members.Any(member => here.Contains(member.Id))) return;
+        Player[] players = [.. members.Where(member => here.Contains(member.Id)).Select(member => step.FindPlayer(member.Id)!)];
+        if (players.Length == 0) return;
+        foreach (var player in players) player.LastSeen = step.Now;
         Beat(step, guild);
         Talk(step, guild);
-        Warband.Muster(step, guild, members.Where(member => here.Contains(member.Id)));
+        Warband.Muster(step, guild, players);
         var mates = members.Where(member => member.LivesHere).ToArray();
         if (mates.Length == 0) return;
         AskForHelp(step, guild, step.FindPlayer(step.Chance.GetItems(mates, 1)[0].Id)!);

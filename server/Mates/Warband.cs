@@ -1,4 +1,5 @@
 using Ostrevalde.Server.Guilds;
+using Ostrevalde.Server.Living;
 using Ostrevalde.Server.Map;
 using Ostrevalde.Server.Marches;
 using Ostrevalde.Server.Units;
@@ -11,7 +12,8 @@ static class Warband
 {
     const string Calls = "mates rally", Joins = "mate joins rally", Provides = "mates provide";
     const int MostJoiners = 3, Poor = 1500;
-    static readonly TimeSpan betweenRallies = TimeSpan.FromHours(2), betweenCarts = TimeSpan.FromHours(1);
+    static readonly TimeSpan betweenRallies = TimeSpan.FromHours(2), betweenCarts = TimeSpan.FromHours(1),
+        untilSomebodyIsFree = TimeSpan.FromMinutes(5);
 
     public static void Map(Timeline timeline)
     {
@@ -21,8 +23,9 @@ static class Warband
     }
 
     /// <summary>Looks for something to do. Each is tried for itself: what can't be done spoils nothing else.</summary>
-    public static void Muster(Step step, Guild guild, IEnumerable<Player> here)
+    public static void Muster(Step step, Guild guild, IReadOnlyCollection<Player> here)
     {
+        foreach (var player in here) Recovery.Recruit(step, player);
         if (guild.NextRally <= step.Now)
         {
             guild.NextRally = step.Now + betweenRallies;
@@ -34,6 +37,10 @@ static class Warband
         step.Schedule(step.Now, Provides, poor.Id);
     }
 
+    /// <summary>Somebody has had a bad day. Whoever hears of it loads a cart.</summary>
+    public static void Comfort(Step step, Player player) =>
+        step.Schedule(step.Now.AddSeconds(step.Chance.Next(20, 120)), Provides, player.Id);
+
     /// <summary>Some come at once, some have to find their boots.</summary>
     public static void Follow(Step step, string rally) =>
         step.Schedule(step.Now.AddSeconds(step.Chance.Next(10, 40)), Joins, rally);
@@ -41,12 +48,15 @@ static class Warband
     static void CallToArms(Step step, Guild guild)
     {
         var leader = Idle(step, guild).FirstOrDefault(mate => Rallies.HasBuilding(mate) && EnemyOf(step, mate) is not null);
-        if (leader is null) return;
-        Marching.Send(step, leader,
-            new(EnemyOf(step, leader)!.Castle,
-                ExpeditionTasks.LeadRally) { army = Some(leader, (int)leader.Bonuses.Buildings("army_size")),
-                    timeId = "rally_60m" });
-        step.Chat(guild.Room, "rally", first: leader);
+        var army = leader is null ? [] : Some(leader, (int)leader.Bonuses.Buildings("army_size"));
+        if (army.Length == 0)
+        {
+            guild.NextRally = step.Now + untilSomebodyIsFree;
+            return;
+        }
+        Marching.Send(step, leader!,
+            new(EnemyOf(step, leader!)!.Castle, ExpeditionTasks.LeadRally) { army = army, timeId = "rally_60m" });
+        step.Chat(guild.Room, "calling", first: leader);
     }
 
     /// <summary>The nearest castle that isn't too strong. Players are left in peace.</summary>
@@ -64,8 +74,8 @@ static class Warband
         // Half of the places are kept free for players.
         var room = Rallies.RoomAt(leader) / 2 - joiners.Sum(joiner => joiner.Troops.Total);
         if (joiners.Length >= MostJoiners || room < 1 || step.World.Guilds.Look(leader.Guild) is not { } guild) return;
-        var mate = Idle(step, guild)
-            .FirstOrDefault(mate => mate.Kingdom == leader.Kingdom && mate != leader && Rallies.HasBuilding(mate));
+        var mate = Idle(step, guild).FirstOrDefault(mate => mate.Kingdom == leader.Kingdom && mate != leader
+            && Rallies.HasBuilding(mate) && !joiners.Any(joiner => joiner.Player == mate.Id));
         if (mate is null) return;
         var army = Some(mate, Math.Min(room, (int)mate.Bonuses.Buildings("army_size")));
         if (army.Length == 0) return;
@@ -79,7 +89,10 @@ static class Warband
         var mate = Idle(step, guild)
             .FirstOrDefault(mate => mate.Kingdom == player.Kingdom && mate.Bonuses.Buildings("supply_capacity") > 0);
         if (mate is null) return;
-        var scarce = player.Town.Stocks.MinBy(stock => stock.Value).Key;
+        var carts = step.World.Marches.All.Where(march =>
+            march.Task == ExpeditionTasks.Supply && march.Target.SequenceEqual(player.Castle)).ToArray();
+        long Coming(string resource) => carts.Sum(cart => cart.Loot.GetValueOrDefault(resource));
+        var scarce = player.Town.Stocks.MinBy(stock => stock.Value + Coming(stock.Key)).Key;
         var amount = (int)Math.Min(mate.Town.Stocks[scarce] / 2, mate.Bonuses.Buildings("supply_capacity"));
         Marching.Send(step, mate, new(player.Castle, ExpeditionTasks.Supply) { supplies = [new(scarce, amount)] });
         step.Chat(guild.Room, "carts", player, mate);
@@ -87,7 +100,8 @@ static class Warband
 
     static IEnumerable<Player> Idle(Step step, Guild guild)
     {
-        Player[] mates = [.. step.MembersOf(guild).Where(member => member.LivesHere && !step.MarchesOf(member.Id).Any())];
+        Player[] mates = [.. step.MembersOf(guild).Where(member =>
+            member.LivesHere && step.MarchesOf(member.Id).Count() < Rules.Marches.Most(member.Bonuses))];
         step.Chance.Shuffle(mates);
         return mates.Select(mate => step.FindPlayer(mate.Id)!);
     }

@@ -1,3 +1,4 @@
+using Ostrevalde.Rules.Wire;
 using Ostrevalde.Server.Living;
 using Ostrevalde.Server.Map;
 using Ostrevalde.Server.State;
@@ -7,27 +8,31 @@ namespace Ostrevalde.Server.Tests;
 
 public class LivingTests
 {
-    static Task<int> Moving(TestServer server, TestClient player) => server.Look(step =>
+    /// <summary>A minute later. What the player was told meanwhile is read, or his socket would fill up.</summary>
+    /// <returns>How many armies are on the road around his castle.</returns>
+    static async Task<int> Watch(TestServer server, TestSocket socket)
     {
-        var castle = step.World.Players.All.First(other => !other.LivesHere).Castle;
-        return step.World.Marches.All.Count(march => !march.IsWaiting && march.Rest(step.Now) is var (from, to)
-            && Places.FromWay(castle, from, to) <= 12);
-    });
-
-    [Fact]
-    public async Task WhoeverLooksSeesSomethingMoveWithinAMinute()
-    {
-        await using var server = await TestServer.Start();
-        var anna = await server.Join();
-        using var socket = await server.Listen(anna);
-        while (!await server.Look(step => Anna(step).NextLook > step.Now)) await Task.Yield();
         await server.Advance(60);
-        Assert.InRange(await Moving(server, anna), 2, 10);
-        for (var minute = 0; minute < 10; minute++)
+        var moving = await server.Look(step =>
         {
-            await server.Advance(60);
-            Assert.InRange(await Moving(server, anna), 1, 10);
-        }
+            step.PushTo(Anna(step).Id, Topics.Refresh, new());
+            return step.World.Marches.All.Count(march => !march.IsWaiting && march.Rest(step.Now) is var (from, to)
+                && Places.FromWay(Anna(step).Castle, from, to) <= 12);
+        });
+        await socket.Until(Topics.Refresh.name);
+        return moving;
+    }
+
+    /// <param name="seconds">The world is another one at each moment, and so are its people's plans.</param>
+    [Theory, InlineData(0), InlineData(241.9), InlineData(417.1), InlineData(431.7)]
+    public async Task WhoeverLooksSeesSomethingMoveWithinAMinute(double seconds)
+    {
+        await using var server = await TestServer.Start(quiet: true);
+        await server.Advance(seconds);
+        using var socket = await server.Listen(await server.Join());
+        while (!await server.Look(step => Anna(step).NextLook > step.Now)) await Task.Yield();
+        Assert.InRange(await Watch(server, socket), 2, 10);
+        for (var minute = 0; minute < 15; minute++) Assert.InRange(await Watch(server, socket), 1, 10);
     }
 
     [Fact]

@@ -1,5 +1,8 @@
 using System.Text.RegularExpressions;
+using Ostrevalde.Server.Living;
 using Ostrevalde.Server.Mates;
+using Ostrevalde.Server.State;
+using Ostrevalde.Server.Units;
 
 namespace Ostrevalde.Server.Tests;
 
@@ -22,6 +25,7 @@ public class MateTests
             [.. Regex.Matches(text, @"\{\w+\}").Select(match => match.Value).Distinct().Order()];
         Assert.All(all, said => Assert.Equal(Rooms(said.Text.En), Rooms(said.Text.De!)));
         Assert.All(all, said => Assert.InRange(said.Text.En.Length, 3, 200));
+        Assert.Distinct(Talk.Occasions.Select(occasion => occasion.Name));
         Assert.Equal(all.Length, all.Select(said => said.Text.En).Distinct().Count());
     }
 
@@ -77,6 +81,52 @@ public class MateTests
         using var socket = await Arrive(server, anna);
         await server.Advance(600);
         Assert.Contains("report_info_supply", server.Read("SELECT type FROM message", row => row.GetString(0)));
+    }
+
+    [Fact]
+    public async Task WhoHasNoArmyLeftGetsOneOnceADay()
+    {
+        await using var server = await TestServer.Start();
+        // Five minutes before a new day.
+        await server.Advance(20 * 3600 - 300);
+        var anna = await server.Join();
+        using var socket = await Arrive(server, anna);
+        async Task<int> ArmyAfterLosingAll(double food)
+        {
+            Player Anna(Step step) => step.FindPlayer(step.World.Names.PlayerOf("Anna")!)!;
+            await server.Do(step =>
+            {
+                Anna(step).Army.Troops.Home.Clear();
+                Anna(step).Town.Stocks["food"] = food;
+            });
+            await server.Advance(60);
+            return await server.Look(step => Anna(step).Army.Troops.Home.Total);
+        }
+
+        Assert.Equal(0, await ArmyAfterLosingAll(food: 5000));
+        Assert.Equal(50, await ArmyAfterLosingAll(food: 0));
+        // There is food for others, of whom small barracks take 25 at a time.
+        await anna.Ask("POST /troops/train", new { troops = new { troop_id = "u_inf_1", amount = 25 }, useHard = false });
+        await server.Advance(100);
+        Assert.Equal(0, await ArmyAfterLosingAll(food: 0));
+        Assert.Equal(50, await ArmyAfterLosingAll(food: 0));
+    }
+
+    [Fact]
+    public async Task ALostDefenceBringsATruceAndTwoCarts()
+    {
+        await using var server = await TestServer.Start();
+        var anna = await server.Join();
+        await server.Do(step =>
+        {
+            var player = step.FindPlayer(step.World.Names.PlayerOf("Anna")!)!;
+            player.Buffs.Clear();
+            Recovery.Begin(step, player);
+        });
+        await server.Advance(150);
+        var carts = await server.Look(step => step.World.Marches.All.Where(march => march.Task == "supply").ToArray());
+        Assert.Equal(2, carts.Select(cart => cart.Loot.Single().Key).Distinct().Count());
+        Assert.Contains("shield", (await anna.Ask("GET /user"))["activeBuffs"]!.ToJsonString());
     }
 
     [Fact]
