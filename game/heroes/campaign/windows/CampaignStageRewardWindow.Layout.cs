@@ -2,6 +2,9 @@ namespace Ostrevalde.Game.Heroes;
 
 partial class CampaignStageRewardWindow
 {
+    /// <summary>A stage that was swept has little to tell.</summary>
+    static readonly FrameSize size = FrameSize.Large with { LeastHeight = 360, MostHeight = 608, Top = null };
+
     Picture rays;
     Picture[] stars;
     Ribbon ribbon;
@@ -13,7 +16,7 @@ partial class CampaignStageRewardWindow
     Rows<SummaryHeroDisplay> summary;
     ActionButton buttonRepeat, buttonNext;
 
-    protected override Frame Build(Layout ui) => ui.Frame(FrameSize.Large, "text_stage_result",
+    protected override Frame Build(Layout ui) => ui.Frame(size, "text_stage_result",
     [
         Feast(ui),
         ui.Paper([ui.Scroll(
