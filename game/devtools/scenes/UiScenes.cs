@@ -129,8 +129,8 @@ sealed class UiScenes : ISceneFile
         submitCallback = _ => { },
         characterLimit = limit,
         initialValue = text,
-        titleText = "text_bookmark_name",
-        infoText = "text_bookmark_name_rules",
+        titleText = "text_bookmark_edit_title",
+        infoText = "text_bookmark_edit_desc",
     };
 
     /// <summary>Opens a window over the main screen, as the game does.</summary>

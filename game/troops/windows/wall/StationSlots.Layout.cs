@@ -50,7 +50,9 @@ public sealed class StationHeroDisplay : HeroDisplay
     {
         checkmarkIndicator = ui.Corner(ui.Icon("check", 20, Tone.Good));
         leaderIndicator = ui.Corner(ui.Icon("might", 20));
-        return ui.Pressable([Face(ui), checkmarkIndicator, leaderIndicator], ActionPressed);
+        // A place in the list may be wider than a face.
+        var face = ui.Layers([Face(ui), checkmarkIndicator, leaderIndicator]);
+        return ui.Pressable([ui.Row([ui.Space(), face, ui.Space()])], ActionPressed);
     }
 
     public void Show(Hero hero, bool isPlaced, HeroDisplay.IHeroPressedCallback callback)
