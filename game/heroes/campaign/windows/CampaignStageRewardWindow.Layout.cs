@@ -3,7 +3,7 @@ namespace Ostrevalde.Game.Heroes;
 partial class CampaignStageRewardWindow
 {
     /// <summary>A stage that was swept has little to tell.</summary>
-    static readonly FrameSize size = FrameSize.Large with { LeastHeight = 360, MostHeight = 608, Top = null };
+    static readonly FrameSize size = FrameSize.Large with { LeastHeight = 360, Top = null };
 
     Picture rays;
     Picture[] stars;
@@ -41,7 +41,7 @@ partial class CampaignStageRewardWindow
     {
         rays = ui.Backdrop();
         rays.Sprite = ResourceHandler.Instance.GetSprite("feast");
-        stars = [ui.Icon("star", 64), ui.Icon("star", 88), ui.Icon("star", 64)];
+        stars = [ui.Icon("star", 48), ui.Icon("star", 72), ui.Icon("star", 48)];
         return ui.Layers(
         [
             rays,
