@@ -29,11 +29,11 @@ public static class Nature
     public static Model Bush(SKColor leaves) => new Model().Ball(0, -0.2f, 0, 1.3f, 1.1f, 1.2f, leaves, 0.15f)
         .Ball(0.55f, -0.15f, 0.2f, 0.9f, 0.8f, 0.9f, leaves.Shade(0.1f), 0.15f);
 
-    /// <summary>A few trees that stand close together on dark ground, each time in another way.</summary>
+    /// <summary>A few trees that stand close together, each time in another way.</summary>
     public static Model Grove(int kind)
     {
         var random = new Random(kind);
-        var grove = new Model().Patch(0, 0.02f, 0, 5.4f, Dye.GrassDark, 7, kind * 23);
+        var grove = new Model();
         Model[] trees = [Pine(), Pine(), Pine(), Pine(), kind % 3 == 0
             ? Oak(Dye.Autumn) : Pine(), Oak(Dye.Leaf), kind % 2 == 0 ? Rock() : Oak(Dye.Leaf), Bush(Dye.Leaf)];
         // Golden steps around the middle leave no two trees in one place.
