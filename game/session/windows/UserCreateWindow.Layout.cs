@@ -4,14 +4,24 @@ namespace Ostrevalde.Game.Session;
 
 partial class UserCreateWindow
 {
+    const float FigureWidth = 176, FigureHeight = 224;
+
+    Picture herald;
     LocalizedLabel nameRulesLabel, errorLabel, restoreLabel;
     Component workingGroup;
     ActionButton submitButton;
 
     protected override Frame Build(Layout ui) => ui.Frame(FrameSize.Medium, "text_create_user_title",
     [
-        ui.Paper([ui.Row([ui.Icon("leader", 72), ui.Heading("text_create_user_info").Grow()], Grid.Gap), ui.Space(),
-            NameField(ui), ui.Space(), Restore(ui)]).Grow(),
+        ui.Paper(
+        [
+            ui.Row(
+            [
+                ui.PaperDeep([herald = ui.Backdrop(FigureWidth, FigureHeight)]),
+                ui.Column([ui.Space(), ui.Heading("text_create_user_info"), ui.Space(), NameField(ui), ui.Space()]).Grow(),
+            ], Grid.Margin).Grow(),
+            Restore(ui),
+        ]).Grow(),
         ui.Footer([workingGroup = ui.Wheel(32), submitButton = ui.Button(Green, "text_create_user_submit", ActionCreate)],
             info: ui.Button(Normal, "text_create_user_privacy", ActionPrivacy)),
     ]);
