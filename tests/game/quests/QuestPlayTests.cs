@@ -24,7 +24,8 @@ public class QuestPlayTests : PlayTest
         Begin();
         BuildingManager.Instance.ConstructBuilding("academy", 22, 27, 0);
         StepUntil("it stands", () => Find("q_academy").IsClaimable, within: 60);
-        Assert.Equal(1, Find("q_daily_building").CurrCount);
+        // Goals and quests of the day are told one after the other.
+        StepUntil("it counts for the day", () => Find("q_daily_building").CurrCount == 1);
 
         var (gold, might) = (InventoryManager.Instance.GetItemQuantity("gold"), Manager.GetTotalMight());
         Manager.ClaimQuestReward("q_academy");
