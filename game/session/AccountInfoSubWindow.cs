@@ -1,5 +1,6 @@
 using Ostrevalde.Game.Content;
 using Ostrevalde.Game.Devtools;
+using Ostrevalde.Game.Tutorial;
 
 namespace Ostrevalde.Game.Session;
 
@@ -26,8 +27,14 @@ public sealed class AccountInfoSubWindow : DebugSubWindow
     public override void OnGUI(IGui gui)
     {
         if (Users.IsWorking) gui.Box("Working ... ");
+        else if (Users.IsTutorialUser) DrawTutorial(gui);
         else if (!Users.IsUserLoggedIn) gui.Box("User isnt logged in");
         else DrawAccount(gui);
+    }
+
+    static void DrawTutorial(IGui gui)
+    {
+        if (gui.Button("Reset tutorial")) TutorialManager.ResetSaveState();
     }
 
     void TakeName() => name = Users.UserName ?? "";

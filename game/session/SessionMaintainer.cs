@@ -54,6 +54,8 @@ public sealed class SessionMaintainer : MonoSingleton<SessionMaintainer>
 
     static void RequestErroredOut(string name, ResponseHandler.Error error)
     {
+        // A new player needs no server before he has a name, so a clock that can't be set is no reason to stop.
+        if (Users.IsTutorialUser && error.MethodCode == ServerMethods.Other.Time.code) return;
         if (FindLogoutReason(error) is not { } reason) return;
         if (reason == LogoutReasonVersionContent) ContentHandler.Instance.ClearResult();
         Users.Logout(reason);

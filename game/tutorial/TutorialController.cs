@@ -30,6 +30,10 @@ public sealed partial class TutorialController : MonoSingleton<TutorialControlle
 
     static readonly string[] alerts = ["QuestAlert", "BuildAlert"];
 
+    /// <summary>These need an answer before the story goes on. None of them belongs to it.</summary>
+    static readonly Window.Type[] urgent =
+        [Window.Type.GenericPopup, Window.Type.GenericResponseError, Window.Type.Debug];
+
     readonly HashSet<Part> hidden = [];
     readonly Dictionary<Window.Type, Window> replaced = [];
     TutorialOverlay? overlay;
@@ -98,8 +102,7 @@ public sealed partial class TutorialController : MonoSingleton<TutorialControlle
     {
         if (current is null) return;
         KeepFrozen();
-        // The developer console needs the screen for itself.
-        overlay?.IsActive = !Windows.IsOpen(Window.Type.Debug);
+        overlay?.IsActive = !Array.Exists(urgent, Windows.IsOpen);
         if (current.IsDone?.Invoke() == true && !Windows.IsBusy) CompleteStep();
     }
 

@@ -13,6 +13,7 @@ public sealed partial class TutorialManager : MonoSingleton<TutorialManager>
     /// <summary>The steps of each state, by what is reported when they are done; none for those that tell nothing.</summary>
     static readonly Dictionary<TutorialSteps, string?[]> steps = new()
     {
+        [Start] = [null],
         [TutorialSteps.Building] =
             ["tut_intro_text_advisor", "tut_build_0", "tut_build_1", "tut_build_2", "tut_build_3_advisor", null],
         [Training] =
@@ -69,12 +70,11 @@ public sealed partial class TutorialManager : MonoSingleton<TutorialManager>
 
     public void CompleteStep()
     {
-        if (State != Start && State != Triggered && steps[State][Step] is { } name)
-            SendAnalyticsEvent(name, withMissedTaps: !name.EndsWith("_advisor"));
+        if (State == Triggered) return;
+        if (steps[State][Step] is { } name) SendAnalyticsEvent(name, withMissedTaps: !name.EndsWith("_advisor"));
         stepMissedTaps = 0;
-        if (State == Start) CompleteStepStart();
-        else if (State == Triggered) return;
-        else if (Step < steps[State].Length - 1) Step++;
+        if (Step < steps[State].Length - 1) Step++;
+        else if (State == Start) CompleteStepStart();
         else GoTo(State + 1);
     }
 

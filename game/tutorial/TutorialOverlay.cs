@@ -24,7 +24,7 @@ public sealed record TutorialFocus(Func<SKRect?> Place, Action Pressed, Tutorial
 public sealed partial class TutorialOverlay : View, IPointerHandler, ILateStepped
 {
     const int Order = 1000;
-    const float Reach = 512, Tall = 610, Low = 190, DragWay = 120, DragSeconds = 1.2f;
+    const float Reach = 512, Tall = 610, Low = 190, DragWay = 120, DragSeconds = 1.2f, RiseSeconds = 0.2f;
 
     TutorialFocus? focus;
     Action? pressedCallback;
@@ -69,6 +69,7 @@ public sealed partial class TutorialOverlay : View, IPointerHandler, ILateSteppe
         (remark.IsActive, continuation.IsActive, speaks) = (lines.Length > 1, continueTextId != "", true);
         if (continueTextId != "") prompt.Refresh(continueTextId);
         PlaceAdvisor();
+        advisor.Animate(RiseSeconds, share => advisor.Rect.Shift = new(0, Grid.Margin * (1 - share)));
     }
 
     public void HideAdvisor() => speaks = advisor.IsActive = false;
@@ -196,8 +197,9 @@ public sealed partial class TutorialOverlay : View, IPointerHandler, ILateSteppe
         arrow.Animate(seconds, share => arrow.Rect.Shift = new(x * (1 - share), y * (1 - share)), Ease.Back);
     }
 
-    bool LetsThrough(SKPoint point) =>
-        focus is { IsOpen: true } && hole is { } light && Inset(light, focus.Padding).Contains(point);
+    // Beside a button lie others; what is dragged may need all that is lit.
+    bool LetsThrough(SKPoint point) => focus is { IsOpen: true } && hole is { } light
+        && (focus.IsDragged ? light : Inset(light, focus.Padding)).Contains(point);
 
     bool IsInside(SKRect light, SKPoint point)
     {

@@ -22,6 +22,7 @@ public class TutorialPlayTests() : PlayTest("")
         Press("PopupButton|button_confirm");
         // What follows needs no server until the name.
         StopServer();
+        GameTimeSynchronizer.Instance.Sync();
         FollowTheLight();
         StartServer();
         TypeName("Maren");
@@ -39,6 +40,17 @@ public class TutorialPlayTests() : PlayTest("")
         FollowTheLight();
         TypeName("Tobin");
         StepUntil("the real town is open", () => Windows.GetTopType() == Window.Type.TownMap && !UserManager.Instance.IsTutorialUser);
+    }
+
+    [Fact]
+    public void A_question_comes_before_the_story()
+    {
+        Begin(saved: "1");
+        CommonWindows.Tell(null, "text_popup_exit_title");
+        StepUntil("the question is there", () => Windows.GetTopType() == Window.Type.GenericPopup && !Windows.IsBusy);
+        Pass(0.1);
+        World.Stage.Press("PopupButton|button_okay");
+        StepUntil("the story goes on", () => World.Stage.FindShown("Continue") is not null);
     }
 
     void Begin(string? saved)
