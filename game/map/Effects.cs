@@ -14,6 +14,10 @@ sealed class Effects : ITemplateFile
         Palette.Rgb(0x8D8794), Palette.Rgb(0xE4E0DC));
     public static readonly ParticleStyle Fire = new(flame, 5, 1, new(0, 1.7f, 0), 0.25f, 0.75f, Dye.Lamp, Dye.Rust);
 
+    /// <summary>High enough to be seen from the next castle.</summary>
+    public static readonly ParticleStyle Blaze = new(flame, 18, 1.2f, new(0, 3.2f, 0), 1.8f, 1.6f, Dye.Lamp, Dye.Rust),
+        DarkSmoke = new(puff, 3, 5, new(1, 3.2f, 0), 1.2f, 2.2f, Palette.Rgb(0x5B5560), Palette.Rgb(0xB9B4BC));
+
     /// <summary>A thin column that the wind bends.</summary>
     public static readonly ParticleStyle ChimneySmoke = new(plume, 2.6f, 4, new(0.7f, 1.7f, 0.2f), 0.5f, 1.5f,
         Palette.Rgb(0xB9B4BC), Palette.Rgb(0xEDEAE6));
@@ -24,7 +28,7 @@ sealed class Effects : ITemplateFile
     public void Add()
     {
         Templates.Add("map_fx_smoke", () => Make("Smoke", Smoke));
-        Templates.Add("map_fx_fire", () => Make("Fire", Smoke, Fire));
+        Templates.Add("map_fx_fire", () => Make("Fire", DarkSmoke, Blaze));
     }
 
     public static SceneObject Make(string name, params ParticleStyle[] styles)

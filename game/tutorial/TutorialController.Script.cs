@@ -64,7 +64,7 @@ partial class TutorialController
         ],
         [Steps.AttackTravel] =
         [
-            March(Tutorial.StartAttackExpedition, AttackCompleted),
+            March(Tutorial.StartAttackExpedition, AttackCompleted, stay: 3),
             Press("HubInbox", "press_inbox", Opens(Pane.Inbox)),
             Press("InboxEntry|tut_msg_battle", "press_report", Opens(Pane.InboxDetailsBattle)),
             Look("InboxDetailsBattleWindow/Ribbon", "attack_2"),

@@ -73,8 +73,22 @@ partial class TutorialController
         begin();
     });
 
-    Step March(Func<string> start, Action arrived) =>
-        Watch(() => CommonWindows.ShowFocusedExpedition(null, march = start())) with { IsDone = HasArrived, End = arrived };
+    /// <param name="stay">Seconds in which the player sees what has come of it.</param>
+    Step March(Func<string> start, Action arrived, float stay = 0)
+    {
+        double? end = null;
+        return Watch(() =>
+        {
+            end = null;
+            CommonWindows.ShowFocusedExpedition(null, march = start());
+        }) with { IsDone = () => World.Game.Now >= (end ??= HasArrived() ? Arrive() : null) };
+
+        double Arrive()
+        {
+            arrived();
+            return World.Game.Now + stay;
+        }
+    }
 
     void Point(TutorialFocus focus, string text)
     {

@@ -101,9 +101,17 @@ public sealed partial class TutorialController : MonoSingleton<TutorialControlle
     void IStepped.Step()
     {
         if (current is null) return;
-        KeepFrozen();
-        overlay?.IsActive = !Array.Exists(urgent, Windows.IsOpen);
+        if (Tutorial.State == State.Training) KeepFrozen();
+        overlay?.IsActive = !IsPlayerAsked();
         if (current.IsDone?.Invoke() == true && !Windows.IsBusy) CompleteStep();
+    }
+
+    // Called in every frame, so it makes no closure.
+    static bool IsPlayerAsked()
+    {
+        foreach (var type in urgent)
+            if (Windows.IsOpen(type)) return true;
+        return false;
     }
 
     protected override void Init()

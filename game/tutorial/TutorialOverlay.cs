@@ -69,7 +69,6 @@ public sealed partial class TutorialOverlay : View, IPointerHandler, ILateSteppe
         (remark.IsActive, continuation.IsActive, speaks) = (lines.Length > 1, continueTextId != "", true);
         if (continueTextId != "") prompt.Refresh(continueTextId);
         PlaceAdvisor();
-        advisor.Animate(RiseSeconds, share => advisor.Rect.Shift = new(0, Grid.Margin * (1 - share)));
     }
 
     public void HideAdvisor() => speaks = advisor.IsActive = false;
@@ -159,8 +158,10 @@ public sealed partial class TutorialOverlay : View, IPointerHandler, ILateSteppe
     // She moves out of the way; where there is no room for her, only her words stay.
     void PlaceAdvisor()
     {
+        var wasSilent = !advisor.IsActive;
         advisor.IsActive = speaks && (focus is null || hole is not null);
         if (!advisor.IsActive) return;
+        if (wasSilent) advisor.Animate(RiseSeconds, share => advisor.Rect.Shift = new(0, Grid.Margin * (1 - share)));
         var (wide, high, taken) = (World.Stage.Width, Stage.Height, GetTaken());
         (float Side, float Top, bool HasPortrait, SKRect Needs)[] places =
         [

@@ -42,15 +42,16 @@ public class FirstMinutesTests : PlayTest
         "None, GuildRallyBoost, ItemUse, TroopStrengths, TrapStrengths, ResourceFlight",
         string.Join(", ", Enum.GetValues<Window.Type>().Where(type => !WindowTable.Has(type)).Order()));
 
-    static int CountDone() => Town.GetBuildings().Sum(building => building.level) + Units.GetTotalUnitQuantity(UnitType.Troop)
-        + Research.GetAllTechIds().Sum(Research.GetUnlockedTechLevel);
+    static int CountDone() => Town.GetBuildings().Sum(building => building.level)
+        + Units.GetTotalUnitQuantity(UnitType.Troop) + Research.GetAllTechIds().Sum(Research.GetUnlockedTechLevel);
 
     static void GiveOrders()
     {
         foreach (var quest in QuestManager.Instance.mainQuests.Where(quest => quest.IsClaimable).ToArray())
             QuestManager.Instance.ClaimQuestReward(quest.Id);
         if (!Town.IsOperationActive()) Build();
-        if (!Units.IsOperationActive(UnitOperationType.Train, UnitType.Troop)) Units.TrainUnit("u_inf_1", 8, useHard: false);
+        if (!Units.IsOperationActive(UnitOperationType.Train, UnitType.Troop))
+            Units.TrainUnit("u_inf_1", 8, useHard: false);
         if (Research.IsOperationActive()) return;
         if (Research.GetAllTechIds().Where(id => Research.CanStartResearch(id, useHard: false))
             .MinBy(id => Research.GetTechResearchDuration(id, Research.GetUnlockedTechLevel(id) + 1)) is { } study)

@@ -1,6 +1,7 @@
 using Ostrevalde.Game.Economy;
 using Ostrevalde.Game.Session;
 using Ostrevalde.Game.Town;
+using Ostrevalde.Game.Troops;
 using Ostrevalde.Game.Tutorial;
 
 namespace Ostrevalde.Game.Tests.Tutorial;
@@ -26,11 +27,11 @@ public class TutorialPlayTests() : PlayTest("")
         FollowTheLight();
         StartServer();
         TypeName("Maren");
-        StepUntil("the real town is open", () => Windows.GetTopType() == Window.Type.TownMap && !UserManager.Instance.IsTutorialUser);
+        StepUntilTown();
         Assert.Equal((group, "Maren", race, "12"), (TutorialController.Instance.ABVariant, UserManager.Instance.UserName,
             UserManager.Instance.GetCachedUserInfo()!.race, SaveManager.GetString("tutorial_state")));
         StepUntil("all ways are open", () => Button("HubInbox") is not null && Button("Shop") is not null);
-        Assert.Equal((10_000, 11), (GameResourceManager.Instance.Get("gold"), BuildingManager.Instance.GetBuildings().Count()));
+        Assert.Equal((10_000, 11), (GameResourceManager.Instance.Get("gold"), BuildingManager.Instance.GetBuildings().Count));
     }
 
     [Fact]
@@ -39,7 +40,22 @@ public class TutorialPlayTests() : PlayTest("")
         Begin(saved: "12");
         FollowTheLight();
         TypeName("Tobin");
-        StepUntil("the real town is open", () => Windows.GetTopType() == Window.Type.TownMap && !UserManager.Instance.IsTutorialUser);
+        StepUntilTown();
+    }
+
+    /// <summary>Builders need no speed-up, but the troops wait for theirs.</summary>
+    [Theory]
+    [InlineData(TutorialSteps.Building, 4, "Training 0", 0)]
+    [InlineData(TutorialSteps.Training, 6, "Training 6", 30)]
+    public void Whoever_leaves_the_story_alone_finds_it_again(TutorialSteps state, int step, string place, int secondsLeft)
+    {
+        Begin(saved: $"{(int)state}");
+        FollowTheLight(() => (Tutorial.State, Tutorial.Step) == (state, step));
+        var end = World.Real.Now + 400;
+        StepUntil("he is back", () => World.Real.Now >= end, within: 500);
+        Assert.Equal(place, $"{Tutorial.State} {Tutorial.Step}");
+        var training = UnitManager.Instance.GetOperation(UnitOperationType.Train, UnitType.Troop);
+        Assert.InRange(training?.GetRemainingSeconds() ?? 0, secondsLeft - 1, secondsLeft + 1);
     }
 
     [Fact]
@@ -60,11 +76,17 @@ public class TutorialPlayTests() : PlayTest("")
         StepUntil("the story begins", () => WindowController.HasInstance && !Loader.Exists);
     }
 
-    void FollowTheLight() => StepUntil("he is asked for his name", () =>
+    void StepUntilTown() => StepUntil("the real town is open",
+        () => Windows.GetTopType() == Window.Type.TownMap && !UserManager.Instance.IsTutorialUser);
+
+    void FollowTheLight() => FollowTheLight(() => Windows.IsOpen(Window.Type.CreateUser));
+
+    void FollowTheLight(Func<bool> isThere) => StepUntil("the story has come so far", () =>
     {
+        if (isThere()) return true;
         // Nobody presses in every frame.
         if (World.Frame % 3 == 0) PressWhereTheLightFalls();
-        return Windows.IsOpen(Window.Type.CreateUser);
+        return false;
     }, within: 300);
 
     void PressWhereTheLightFalls()
@@ -75,7 +97,8 @@ public class TutorialPlayTests() : PlayTest("")
         World.Input.Add(new PointerPressed(place));
         // The rams are dragged into the army.
         if (Tutorial is { State: TutorialSteps.Attack, Step: 3 } && TutorialController.Instance.ABVariant != "B")
-            for (var x = place.X; x < World.Stage.Width; x += 100) World.Input.Add(new PointerMoved(place = place with { X = x }));
+            for (var x = place.X; x < World.Stage.Width; x += 100)
+                World.Input.Add(new PointerMoved(place = place with { X = x }));
         World.Input.Add(new PointerReleased(place));
     }
 
