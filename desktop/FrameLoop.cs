@@ -50,9 +50,9 @@ sealed class FrameLoop(World world, DesktopHost host, GameWindow window, Lazy<Sc
         var (now, allocated) = (Now, GC.GetAllocatedBytesForCurrentThread());
         Step(now - previous);
         previous = now;
-        var isDrawn = !(IsLoading && Now < rested) && Draw();
+        var isDrawn = !Loader.IsLeaving && !(IsLoading && Now < rested) && Draw();
         Times?.Add((Now - now) * 1000, GC.GetAllocatedBytesForCurrentThread() - allocated, isDrawn);
-        WaitForNext(isDrawn && window.IsPacedByDisplay);
+        if (!Loader.IsLeaving) WaitForNext(isDrawn && window.IsPacedByDisplay);
     }
 
     static bool IsLoading => SessionInitializer.HasInstance && SessionInitializer.Instance.IsWorking;

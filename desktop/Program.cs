@@ -34,6 +34,6 @@ static int Start(Arguments arguments)
         ? new Home(arguments.Folder, arguments.IsDeveloper) : null;
     var (width, height) = arguments.Size;
     using var window = new GameWindow("Ostrevalde", width, height, arguments.IsOffscreen, arguments.Scale);
-    var screen = window.MakeMeanwhile(() => new Screen(window, hasWorld: home is not null));
+    var screen = window.MakeMeanwhile(() => new Screen(window, expectsWorld: home is not null));
     return new Session(arguments, window, screen, home).Run();
 }

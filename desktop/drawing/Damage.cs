@@ -8,7 +8,7 @@ namespace Ostrevalde.Desktop;
 /// </summary>
 sealed class Damage
 {
-    const int Close = 32 * 32;
+    const int Close = 32 * 32, Many = 100;
 
     readonly List<SKRectI> parts = [];
 
@@ -31,6 +31,20 @@ sealed class Damage
             i = -1;
         }
         parts.Add(part);
+    }
+
+    /// <summary>What changes everywhere at once, such as a list that scrolls, is one part from the start.</summary>
+    public void Add(List<SKRectI> changes)
+    {
+        var (whole, covered) = (SKRectI.Empty, 0L);
+        foreach (var part in changes)
+        {
+            if (part.IsEmpty) continue;
+            whole = whole.IsEmpty ? part : SKRectI.Union(whole, part);
+            covered += Area(part);
+        }
+        if (changes.Count > Many && covered > Area(whole) / 2) Add(whole);
+        else foreach (var part in changes) Add(part);
     }
 
     static long Area(SKRectI part) => (long)part.Width * part.Height;

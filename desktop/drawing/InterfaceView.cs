@@ -119,7 +119,7 @@ sealed unsafe class InterfaceView
             atlas = gl.AddTexture(painted.Size, painted.Size);
             atlasSize = painted.Size;
             copied = painted;
-            changed = SKRectI.Create(painted.Size, painted.Size);
+            changed = painted.Painted;
         }
         gl.CopyToTexture(atlas, painted.Pixels, changed);
     }

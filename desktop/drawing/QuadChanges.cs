@@ -7,6 +7,7 @@ sealed class QuadChanges
 {
     readonly List<Quad> quads = [];
     readonly List<Texture?> textures = [];
+    readonly List<SKRectI> different = [];
     Atlas? atlas;
     int generation;
 
@@ -34,17 +35,19 @@ sealed class QuadChanges
         return new((int)MathF.Floor(low.X), (int)MathF.Floor(low.Y), (int)MathF.Ceiling(high.Z), (int)MathF.Ceiling(high.W));
     }
 
-    static void Compare(ReadOnlySpan<Quad> before, ReadOnlySpan<Quad> now, Damage damage)
+    void Compare(ReadOnlySpan<Quad> before, ReadOnlySpan<Quad> now, Damage damage)
     {
         var start = Bytes(before).CommonPrefixLength(Bytes(now)) / Marshal.SizeOf<Quad>();
         var end = 0;
         while (start + end < Math.Min(before.Length, now.Length) && IsSame(before[^(end + 1)], now[^(end + 1)])) end++;
         // With as many as before, most of those between are still the same.
         var isAligned = before.Length == now.Length;
+        different.Clear();
         for (var i = start; i < before.Length - end; i++)
-            if (!isAligned || !IsSame(before[i], now[i])) damage.Add(Bounds(before[i]));
+            if (!isAligned || !IsSame(before[i], now[i])) different.Add(Bounds(before[i]));
         for (var i = start; i < now.Length - end; i++)
-            if (!isAligned || !IsSame(before[i], now[i])) damage.Add(Bounds(now[i]));
+            if (!isAligned || !IsSame(before[i], now[i])) different.Add(Bounds(now[i]));
+        damage.Add(different);
     }
 
     // After the atlas forgot everything, the same place in it holds another picture.

@@ -9,24 +9,36 @@ sealed class Screen : IDisposable
     readonly Damage damage = new();
     readonly Queue<Action<SKBitmap>> waiting = [];
     RenderTarget world, whole;
+    bool expectsWorld;
 
-    /// <param name="hasWorld">The driver makes itself ready to draw the world with the first picture.</param>
-    public Screen(GameWindow window, bool hasWorld = false)
+    /// <param name="expectsWorld">The driver makes itself ready to draw the world as soon as there is a first
+    /// picture.</param>
+    public Screen(GameWindow window, bool expectsWorld = false)
     {
+        this.expectsWorld = expectsWorld;
         this.window = window;
         space = new SpaceView(window.Gl);
         view = new(window.Gl, space);
         (world, whole) = (MakeTarget(), MakeTarget());
         view.Prepare(world, whole);
-        if (hasWorld) space.Prepare(world);
     }
 
     /// <summary>Draws and shows what has changed. Returns whether anything has.</summary>
     public bool Draw(World game)
     {
+        if (window.IsLent) return false;
+        window.TakeBack();
         var hasChanged = DrawChanges(game);
         while (waiting.TryDequeue(out var done)) done(Read());
+        if (hasChanged && expectsWorld) PrepareWorld();
         return hasChanged;
+    }
+
+    // The game goes on loading meanwhile.
+    void PrepareWorld()
+    {
+        expectsWorld = false;
+        window.Lend(() => space.Prepare(world));
     }
 
     bool DrawChanges(World game)

@@ -15,11 +15,7 @@ public static class GameStart
         world.LoadScene(GameConstants.SceneNameLoader);
     }
 
-    static void OpenStart(World world)
-    {
-        StartLand.Build(world);
-        Loader.Create();
-    }
+    static void OpenStart(World world) => Loader.Create();
 
     static void OpenMain(World world)
     {

@@ -11,7 +11,7 @@ public sealed partial class Loader : View, IStepped
 
     static Loader? instance;
 
-    bool working;
+    bool working, isLeaving;
 
     static SessionInitializer Session => SessionInitializer.Instance;
     static UserManager Users => UserManager.Instance;
@@ -20,6 +20,9 @@ public sealed partial class Loader : View, IStepped
 
     /// <summary>Whether there has been a start screen in this run.</summary>
     public static bool WasUsed { get; private set; }
+
+    /// <summary>The town takes its first frames behind the start screen. Nobody needs to see them.</summary>
+    public static bool IsLeaving => Exists && instance!.isLeaving;
 
     public static Loader Create()
     {
@@ -67,7 +70,15 @@ public sealed partial class Loader : View, IStepped
             SoundHandler.Instance.PlayBackground("background_start", SoundHandler.MusicFadeoutType.NONE);
         startGroup.IsActive = true;
         Refresh();
+        if (!Users.AutoLogin) ShowLand();
         yield return Wait.For(EstablishConnection(Users.AutoLogin));
+        if (!Session.IsSessionStarted) ShowLand();
+    }
+
+    // Whoever goes straight into his town need not wait for it.
+    void ShowLand()
+    {
+        if (World.Scene == GameConstants.SceneNameLoader && World.Space.Camera is null) StartLand.Build(World);
     }
 
     IEnumerator<Wait> EstablishConnection(bool attemptLogin)
@@ -111,13 +122,11 @@ public sealed partial class Loader : View, IStepped
     {
         if (World.Scene == GameConstants.SceneNameLoader)
         {
-            SKBitmap? last = null;
-            World.Host.Capture(picture => last = picture);
-            yield return Wait.Until(() => last is not null);
-            StartGlow.Leave(World, last!);
+            if (World.Space.Camera is not null) yield return Wait.For(StartGlow.Leave(World));
             World.LoadScene(GameConstants.SceneNameMain);
             yield return Wait.Until(() => World.Scene == GameConstants.SceneNameMain);
         }
+        isLeaving = true;
         for (var frame = 0; frame < 3; frame++) yield return Wait.Frame;
         instance = null;
         Object.Destroy();

@@ -6,11 +6,14 @@ sealed class StartGlow(Texture last) : Component
     const int Order = 1300;
     const float Seconds = 0.6f;
 
-    public static void Leave(World world, SKBitmap last)
+    public static IEnumerator<Wait> Leave(World world)
     {
+        SKBitmap? last = null;
+        world.Host.Capture(picture => last = picture);
+        yield return Wait.Until(() => last is not null);
         var glow = world.Stage.Object.Place(nameof(StartGlow));
         glow.Add(new Canvas(Order));
-        glow.Add(new StartGlow(new BitmapTexture(last)));
+        glow.Add(new StartGlow(new BitmapTexture(last!)));
     }
 
     protected override void OnFirstEnabled() => Run(Fade());
