@@ -40,6 +40,7 @@ public partial class KingdomMapMonsterWindow : Window
         Follow(HuntEnergyKeeper.EnergyChangedEvent, RefreshEnergy);
         Follow(HuntInfoKeeper.ConsecutiveBonusChangedEvent, RefreshBonus);
         Follow(ResearchManager.TechnologiesChangedEvent, Refresh);
+        Follow(GuildManager.OwnGuildInfoRefreshedEvent, Refresh);
         model.ResetRotation();
         this.ReinvokeRepeating(RefreshRemainingTime, 1, 1);
     }

@@ -1,6 +1,3 @@
-using Ostrevalde.Game.Kingdom;
-using Ostrevalde.Rules.Land;
-
 namespace Ostrevalde.Game.KingdomView;
 
 /// <summary>The kingdom's map, its places, and whoever is sent there.</summary>
@@ -25,14 +22,5 @@ sealed class KingdomViewDomain : IDomain
         WindowTable.Add(Window.Type.ArmyEnemyDetails, WindowRules.Small, () => new IncomingExpeditionDetailsWindow());
         WindowTable.Add(Window.Type.Bookmarks, WindowRules.Small, () => new BookmarksWindow());
         WindowTable.Add(Window.Type.BookmarkCreate, WindowRules.Small, () => new BookmarkCreateWindow());
-
-        Notices.Add(KingdomMapManager.MapChangeFinishedEvent, (_, _) => StaticCoroutineAnchor.Get().Run(PrepareLand()));
-    }
-
-    // The player sees his town first; then there is time for the land that lies outside of its gate.
-    static IEnumerator<Wait> PrepareLand()
-    {
-        yield return Wait.Real(2);
-        LandStore.PrepareAround(KingdomMapManager.Instance.GetMapDefaultPosition().ToVector2() * KingdomLand.Tile);
     }
 }

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Ostrevalde.Rules.Land;
 
 /// <summary>What a tile mostly is.</summary>
-public enum Ground { Meadow, Heath, Wood, Hill, Road, Water }
+public enum Ground { Meadow, Heath, Wood, Hill, Road, Shore, Water }
 
 /// <summary>The land of a kingdom, the same for all who place things on it and for all who draw it.</summary>
 /// <remarks>Places are in metres; the middle of tile (x, y) lies at (x, y) times <see cref="Tile"/>.</remarks>
@@ -29,7 +29,8 @@ public static class KingdomLand
     public static Ground KindOf(int x, int y)
     {
         var place = new Vector2(x, y) * Tile;
-        return ToWater(place) < 13 ? Ground.Water
+        return ToWater(place) < 0 ? Ground.Water
+            : ToWater(place) < 13 ? Ground.Shore
             : HeightAt(place) > 1.2f ? Ground.Hill
             : ToRoad(place) < 4 ? Ground.Road
             : WoodAt(place) > 0.5f ? Ground.Wood
@@ -38,6 +39,11 @@ public static class KingdomLand
 
     /// <summary>Whether something may stand there without getting wet, sliding down or blocking a road.</summary>
     public static bool IsOpen(int x, int y) => KindOf(x, y) is Ground.Meadow or Ground.Heath or Ground.Wood;
+
+    /// <summary>An army may also rest on a road.</summary>
+    public static bool HasRoomForCamp(int x, int y) => IsOpen(x, y) || KindOf(x, y) == Ground.Road;
+
+    public static bool HasRoomForCastle(int x, int y) => IsOpen(x, y) || Sites.Contains((x, y));
 
     /// <summary>In metres to the shore; below 0 in the water.</summary>
     public static float ToWater(Vector2 place) => Relief.ToWater(place);
@@ -51,7 +57,7 @@ public static class KingdomLand
         var cell = place / Tile;
         var noise = Perlin.At(cell.X / 8 + 3, cell.Y / 8) * 0.7f + Perlin.At(cell.X / 2.6f, cell.Y / 2.6f + 9) * 0.3f;
         var foothills = Math.Clamp(1 - (Relief.ToCrest(place) - 20) / Foot, 0, 1) * 0.4f;
-        return noise + foothills - 0.035f - Math.Clamp(1.5f - ToSite(place) / 22, 0, 1) * 0.5f;
+        return noise + foothills - 0.065f - Math.Clamp(2 - ToSite(place) / 30, 0, 1) * 0.4f;
     }
 
     /// <summary>From lush meadows at 0 to heath at 1.</summary>

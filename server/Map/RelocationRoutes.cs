@@ -58,8 +58,8 @@ static class RelocationRoutes
 
     static bool CanStand(Step step, NewLocation target) =>
         step.World.Kingdoms.Look(target.kingdom) is not null
-            && target.xy is [>= 0 and < KingdomLand.Edge, >= 0 and < KingdomLand.Edge]
-        && (KingdomLand.IsOpen(target.xy[0], target.xy[1]) || Places.All.Any(site => site.SequenceEqual(target.xy)))
+        && target.xy is [>= 0 and < KingdomLand.Edge, >= 0 and < KingdomLand.Edge]
+        && KingdomLand.HasRoomForCastle(target.xy[0], target.xy[1])
         && step.World.Fields.LookAt(target.kingdom, target.xy) is null;
 
     static NewLocation Anywhere(Step step, Player player)

@@ -9,7 +9,10 @@ static class Wilderness
 {
     const string Grows = "field grows", MonsterComes = "monster comes", WaveBegins = "monsters come",
         WaveEnds = "monsters leave";
-    const int FieldsAtSite = 4, MonstersAtSite = 3, FromCastle = 2, Reach = 6, Tries = 60;
+    const int FieldsAtSite = 4, MonstersAtSite = 3, FromCastle = 2, Reach = 6;
+
+    /// <summary>Each thing has free land around it, as long as such a place is found soon.</summary>
+    const int Room = 2, TriesForRoom = 60, Tries = 90;
 
     static readonly TimeSpan wave = TimeSpan.FromHours(6), calm = TimeSpan.FromMinutes(1),
         untilFieldGrows = TimeSpan.FromMinutes(10), untilMonsterComes = TimeSpan.FromMinutes(5);
@@ -97,12 +100,15 @@ static class Wilderness
         {
             int[] place = [at.Site[0] + step.Chance.Next(-Reach, Reach + 1),
                 at.Site[1] + step.Chance.Next(-Reach, Reach + 1)];
-            if (!IsWild(place) || step.World.Fields.LookAt(at.Kingdom, place) is not null) continue;
+            if (!IsWild(place) || HasNeighbours(step, at.Kingdom, place, i < TriesForRoom ? Room : 0)) continue;
             step.World.Fields.Put(
                 new Field { Kingdom = at.Kingdom, Place = place, Entity = entity, Level = level, Amount = amount });
             return;
         }
     }
+
+    static bool HasNeighbours(Step step, string kingdom, int[] place, int room) =>
+        step.World.Fields.Around(kingdom, place[0], place[1], room).Any();
 
     static bool IsWild(int[] place) =>
         place.All(part => part is >= 0 and < KingdomLand.Edge) && KingdomLand.IsOpen(place[0], place[1])

@@ -47,8 +47,8 @@ static class Flora
     static Mesh? Choose(in Lie lie, float chance, float stand) => lie switch
     {
         { Height: > 2.2f } => chance < 0.3f ? pine : chance < 0.36f ? stone : null,
-        { Wood: > 0.53f } when stand > 0.56f => chance < 0.12f ? autumn : chance < 0.8f ? oak : pine,
-        { Wood: > 0.53f } => chance < 0.9f ? pine : oak,
+        { Wood: > 0.53f } when stand > 0.54f => chance < 0.05f ? autumn : chance < 0.95f ? oak : pine,
+        { Wood: > 0.53f } => chance < 0.97f ? pine : autumn,
         { Wood: > 0.48f } => chance < 0.4f ? bush : chance < 0.5f ? oak : null,
         { Shore: < 5 } => chance < 0.16f ? bush : chance < 0.22f ? stone : null,
         _ => chance < 0.012f ? oak : chance < 0.025f ? bush : chance < 0.04f ? white : chance < 0.055f ? yellow : null,

@@ -25,6 +25,8 @@ public sealed class KingdomMapObject : BaseMapObjectStatic
     /// <summary>Whether names are written out, or only signs and levels.</summary>
     public bool IsDetailed { set => plate.IsDetailed = value; }
 
+    public bool HasNameAt(SKPoint place) => plate.Object.IsRunning && plate.Object.Rect.OnCanvas().Contains(place);
+
     protected override void OnCreated()
     {
         board = Object.Add(new Billboard(plate.Object));

@@ -20,6 +20,8 @@ sealed class MapPlate
     public MapPlate()
     {
         Object.Add(new Column(2));
+        // A press means what it names.
+        Object.Add(new CanvasGroup { BlocksPresses = false });
         var plate = Object.Place("Plate");
         plate.Add(panel);
         plate.Add(new Row(5, new(3, 3, 4, 3)));

@@ -14,6 +14,7 @@ sealed class MarchLabel
     {
         Object.Add(new Row(4, new(5, 1, 8, 1)));
         Object.Add(new Panel(Kit.PlateNight));
+        Object.Add(new CanvasGroup { BlocksPresses = false });
         Object.Place("Icon").Add(icon);
         Object.Place("Name").Add(name);
     }

@@ -15,18 +15,29 @@ public sealed partial class SearchGroup : View
     public static int GetMapSize() =>
         KingdomMapManager.Instance.GetMapLevels().Select(level => level.size).DefaultIfEmpty().Max();
 
-    public void EventMapChange(int kingdom) => Fill(inputK, k = kingdom);
+    public void EventMapChange(int kingdom) => Show(inputK, ref k, kingdom);
 
     public void EventMapMovement(int kingdom, int column, int row)
     {
         EventMapChange(kingdom);
-        Fill(inputX, x = Clamp(column));
-        Fill(inputY, y = Clamp(row));
+        Show(inputX, ref x, Clamp(column));
+        Show(inputY, ref y, Clamp(row));
     }
 
     protected override void OnAdded()
     {
-        foreach (var field in new[] { inputK, inputX, inputY }) field.Accepts = char.IsDigit;
+        Prepare(inputK, () => k);
+        Prepare(inputX, () => x);
+        Prepare(inputY, () => y);
+    }
+
+    void Prepare(TextField field, Func<int> number)
+    {
+        field.Accepts = char.IsDigit;
+        // Whoever presses a figure wants another one.
+        field.Selected = () => field.SetSilently("");
+        field.Ended = _ => field.SetSilently($"{number()}");
+        field.Submitted = _ => ActionSearch();
     }
 
     void ActionSetK(string text) => k = Read(text);
@@ -35,8 +46,10 @@ public sealed partial class SearchGroup : View
 
     void ActionSearch()
     {
-        if (x != Clamp(x)) Fill(inputX, x = Clamp(x));
-        if (y != Clamp(y)) Fill(inputY, y = Clamp(y));
+        x = Clamp(x);
+        y = Clamp(y);
+        inputX.SetSilently($"{x}");
+        inputY.SetSilently($"{y}");
         KingdomMapTileSearchedEvent.Invoke(k, x, y);
     }
 
@@ -49,8 +62,10 @@ public sealed partial class SearchGroup : View
         int.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number) ? number : 0;
 
     // Whoever types sees his own figures until he is done.
-    static void Fill(TextField field, int number)
+    static void Show(TextField field, ref int number, int shown)
     {
-        if (!field.IsFocused) field.SetSilently($"{number}");
+        if (field.IsFocused) return;
+        number = shown;
+        field.SetSilently($"{shown}");
     }
 }

@@ -17,7 +17,7 @@ partial class KingdomMapExpeditionWindow
         ui.Column(
         [
             ui.Row([ui.Column([nameText = ui.Strong(tone: Tone.Bright), timerText = ui.SmallValue()], gap: 0).Grow(),
-                position = ui.Position(this)], Grid.Gap),
+                position = ui.Position(this), ui.IconButton("exp_other", ActionGoToDestination)], Grid.Gap),
             actionGroup = ui.Row([recallButton = ui.Make(new ExpeditionRecallButton(ActionRecall)),
                 shortenButton = ui.Button(Green, "text_button_speed_up", ActionSpeedUp, "skip")]),
         ]),

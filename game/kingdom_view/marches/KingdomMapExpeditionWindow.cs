@@ -9,6 +9,9 @@ public partial class KingdomMapExpeditionWindow : Window
     const float RefreshEvery = 0.1f, ChaseSeconds = 1;
     const int SecondsLeftToClose = 3;
 
+    /// <summary>In tiles: there is more to see in front of the march than behind.</summary>
+    static readonly Vector2 belowMiddle = new(0.3f);
+
     string id = "";
     ExpeditionStatus lastExpeditionStatus;
 
@@ -83,6 +86,13 @@ public partial class KingdomMapExpeditionWindow : Window
             data: new TimeSkipWindow.Data(TimeSkipTarget.Travel, expeditionId: id,
                 secondsLeftToClose: SecondsLeftToClose));
 
+    void ActionGoToDestination()
+    {
+        if (expedition is null) return;
+        var place = expedition.status == ExpeditionStatus.Returning ? expedition.origin : expedition.target;
+        CommonWindows.ShowCoordMovePrompt(this, new(Map.CurrentMapId, place));
+    }
+
     void ActionRecall()
     {
         var cost = expedition?.status == ExpeditionStatus.Travelling ? Map.expeditionRecallCost : null;
@@ -121,6 +131,6 @@ public partial class KingdomMapExpeditionWindow : Window
     {
         var (from, to) = (march.origin.ToVector2(), march.target.ToVector2());
         if (march.status is ExpeditionStatus.Returning or ExpeditionStatus.Waiting) (from, to) = (to, from);
-        return Vector2.Lerp(from, to, Math.Clamp(march.GetProgress(), 0, 1));
+        return Vector2.Lerp(from, to, Math.Clamp(march.GetProgress(), 0, 1)) + belowMiddle;
     }
 }

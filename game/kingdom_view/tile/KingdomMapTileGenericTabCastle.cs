@@ -25,6 +25,7 @@ public sealed partial class KingdomMapTileGenericTabCastle : KingdomMapTileGener
         holder.Show(field);
     }
 
+    void ActionCastleSkin() => CommonWindows.ShowUnderConstruction(Owner);
     void ActionAttack() => Owner.ActionAttack(ExpeditionTask.AttackCastle);
     void ActionEnterTurf() => Owner.ActionEnterTurf();
     void ActionInvite() => Owner.ActionInvite();

@@ -11,9 +11,10 @@ public sealed partial class KingdomMapTileGenericTabEmpty : KingdomMapTileGeneri
     public override void Refresh()
     {
         Owner.SetTitle(LocalizationManager.GetText("text_field"));
-        description.Refresh("text_land_" + KingdomLand.KindOf(Owner.Place.x, Owner.Place.y).ToString().ToLowerInvariant());
-        occupyButton.IsInteractable = CanAttempt(ExpeditionTask.Occupy);
-        relocateButton.IsInteractable = Map.Relocation.CanRelocateTown();
+        var (x, y) = (Owner.Place.x, Owner.Place.y);
+        description.Refresh("text_land_" + KingdomLand.KindOf(x, y).ToString().ToLowerInvariant());
+        occupyButton.IsInteractable = CanAttempt(ExpeditionTask.Occupy) && KingdomLand.HasRoomForCamp(x, y);
+        relocateButton.IsInteractable = Map.Relocation.CanRelocateTown() && KingdomLand.HasRoomForCastle(x, y);
     }
 
     void PriceKnown(KingdomMapPoint point)

@@ -50,6 +50,7 @@ partial class KingdomMapTileGenericTabCastle
         groupOwn = ui.Cells(
         [
             buttonRandomRelocate = ui.Button(Blue, "text_button_random_place", ActionRandomRelocator, "wheel"),
+            ui.Button(Blue, "text_button_castle_skin", ActionCastleSkin, "build"),
             ui.Button(Green, "text_button_enter", ActionEnterTurf, "town"),
         ]),
         groupAlly = ui.Cells(

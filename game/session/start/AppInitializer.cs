@@ -3,6 +3,7 @@ using Ostrevalde.Game.Economy;
 using Ostrevalde.Game.Guild;
 using Ostrevalde.Game.Heroes;
 using Ostrevalde.Game.Kingdom;
+using Ostrevalde.Game.KingdomView;
 using Ostrevalde.Game.Quests;
 using Ostrevalde.Game.Social;
 using Ostrevalde.Game.Store;
@@ -50,6 +51,7 @@ public static class AppInitializer
         UnitManager.Create();
         TimeSkipManager.Create();
         KingdomMapManager.Create();
+        LandKeeper.Create();
         BuffManager.Create();
         ResearchManager.Create();
         VersionManager.Create();

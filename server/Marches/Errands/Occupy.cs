@@ -11,7 +11,7 @@ sealed class Occupy : Stay
     public override void Prepare(Step step, Player player, March march, Field? field, ExpeditionStartRequest order)
     {
         Refuse.If(field is not null && field.Entity != Field.Camp, "something stands here", "FieldIsOccupied");
-        Refuse.If(KingdomLand.KindOf(march.Target[0], march.Target[1]) == Ground.Water, "water");
+        Refuse.If(!KingdomLand.HasRoomForCamp(march.Target[0], march.Target[1]), "too wet or too steep");
         RefuseFriends(step, player, field);
     }
 

@@ -81,6 +81,21 @@ public class MapScreenTests : PlayTest
         StepUntil("the town lies at home", () => Windows.IsOpen(Window.Type.TownMap) && Map.IsMapMain);
     }
 
+    [Fact]
+    public void A_castle_opens_by_its_name_too()
+    {
+        GoOut();
+        var home = Map.GetLocalPlayerCastlePosition().coords;
+        var castle = Pane.controller.GetTileSingle(home)!;
+        var name = Pane.controller.mapCamera.Camera.ToCanvas(castle.Transform.Position - Vector3.UnitZ * 17);
+        Assert.NotEqual(home, Pane.controller.GetGridCoordsAtScreenPoint(name));
+        World.Input.Add(new PointerPressed(name));
+        World.Input.Add(new PointerReleased(name));
+        StepUntil("the castle is shown", () => Windows.IsOpen(Window.Type.KingdomTileGeneric));
+        var window = (KingdomMapTileGenericWindow)Windows.GetReferencedWindow(Window.Type.KingdomTileGeneric);
+        Assert.Equal(home, window.Place);
+    }
+
     void Look(IntVector2 place)
     {
         Pane.controller.MoveCameraTo(place);
