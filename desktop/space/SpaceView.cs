@@ -14,7 +14,7 @@ sealed class SpaceView(GL gl)
     const double Milliseconds = 12;
     const float Coarseness = 2, ZoomStep = 1.3f;
 
-    readonly List<SKRectI> told = [];
+    readonly List<SKRectI> told = [], missing = [];
     SolidPainter painter = null!;
     MovingWorld moving = null!;
     RenderTarget? drawn, prepared;
@@ -41,7 +41,8 @@ sealed class SpaceView(GL gl)
         var hasDrawn = Refine(world.Space, hasZoomed: look != before.look);
         if (!hasDrawn && isComplete && before == (look, corner, true))
             return Tell(moving.Draw(world, look, corner, fine!, picture, isFresh: false));
-        if (fine!.Covers(look, Part))
+        fine!.FindMissing(look, Part, missing);
+        if (missing.Count == 0)
         {
             fine.CopyTo(picture, Part, new(corner.X, corner.Y), 1);
             moving.Draw(world, look, corner, fine, picture, isFresh: true);
@@ -152,12 +153,14 @@ sealed class SpaceView(GL gl)
         var step = MathF.Round(MathF.Log(look.Scale / Coarseness) / MathF.Log(ZoomStep));
         var coarseLook = look with { Scale = MathF.Pow(ZoomStep, step) };
         var stretch = look.Scale / coarseLook.Scale;
-        var start = new Vector2(corner.X, corner.Y) / stretch;
-        var end = new Vector2(Part.Right, Part.Bottom) / stretch;
-        var seen = new SKRectI((int)MathF.Floor(start.X), (int)MathF.Floor(start.Y), (int)MathF.Ceiling(end.X),
-            (int)MathF.Ceiling(end.Y));
-        coarse!.Show(space, coarseLook, seen, double.MaxValue, out _);
-        coarse.CopyTo(picture, seen, start, stretch);
+        foreach (var cells in missing)
+        {
+            var area = SKRectI.Intersect(cells, Part);
+            var seen = new SKRectI((int)MathF.Floor(area.Left / stretch), (int)MathF.Floor(area.Top / stretch),
+                (int)MathF.Ceiling(area.Right / stretch), (int)MathF.Ceiling(area.Bottom / stretch));
+            coarse!.Show(space, coarseLook, seen, double.MaxValue, out _);
+            coarse.CopyTo(picture, seen, new Vector2(corner.X, corner.Y) / stretch, stretch);
+        }
         fine!.CopyCells(look, Part, picture);
     }
 

@@ -67,15 +67,22 @@ sealed class StillWorld : IDisposable
         }
     }
 
-    /// <summary>Whether there is a picture of the whole part, even if some of it is out of date.</summary>
-    public bool Covers(in Look wanted, SKRectI part)
+    /// <summary>Finds where a part has no picture at all, not even one that is out of date.</summary>
+    public void FindMissing(in Look wanted, SKRectI part, List<SKRectI> missing)
     {
-        if (look != wanted) return false;
+        missing.Clear();
+        if (look != wanted)
+        {
+            missing.Add(part);
+            return;
+        }
         var area = CellsOf(part);
         for (var y = area.Top; y < area.Bottom; y++)
-            for (var x = area.Left; x < area.Right; x++)
-                if (!IsDrawn(x, y)) return false;
-        return true;
+            for (int x = area.Left, end; x < area.Right; x = end + 1)
+            {
+                for (end = x; end < area.Right && !IsDrawn(end, y); end++) { }
+                if (end > x) AddRow(new(x * Cell, y * Cell, end * Cell, (y + 1) * Cell), missing);
+            }
     }
 
     /// <summary>Copies those cells of a part that have been drawn.</summary>
@@ -113,6 +120,19 @@ sealed class StillWorld : IDisposable
         copies.CopyWithDepth(picture, target, areas, new(Wrap(corner.X, picture.Width), Wrap(corner.Y, picture.Height)));
 
     public void Dispose() => picture.Dispose();
+
+    // Rows of the same width that lie on each other become one area.
+    static void AddRow(SKRectI row, List<SKRectI> areas)
+    {
+        for (var i = 0; i < areas.Count; i++)
+        {
+            var below = areas[i];
+            if ((below.Left, below.Right, below.Bottom) != (row.Left, row.Right, row.Top)) continue;
+            areas[i] = below with { Bottom = row.Bottom };
+            return;
+        }
+        areas.Add(row);
+    }
 
     static SKRectI CellsOf(SKRectI part) =>
         new(FloorDivide(part.Left), FloorDivide(part.Top), FloorDivide(part.Right - 1) + 1,

@@ -25,7 +25,7 @@ public sealed class HeroFace : View
         choose = pressed;
         button.IsInteractable = pressed is not null;
         if (heroId is null) portrait.Show(null);
-        else portrait.Show(ResourceHandler.Instance.GetHeroIcon(heroId), level, grade);
+        else portrait.Show(ResourceHandler.Instance.GetHeroIcon(heroId), level > 0 ? level : null, grade);
         rank.RefreshExplicit(heroId is not null && rankLevel > 0 ? $"+{rankLevel}" : "");
         away.IsActive = isAway;
         plus.IsActive = heroId is null && pressed is not null;

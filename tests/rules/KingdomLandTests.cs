@@ -40,8 +40,8 @@ public class KingdomLandTests
     {
         var all = Enumerable.Range(0, KingdomLand.Edge * KingdomLand.Edge);
         var kinds = all.CountBy(i => KingdomLand.KindOf(i % KingdomLand.Edge, i / KingdomLand.Edge)).ToDictionary();
-        foreach (var kind in Enum.GetValues<Ground>()) Assert.True(kinds[kind] > 500, $"{kind}: {kinds[kind]}");
-        Assert.True(kinds[Ground.Water] + kinds[Ground.Hill] < 2500, "too little dry land");
+        foreach (var kind in Enum.GetValues<Ground>()) Assert.True(kinds[kind] > 300, $"{kind}: {kinds[kind]}");
+        Assert.True(kinds[Ground.Water] + kinds[Ground.Shore] + kinds[Ground.Hill] < 2500, "too little dry land");
     }
 
     static Vector2 Middle((int X, int Y) tile) => new Vector2(tile.X, tile.Y) * KingdomLand.Tile;

@@ -10,7 +10,8 @@ sealed class LandScenes : ISceneFile
     public void Add()
     {
         Scenes.Add("land", () => Show(reach: 10));
-        Scenes.Add("land-all-tiles", () => Show(reach: 70));
+        // One more, and each step would take all tiles from others that are seen.
+        Scenes.Add("land-all-tiles", () => Show(reach: 63));
     }
 
     static void Show(int reach)

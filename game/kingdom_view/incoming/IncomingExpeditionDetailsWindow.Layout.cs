@@ -7,7 +7,7 @@ partial class IncomingExpeditionDetailsWindow
 {
     Person player;
     Place place;
-    LocalizedLabel status, heroNone;
+    LocalizedLabel status, heroNone, shieldHint;
     ProgressBar travelBar;
     Component heroGroup;
     Rows<MarchingHero> heroes;
@@ -24,6 +24,6 @@ partial class IncomingExpeditionDetailsWindow
             troops = ui.Rows<ArmyEnemyTroopEntry>(),
         ])]).Grow(),
         ui.Footer([fortifyButton = ui.Button(Green, "text_button_shield", ActionFortify, "buff_shield")],
-            ui.Small("text_shield_hint", Tone.Bright)),
+            shieldHint = ui.Small("text_shield_hint", Tone.Bright)),
     ]);
 }

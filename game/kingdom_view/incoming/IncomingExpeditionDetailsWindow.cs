@@ -46,8 +46,9 @@ public sealed partial class IncomingExpeditionDetailsWindow : Window
         ShowPlayer();
         ShowHeroes();
         ShowTroops();
-        fortifyButton.IsInteractable = (int)BuildingManager.Instance.GetTotalBuildingStat("watchtower_functions",
-            0) == ShieldingTower;
+        var tower = (int)BuildingManager.Instance.GetTotalBuildingStat("watchtower_functions", 0);
+        fortifyButton.IsInteractable = tower == ShieldingTower;
+        shieldHint.IsActive = tower != ShieldingTower;
         RefreshProgress();
         this.ReinvokeRepeating(RefreshProgress, 1, 1);
     }

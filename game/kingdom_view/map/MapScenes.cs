@@ -34,12 +34,6 @@ sealed class MapScenes : ISceneFile
         Scenes.Add("bookmarks", () => OpenOverMap(Window.Type.Bookmarks, new BookmarksWindow.Data()));
         Scenes.Add("bookmark, new",
             () => OpenOverMap(Window.Type.BookmarkCreate, new BookmarkCreateWindow.Data("Old toll road", 1, 61, 58)));
-        Scenes.Add("marches, own", () => OpenOverMap(Window.Type.ArmyOwnStatusList));
-        Scenes.Add("marches, own, none", () => OpenOverMap(Window.Type.ArmyOwnStatusList, fill: SampleKingdom.Settle));
-        Scenes.Add("marches, incoming", () => OpenOverMap(Window.Type.ArmyEnemyStatusList));
-        Scenes.Add("army picker",
-            () => OpenOverMap(Window.Type.KingdomArmyPicker,
-                new ArmyPickerWindow.Data(ExpeditionTask.Hunt, _ => 95, _ => { }) { requiresHero = true }));
     }
 
     static KingdomMap Show(float zoom)
@@ -53,7 +47,7 @@ sealed class MapScenes : ISceneFile
         return map;
     }
 
-    static void OpenOverMap(Window.Type type, Window.IData? data = null, Action? fill = null)
+    public static void OpenOverMap(Window.Type type, Window.IData? data = null, Action? fill = null)
     {
         (fill ?? SampleKingdom.Fill)();
         UiScenes.Open(Window.Type.KingdomMap);
@@ -62,16 +56,18 @@ sealed class MapScenes : ISceneFile
 
     static void ShowField(Predicate<KingdomMapLocation> isWanted,
         KingdomMapTileGenericWindow.Tab.Type page = KingdomMapTileGenericWindow.Tab.Type.Empty)
-        {
-            SampleKingdom.Fill();
-            UiScenes.Open(Window.Type.KingdomMap);
-            var (x, y, id, type) = Map.GetAllLocations().Find(isWanted) is { } place
-                ? (place.coord.x, place.coord.y, place.instanceId, place.type) : default;
-            WindowController.Instance.ForceOpen(null, type == KingdomMapLocationType.Monster
-                ? Window.Type.KingdomMonster : Window.Type.KingdomTileGeneric,
-                data: type == KingdomMapLocationType.Monster ? new KingdomMapMonsterWindow.Data(1, x, y, id)
-                    : new KingdomMapTileGenericWindow.Data(1, x, y, id, page));
-        }
+    {
+        SampleKingdom.Fill();
+        UiScenes.Open(Window.Type.KingdomMap);
+        var (x, y, id, type) = Map.GetAllLocations().Find(isWanted) is { } place
+            ? (place.coord.x, place.coord.y, place.instanceId, place.type) : default;
+        if (type == KingdomMapLocationType.Monster)
+            WindowController.Instance.ForceOpen(null, Window.Type.KingdomMonster,
+                data: new KingdomMapMonsterWindow.Data(1, x, y, id));
+        else
+            WindowController.Instance.ForceOpen(null, Window.Type.KingdomTileGeneric,
+                data: new KingdomMapTileGenericWindow.Data(1, x, y, id, page));
+    }
 
     /// <summary>As many tiles, fields and marches as there can ever be.</summary>
     static void ShowCrowd()
