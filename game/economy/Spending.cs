@@ -22,8 +22,7 @@ public static class Spending
         public static void ShowCantAffordHard(Window? origin) => CommonWindows.Open(origin, new()
         {
             descriptionId = "text_not_enough_hard",
-            actionList = [new("button_cancel", style: Red),
-                new("text_button_shop", () => ShopWindow.OpenAt(origin, GameConstants.Store.TypeHard), Gold)],
+            actionList = [new("button_cancel", style: Red), ShopWindow.ButtonTo(origin, GameConstants.Store.TypeHard)],
         });
     }
 }

@@ -1,5 +1,6 @@
 using Ostrevalde.Game.Economy;
 using Ostrevalde.Game.Social;
+using Ostrevalde.Game.Store;
 using Ostrevalde.Rules;
 
 namespace Ostrevalde.Game.Guild;
@@ -128,7 +129,8 @@ public sealed partial class GuildMemberWindow : Window
             $"{cost.quantity:N0}");
         if (!Guilds.CanTakeoverLeadership()) TellTakeoverRules();
         else if (!InventoryManager.Instance.HasItem(cost))
-            Popup("text_dismiss_leader", $"{price}\n{LocalizationManager.GetText("text_not_enough_hard")}", okay);
+            Popup("text_dismiss_leader", $"{price}\n{LocalizationManager.GetText("text_not_enough_hard")}",
+                new("button_cancel", style: Red), ShopWindow.ButtonTo(this, GameConstants.Store.TypeHard));
         else Popup("text_dismiss_leader", $"{price}\n{LocalizationManager.GetText("text_dismiss_leader_description")}",
             new("button_cancel"), new("text_dismiss", () => Leave(Guilds.TakeoverLeadership), Red));
     }
