@@ -40,13 +40,7 @@ partial class ShopWindow
         return column;
     }
 
-    static Picture Picture(Layout ui)
-    {
-        var picture = ui.Icon(size: KeeperHeight);
-        picture.Sprite = ResourceHandler.Instance.GetSprite("shopkeeper");
-        return picture;
-    }
-
     /// <summary>He stands where the categories leave room.</summary>
-    static Component Keeper(Layout ui) => ui.Column([ui.Small("text_shop_keeper", align: Align.Centre), Picture(ui)]);
+    static Component Keeper(Layout ui) =>
+        ui.Column([ui.Small("text_shop_keeper", align: Align.Centre), ui.Icon("shopkeeper", KeeperHeight)]);
 }
