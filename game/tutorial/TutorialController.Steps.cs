@@ -81,12 +81,16 @@ partial class TutorialController
         {
             end = null;
             CommonWindows.ShowFocusedExpedition(null, march = start());
-        }) with { IsDone = () => World.Game.Now >= (end ??= HasArrived() ? Arrive() : null) };
+        }) with { IsDone = IsOver };
 
-        double Arrive()
+        bool IsOver()
         {
-            arrived();
-            return World.Game.Now + stay;
+            if (end is null && HasArrived())
+            {
+                end = World.Game.Now + stay;
+                arrived();
+            }
+            return World.Game.Now >= end;
         }
     }
 

@@ -1,6 +1,6 @@
 using Ostrevalde.Game.Devtools;
 using Ostrevalde.Game.Main;
-using Ostrevalde.Game.Town.Home;
+using Ostrevalde.Game.Town;
 using Ostrevalde.Game.Tutorial;
 
 namespace Ostrevalde.Game.Session;
@@ -47,8 +47,10 @@ public sealed class MenuInitializer : Component
     static void OpenMap()
     {
         if (UserManager.Instance.IsTutorialUser) StartTutorial();
-        else if (!Windows.IsOpen(Window.Type.TownMap) && !Windows.IsOpen(Window.Type.KingdomMap))
-            Windows.ForceOpen(null, Window.Type.TownMap);
+        // Behind the start screen lay a town without a castle.
+        else if (Windows.IsOpen(Window.Type.TownMap))
+            ((TownMapPane)Windows.GetReferencedWindow(Window.Type.TownMap)).controller.RestartCameraPosition();
+        else if (!Windows.IsOpen(Window.Type.KingdomMap)) Windows.ForceOpen(null, Window.Type.TownMap);
     }
 
     static void StartTutorial()
