@@ -1,5 +1,6 @@
 using Ostrevalde.Server.Chat;
 using Ostrevalde.Server.Guilds;
+using Ostrevalde.Server.Inbox;
 using Ostrevalde.Server.Living;
 using Ostrevalde.Server.Map;
 
@@ -34,6 +35,7 @@ static class LongTable
         foreach (var gift in new[] { "gift_common", "gift_common", "gift_uncommon" })
             Gifts.Give(step, player, gift, "welcome", Find(step, Host));
         for (var i = 0; i < 2; i++) step.Chat(guild.Room, "welcome", player);
+        if (Find(step, Host) is { } host) FirstLetters.Write(step, player, host);
     }
 
     /// <summary>The old leader is back, and relieved.</summary>

@@ -15,11 +15,25 @@ public class InboxTests
     static Task Do(TestServer server, Action<Step, Player> work) =>
         server.Do(step => work(step, step.FindPlayer(step.World.Names.PlayerOf("Anna")!)!));
 
+    /// <summary>Takes away what everybody new finds there.</summary>
+    static Task Empty(TestServer server) => Do(server, (step, _) => step.World.Store.Write("DELETE FROM message"));
+
+    [Fact]
+    public async Task ANewPlayerFindsAGiftAndReportsToLearnFrom()
+    {
+        await using var server = await TestServer.Start();
+        var anna = await server.Join();
+        Assert.Equal(["mail_guild", "report_monster", "report_scout_attacker", "system_general"],
+            server.Read("SELECT type FROM message ORDER BY type", row => row.GetString(0)));
+        Assert.NotEmpty((await anna.Ask("POST /inbox/claim", new { category = "system" })).AsArray());
+    }
+
     [Fact]
     public async Task AMessageIsToldAndKept()
     {
         await using var server = await TestServer.Start();
         var anna = await server.Join();
+        await Empty(server);
         using var socket = await server.Listen(anna);
         await Do(server, (step, player) =>
             player.Post(step, InboxMessageTypes.MailPrivate, new InboxMessageDetailsMail("Come over"), "Tea",
@@ -60,6 +74,7 @@ public class InboxTests
     {
         await using var server = await TestServer.Start();
         var anna = await server.Join();
+        await Empty(server);
         using var socket = await server.Listen(anna);
         await Do(server, (step, player) => player.Count(step, Statistics.Gathered("food"), 300));
         await Do(server, (step, player) => player.Count(step, Statistics.Gathered("food"), 200));
@@ -73,6 +88,7 @@ public class InboxTests
     {
         await using var server = await TestServer.Start();
         var (anna, ben) = (await server.Join(), await server.Join("Benno"));
+        await Empty(server);
         await ben.Ask("POST /inbox/send",
             new { receiverId = (await anna.Ask("GET /user"))["_id"], title = "Tea", body = "Come over" });
         await Do(server, (step, player) =>
@@ -110,6 +126,7 @@ public class InboxTests
     {
         await using var server = await TestServer.Start();
         var anna = await server.Join();
+        await Empty(server);
         for (var moment = 0; moment < 3; moment++)
         {
             await Do(server, (step, player) =>

@@ -157,7 +157,7 @@ public class MarchTests
         Assert.InRange(loot, 1000, 3000);
         Assert.Equal("shield", (await berta.Ask("GET /user"))["activeBuffs"]![0]!["buffId"]!.ToString());
         Assert.Equal(["report_battle_attacker", "report_battle_defender", "system_event"],
-            server.Read("SELECT type FROM message ORDER BY type", row => row.GetString(0)));
+            server.Read("SELECT type FROM message ORDER BY id DESC LIMIT 3", row => row.GetString(0)).Order());
         await server.Advance((int)march["travelTime"]! / 1000.0);
         Assert.InRange(await Stock(anna, "food"), 10_000 + loot, 11_000 + loot);
         Assert.InRange(await AtHome(anna), 150, 200);

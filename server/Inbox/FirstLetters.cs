@@ -1,0 +1,46 @@
+using Ostrevalde.Rules.Tables;
+using Ostrevalde.Server.Content;
+using Ostrevalde.Server.Guilds;
+using Ostrevalde.Server.Map;
+using Ostrevalde.Server.Marches;
+
+namespace Ostrevalde.Server.Inbox;
+
+/// <summary>What somebody new finds in his inbox: a gift, a word from his guild, and two reports to learn from.</summary>
+static class FirstLetters
+{
+    const int Sight = 25;
+
+    static readonly InboxMessageDetailsMail.Reward[] gift = [new("speedup_10m", 3), new("chest_oak", 1)];
+
+    /// <param name="mate">Has been scouting and hunting nearby, and tells of it.</param>
+    public static void Write(Step step, Player player, Player mate)
+    {
+        Field[] near = [.. step.World.Fields.Around(player.Kingdom, player.Castle[0], player.Castle[1], Sight)
+            .OrderBy(field => Places.Distance(field.Place, player.Castle))];
+        if (Array.Find(near, field => field.IsMonster) is { } monster)
+            player.Post(step, InboxMessageTypes.ReportHunt, Hunt(step, mate, monster), sender: mate.AsSender(step));
+        if (Array.Find(near, field => IsStranger(step, mate, field)) is { } castle)
+            player.Post(step, InboxMessageTypes.ReportScoutOffensive, Scout(step, castle), sender: mate.AsSender(step));
+        player.Post(step, InboxMessageTypes.MailGuild, new InboxMessageDetailsMail("<text_mail_table>"),
+            "<text_mail_table_title>", mate.AsSender(step));
+        player.Post(step, InboxMessageTypes.SystemGeneral, new InboxMessageDetailsMail("<text_mail_welcome>", gift),
+            "<text_mail_welcome_title>", claimable: true);
+    }
+
+    static bool IsStranger(Step step, Player mate, Field field) => field.Entity == Field.Town
+        && step.World.Players.Look(field.Holder) is { LivesHere: true } other && !other.IsAlliedWith(mate);
+
+    static InboxMessageDetailsScoutOffensive Scout(Step step, Field castle) =>
+        new ScoutReport(step, Tables.Rows<ScoutLevelData>("research_scout").Last(), castle,
+            step.World.Players.Look(castle.Holder)!).Write();
+
+    static InboxMessageDetailsHunt Hunt(Step step, Player mate, Field monster)
+    {
+        var place = new ReportLocation(monster.Kingdom, monster.Place, monster.Entity, monster.Level);
+        var sender = mate.AsSender(step);
+        return new(new(new(monster.Amount, monster.Amount), place), new(sender.name, sender.tag, sender.avatar, mate.Might,
+            exp: 10, multiplier: 1, new([new("u_inf_1", 120), new("u_rng_1", 80)], [new("u_inf_1", 117), new("u_rng_1", 79)]),
+            heroes: [], new(mate.Kingdom, mate.Castle, Field.Town)), [new("food", 500)], BattleReport.PhaseResult.Success);
+    }
+}
