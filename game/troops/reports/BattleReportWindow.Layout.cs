@@ -7,6 +7,7 @@ partial class BattleReportWindow
     BattleStory story;
     BattleReportSummaryUnitEntry heading;
     Rows<BattleReportSummaryUnitEntry> summary;
+    Rows<BattleReportRoundEntry> rounds;
     Rows<BattleReportArmyEntry> armies;
 
     protected override Frame Build(Layout ui) => ui.Frame(FrameSize.Large, "text_battle_report",
@@ -18,6 +19,7 @@ partial class BattleReportWindow
         [
             heading = ui.Make(new BattleReportSummaryUnitEntry()),
             summary = ui.Rows<BattleReportSummaryUnitEntry>(Grid.Half),
+            rounds = ui.Rows<BattleReportRoundEntry>(Grid.Half),
             armies = ui.GridRows<BattleReportArmyEntry>(),
         ])]).Grow(),
     ]);
