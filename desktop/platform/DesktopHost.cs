@@ -9,6 +9,7 @@ sealed class DesktopHost(GameWindow window, Lazy<Screen> screen) : Host
     /// <summary>None: the settings name another one.</summary>
     public LocalServer? Server { get; init; }
     public override string ServerAddress => Server?.Address ?? Settings.Read("ServerAddress") ?? base.ServerAddress;
+    public override Task FindServer() => Server?.Find().ContinueWith(_ => Wake(), TaskScheduler.Default) ?? Task.CompletedTask;
     public override string? ServerFault => Server?.Fault;
     public override string Language { get; init; } = PreferredLanguage();
 
@@ -39,8 +40,10 @@ sealed class DesktopHost(GameWindow window, Lazy<Screen> screen) : Host
     {
         int count;
         var locales = SDL_GetPreferredLocales(&count);
-        var language = count > 0 ? Marshal.PtrToStringUTF8((nint)locales[0]->language) : null;
+        var language = count > 0 ? $"{Text(locales[0]->language)}-{Text(locales[0]->country)}" : "en";
         SDL_free(locales);
-        return language ?? "en";
+        return language;
+
+        static string? Text(byte* text) => Marshal.PtrToStringUTF8((nint)text);
     }
 }

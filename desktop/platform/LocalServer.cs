@@ -10,6 +10,7 @@ sealed class LocalServer(string folder, bool isDeveloper = false) : IDisposable
     const string Nobody = "http://127.0.0.1:9";
 
     Task<GameServer> start = Start(folder, isDeveloper);
+    bool wasAsked;
 
     /// <summary>Why it can't start.</summary>
     public string? Fault => start.Exception?.InnerException?.Message;
@@ -17,18 +18,19 @@ sealed class LocalServer(string folder, bool isDeveloper = false) : IDisposable
     /// <summary>How long it takes to answer, if it runs here.</summary>
     public AnswerTimes? Times => start is { IsCompletedSuccessfully: true, Result.IsOwn: true } ? start.Result.Times : null;
 
+    /// <summary>Where it answers, as soon as it does.</summary>
+    public string Address => start.IsCompletedSuccessfully ? start.Result.Address : Nobody;
+
     /// <summary>
-    /// Asking again gives it another chance: the disk may have room by now, or the other program may have ended.
+    /// Gives it another chance: the disk may have room by now, or the other program may have ended.
     /// </summary>
-    public string Address
+    /// <returns>Ends when it is known whether it runs. A fault is told by <see cref="Fault"/> alone.</returns>
+    public Task Find()
     {
-        get
-        {
-            if (start.IsFaulted || start is { IsCompletedSuccessfully: true, Result.IsOwn: false })
-                start = Start(folder, isDeveloper);
-            Task.WhenAny(start).GetAwaiter().GetResult();
-            return start.IsFaulted ? Nobody : start.Result.Address;
-        }
+        if (wasAsked && (start.IsFaulted || start is { IsCompletedSuccessfully: true, Result.IsOwn: false }))
+            start = Start(folder, isDeveloper);
+        wasAsked = true;
+        return Task.WhenAny(start);
     }
 
     public void Dispose()

@@ -33,6 +33,9 @@ public class Host
     /// <summary>The base address of the game server.</summary>
     public virtual string ServerAddress { get; init; } = "http://127.0.0.1:4100";
 
+    /// <summary>Looks where the server is now. Its address is right once this has ended.</summary>
+    public virtual Task FindServer() => Task.CompletedTask;
+
     /// <summary>Why the game's own server can't start, in words for the player.</summary>
     public virtual string? ServerFault => null;
 

@@ -9,32 +9,37 @@ public sealed class LocalServerTests : IDisposable
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
     [Fact]
-    public void It_gets_another_chance_when_it_could_not_start()
+    public async Task It_gets_another_chance_when_it_could_not_start()
     {
         File.WriteAllText(World, "no folder");
         using var server = new LocalServer(World);
+        await server.Find();
         Assert.Null(server.Times);
         Assert.EndsWith(":9", server.Address);
         Assert.Contains(World, server.Fault);
 
         File.Delete(World);
+        await server.Find();
         Assert.DoesNotContain(":9/", server.Address + "/");
         Assert.Null(server.Fault);
     }
 
     [Fact]
-    public void The_world_goes_on_when_the_program_that_had_it_open_ends()
+    public async Task The_world_goes_on_when_the_program_that_had_it_open_ends()
     {
-        using var second = Join();
+        using var second = await Join();
+        await second.Find();
         Assert.NotEmpty(second.Address);
         Assert.NotNull(second.Times);
     }
 
-    LocalServer Join()
+    async Task<LocalServer> Join()
     {
         using var first = new LocalServer(World);
+        await first.Find();
         var address = first.Address;
         var second = new LocalServer(World);
+        await second.Find();
         Assert.Equal(address, second.Address);
         Assert.Null(second.Times);
         return second;

@@ -52,7 +52,7 @@ public sealed partial class Loader : View, IStepped
     {
         if (!working) return;
         workingProgress.Progress = Session.GetProgress();
-        workingProgress.Label.RefreshExplicit($"{(int)(Session.GetProgress() * 100)}%");
+        workingProgress.Label.RefreshExplicit(FormatHelper.FormatPercent((int)(Session.GetProgress() * 100)));
     }
 
     void ShowWorking(bool isWorking)
@@ -109,6 +109,7 @@ public sealed partial class Loader : View, IStepped
 
     IEnumerator<Wait> LoadInitialData()
     {
+        yield return Wait.For(World.Host.FindServer());
         ServerManager.FindServers();
         yield return Wait.For(Session.LoadInitialData());
         if (Session.IsInitialDataReady) yield break;
