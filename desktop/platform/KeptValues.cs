@@ -10,7 +10,7 @@ sealed class KeptValues(string file, bool isSecret = false) : ISettings
 {
     static readonly TimeSpan patience = TimeSpan.FromSeconds(1);
 
-    readonly Dictionary<string, string> values = LoadOrBeginAnew(file);
+    readonly Dictionary<string, string> values = LoadOrBeginAnew(file, isSecret);
 
     /// <summary>What the file doesn't know yet. The next change brings it along.</summary>
     readonly Dictionary<string, string?> unwritten = [];
@@ -49,7 +49,7 @@ sealed class KeptValues(string file, bool isSecret = false) : ISettings
         try
         {
             using var turn = TakeTurn();
-            var all = Load(file);
+            var all = Load(file, isSecret);
             change(all);
             Replace(all);
             unwritten.Clear();
@@ -82,16 +82,22 @@ sealed class KeptValues(string file, bool isSecret = false) : ISettings
         var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
         if (isSecret && !OperatingSystem.IsWindows())
             options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
-        using (var writer = new StreamWriter(draft, options))
+        using (var stream = new FileStream(draft, options))
+        {
+            using var writer = new StreamWriter(stream);
             foreach (var (key, value) in all.OrderBy(pair => pair.Key, StringComparer.Ordinal))
                 writer.Write($"{Escape(key)}={Escape(value)}\n");
+            writer.Flush();
+            // Nobody gets a lost password back, so this file must outlive a power cut.
+            if (isSecret) stream.Flush(flushToDisk: true);
+        }
         File.Move(draft, file, overwrite: true);
     }
 
     // What can't be read now is not written over either: each change reads the file again.
-    static Dictionary<string, string> LoadOrBeginAnew(string file)
+    static Dictionary<string, string> LoadOrBeginAnew(string file, bool isSecret)
     {
-        try { return Load(file); }
+        try { return Load(file, isSecret); }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
         {
             Log.Warning($"{file} can't be read: {fault.Message}");
@@ -99,10 +105,12 @@ sealed class KeptValues(string file, bool isSecret = false) : ISettings
         }
     }
 
-    static Dictionary<string, string> Load(string file)
+    static Dictionary<string, string> Load(string file, bool isSecret)
     {
-        var (all, isBroken) = (new Dictionary<string, string>(), false);
-        foreach (var line in File.Exists(file) ? File.ReadAllLines(file) : [])
+        var (all, text) = (new Dictionary<string, string>(), File.Exists(file) ? File.ReadAllText(file) : "");
+        // Settings may have been written by hand, and then end as they like.
+        var isBroken = isSecret && text != "" && !text.EndsWith('\n');
+        foreach (var line in text.Split(["\r\n", "\n"], StringSplitOptions.RemoveEmptyEntries))
         {
             if (line.Split('=', 2) is [{ Length: > 0 } key, var value] && line.AsSpan().IndexOfAny('\0', '\uFFFD') < 0)
                 all[Unescape(key)] = Unescape(value);

@@ -46,6 +46,14 @@ public sealed class KeptValuesTests : IDisposable
     }
 
     [Fact]
+    public void A_secret_that_was_cut_off_is_noticed()
+    {
+        File.WriteAllText(FileName, "user=ann\\nsec");
+        _ = new KeptValues(FileName, isSecret: true);
+        Assert.True(File.Exists(FileName + ".broken"));
+    }
+
+    [Fact]
     public void A_file_that_cannot_be_read_is_left_alone()
     {
         File.WriteAllText(FileName, "Lang=de\n");
