@@ -29,7 +29,7 @@ public abstract class InfoBox : View
         IsActive = false;
     }
 
-    protected override void OnDisabled() => canvasGroup.Opacity = 0;
+    protected override void OnDisabled() => Hide();
 
     IEnumerator<Wait> ShowUntilPressed()
     {

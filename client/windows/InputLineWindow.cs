@@ -32,7 +32,7 @@ public sealed partial class InputLineWindow(bool hasLines) : Window
         inputField.Ended = OnEdit;
         Title.Refresh(currentData.titleText);
         infoText.Refresh(currentData.infoText);
-        if (currentData.buttonText != "") submitButton.Label.Refresh(currentData.buttonText);
+        submitButton.Label.Refresh(currentData.buttonText is "" ? "button_confirm" : currentData.buttonText);
         errorLabel.RefreshExplicit(currentData.errorText);
         Refresh();
     }

@@ -2,6 +2,14 @@ namespace Ostrevalde.Client;
 
 partial class WindowController
 {
+    // A window has failed while it opened or closed: the others go on without it.
+    void IStepped.Step()
+    {
+        if (running is not { IsRunning: false }) return;
+        opsQueue.Dequeue();
+        running = Run(RunOperations());
+    }
+
     // The running operation stays at the head of the queue, so that the controller is busy until it has ended.
     IEnumerator<Wait> RunOperations()
     {

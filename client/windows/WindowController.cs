@@ -5,7 +5,7 @@ namespace Ostrevalde.Client;
 /// The plain requests are for presses: they are dropped while an operation runs. The forced ones always come to their turn;
 /// use them wherever a window, a popup's button or a manager acts by itself.
 /// </remarks>
-public sealed partial class WindowController(BackgroundBlend? bgBlend = null) : Component
+public sealed partial class WindowController(BackgroundBlend? bgBlend = null) : Component, IStepped
 {
     enum Operation { Open, CloseAll, CloseTop, CloseSpecific, CloseOnly }
 
@@ -18,6 +18,7 @@ public sealed partial class WindowController(BackgroundBlend? bgBlend = null) : 
     readonly HashSet<Window.ExclusivityFlag> takenGroups = [];
     readonly WindowStack windowStack = new();
     readonly Queue<Request> opsQueue = [];
+    StepTask? running;
     bool init;
 
     public static WindowController Instance => instance!;
@@ -39,7 +40,7 @@ public sealed partial class WindowController(BackgroundBlend? bgBlend = null) : 
     {
         foreach (var element in hideableDictionary.Values.Distinct())
             if (element.IsActive) element.InitializeBlock();
-        Run(RunOperations());
+        running = Run(RunOperations());
         if (bgBlend is not null) bgBlend.PressedEvent += () => GetTop()?.ButtonClose();
         init = true;
     }
@@ -72,7 +73,14 @@ public sealed partial class WindowController(BackgroundBlend? bgBlend = null) : 
     public void ForceCloseTop(Window.Type type) => ForceCloseTop(GetReferencedWindow(type));
     public void ForceCloseSpecific(Window.Type type, int channel) =>
         ForceClose(Operation.CloseSpecific, GetReferencedWindow(type), channel);
-    public void ForceCloseAll(Window.Type type) => ForceClose(Operation.CloseAll, GetReferencedWindow(type));
+
+    /// <summary>Those that still wait for their turn to open are meant as well.</summary>
+    public void ForceCloseAll(Window.Type type)
+    {
+        var window = GetReferencedWindow(type);
+        if (IsOpen(window) || opsQueue.Any(request => request.Target == window)) opsQueue.Enqueue(new(Operation.CloseAll, window));
+    }
+
     public void ForceCloseOnly(Window.Type type) => ForceClose(Operation.CloseOnly, GetReferencedWindow(type));
 
     public void CloseTop() => UnlessBusy(ForceCloseTop);
@@ -134,7 +142,8 @@ public sealed partial class WindowController(BackgroundBlend? bgBlend = null) : 
     {
         if (!EscapeButtonEnabled || GetTop()?.TakesBack() == true) return;
         if (windowStack.Count > 1 || IsOpen(Window.Type.Campaign)) GetTop()!.ButtonClose();
-        else Open(null, Window.Type.GenericPopup, data: ExitQuestion());
+        // Whoever types beside a map only stops doing that.
+        else if (World.Stage.Focus is null) Open(null, Window.Type.GenericPopup, data: ExitQuestion());
     }
 
     GenericPopupWindow.Data ExitQuestion() => new()

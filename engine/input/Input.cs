@@ -59,10 +59,15 @@ public sealed class Input(World world)
             case WindowResized size: world.Stage.Resize(size.PixelWidth, size.PixelHeight); break;
             case Engine.FocusChanged focus: ChangeFocus(focus.HasFocus); break;
             case Engine.PauseChanged pause: PauseChanged?.Invoke(pause.IsPaused); break;
-            case Engine.BackPressed when world.Stage.Focus is not null: world.Stage.Focus = null; break;
-            case Engine.BackPressed: BackPressed?.Invoke(); break;
+            case Engine.BackPressed: GoBack(); break;
             case Engine.QuitRequested: QuitRequested?.Invoke(); break;
         }
+    }
+
+    void GoBack()
+    {
+        BackPressed?.Invoke();
+        world.Stage.Focus = null;
     }
 
     void Press(KeyPressed key)

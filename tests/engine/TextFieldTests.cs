@@ -73,7 +73,7 @@ public class TextFieldTests : StageTest
         field.Submitted = _ => field.Focus();
         Type("a Enter b");
         Send(new BackPressed());
-        Assert.Equal(0, back);
+        Assert.Equal(1, back);
         field.Focus();
         Press(600, 600);
         Type("lost");

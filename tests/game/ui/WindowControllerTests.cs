@@ -190,18 +190,29 @@ public class WindowControllerTests : GameTest
     }
 
     [Fact]
-    public void A_fault_in_one_window_does_not_stop_the_others()
+    public void All_are_closed_also_those_that_still_wait_to_open() => Assert.Equal("A0=a!, A opens, A closes", Do("A --A"));
+
+    [Theory]
+    [InlineData(nameof(Window.SetData))]
+    [InlineData("OnEnabled")]
+    public void A_fault_in_one_window_does_not_stop_the_others(string where)
     {
-        var broken = new Layout().Make(new Broken { windowType = Window.Type.Inbox, animatedOpenClose = false });
+        var broken = new Layout().Make(new Broken(where) { windowType = Window.Type.Inbox, animatedOpenClose = false });
         controller.ChangeReferencedWindow(broken);
         controller.ForceOpen(null, broken.windowType);
         Assert.Equal("A0=a!, A opens", Do("A"));
         ExpectFault("broken");
     }
 
-    sealed class Broken : Window
+    sealed class Broken(string where) : Window
     {
         protected override Component Build(Layout ui) => ui.Column([]);
-        public override void SetData(IData? data) => throw new InvalidOperationException("broken");
+        public override void SetData(IData? data) => Break(nameof(SetData));
+        protected override void OnEnabled() => Break(nameof(OnEnabled));
+
+        void Break(string here)
+        {
+            if (here == where) throw new InvalidOperationException("broken");
+        }
     }
 }
