@@ -24,6 +24,9 @@ sealed class SessionDomain : IDomain
         Notices.Add(UserProfileManager.RaterClaimedEvent, RewardPopup.Show);
         Notices.Add(AccountMigrationKeeper.OperationFinishedEvent, AccountMigrated);
 
+        // Nobody has asked for this one: it is tried again by itself.
+        Refusals.Add(ServerMethods.UserProfile.ClaimLevel, Ignore);
+
         // The windows that ask for these show the reason themselves.
         Refusals.Add(ServerMethods.User.Create, Ignore);
         Refusals.Add(ServerMethods.User.CheckNameValid, Ignore);

@@ -73,11 +73,16 @@ public sealed class UserProfileManager : MonoSingleton<UserProfileManager>
         return new(level, exp, next?.player_exp_needed ?? 0, next is not null);
     }
 
-    public void ClaimLevel() => Ask(ServerMethods.UserProfile.ClaimLevel, claimed =>
+    public void ClaimLevel()
     {
-        claimedLevel = claimed.curr;
-        LevelClaimedEvent.Invoke(claimed.last, claimed.curr);
-    });
+        // The answer to an earlier claim may take its time.
+        if (RequestActivityMonitor.Instance.IsMethodActive(ServerMethods.UserProfile.ClaimLevel.address)) return;
+        Ask(ServerMethods.UserProfile.ClaimLevel, claimed =>
+        {
+            claimedLevel = claimed.curr;
+            LevelClaimedEvent.Invoke(claimed.last, claimed.curr);
+        }, _ => Users.LoadUserInfo());
+    }
 
     /// <summary>Whether the moment has come to ask for a rating. The operators decide
     /// with a mode and a number, as in "4;30".</summary>

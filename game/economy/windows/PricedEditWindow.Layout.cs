@@ -24,7 +24,7 @@ partial class PricedEditWindow
 
     TextField Field(Layout ui)
     {
-        var field = ui.Field(_ => { });
+        var field = ui.Field(OnEdit);
         field.Ended = OnEditEnd;
         return field;
     }

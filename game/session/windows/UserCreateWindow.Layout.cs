@@ -9,6 +9,7 @@ partial class UserCreateWindow
     Picture herald;
     LocalizedLabel nameRulesLabel, errorLabel, restoreLabel;
     Component workingGroup;
+    TextField nameField;
     ActionButton submitButton;
 
     protected override Frame Build(Layout ui) => ui.Frame(FrameSize.Medium, "text_create_user_title",
@@ -28,10 +29,10 @@ partial class UserCreateWindow
 
     Component NameField(Layout ui)
     {
-        var field = ui.Field(OnEdit, "text_create_user_hint", GameConstants.MaxUserNameLength).Named("NameField");
-        field.Selected = InputSelected;
+        nameField = ui.Field(OnEdit, "text_create_user_hint", GameConstants.MaxUserNameLength).Named("NameField");
+        nameField.Selected = InputSelected;
         return ui.Column(
-            [field, ui.Row(
+            [nameField, ui.Row(
                 [nameRulesLabel = ui.Small("text_create_user_rules").Grow(), errorLabel = ui.Small(tone: Tone.Bad)])]);
     }
 

@@ -50,6 +50,7 @@ public class PlayersTests : PlayTest
 
         Rename("Marietta");
         Press("Buy");
+        Press("PopupButton|button_confirm");
         StepUntil("the papers are bought and used", () => Users.UserName == "Marietta");
         Assert.Equal((400, 0),
             (InventoryManager.Instance.GetItemQuantity("hard_currency"),
