@@ -19,6 +19,13 @@ public abstract class ContentPartHandler : Component
     /// <summary>Reads all tables of the part anew. What has been read before stays where a table fails.</summary>
     public virtual void PrepareContent() { }
 
+    /// <summary>The same from the beginning. Rows that don't fit together fail the part, never the start.</summary>
+    public void Prepare()
+    {
+        Reset();
+        Try(GetType().Name, PrepareContent);
+    }
+
     public virtual void Reset() => failedTables.Clear();
 
     public bool HasLoadedSuccessfully() => failedTables.Count == 0;

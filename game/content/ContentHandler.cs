@@ -127,8 +127,7 @@ public sealed class ContentHandler : MonoSingleton<ContentHandler>, IContentSour
         // One part a frame, so that the start screen keeps moving.
         foreach (var part in partHandlers)
         {
-            part.Reset();
-            part.PrepareContent();
+            part.Prepare();
             World.Host.Wake();
             yield return Wait.Frame;
         }

@@ -52,8 +52,7 @@ public sealed class InventoryContentHandler : ContentPartHandler
 
     public override void PrepareContent()
     {
-        Load<ItemData>(ItemTableName, rows =>
-            items = [.. rows.Select(CreateItem), new() { id = "item_invalid", spriteId = "icon_missing_item" }]);
+        Load<ItemData>(ItemTableName, SetItems);
         Load<JsonElement>(ItemEffectsTableName, rows => Array.ForEach(rows, SetEffects));
         Load<ItemBuffEffectData>(ItemBuffEffectsTableName, rows => Array.ForEach(rows, AddBuff));
         Load<TimeskipData>(TimeskipTableName, rows => TimeSkips =
@@ -62,13 +61,17 @@ public sealed class InventoryContentHandler : ContentPartHandler
 
         foreach (var item in items.Where(item => item.hasExtraDescription))
             item.extraDescription = Describe(item);
+    }
 
+    ItemContent? Find(string id) => Array.Find(items, item => item.id == id);
+
+    void SetItems(ItemData[] rows)
+    {
+        items = [.. rows.Select(CreateItem), new() { id = "item_invalid", spriteId = "icon_missing_item" }];
         requirementItemOrder.Clear();
         foreach (var item in items)
             requirementItemOrder[item.id] = item.naturalOrder + (item.category == ItemCategory.Meta ? items.Length : 0);
     }
-
-    ItemContent? Find(string id) => Array.Find(items, item => item.id == id);
 
     static ItemContent CreateItem(ItemData row, int index)
     {

@@ -89,7 +89,8 @@ public static class TableText
         return row;
     }
 
+    // An empty cell is no number, but it is a "no".
     static object? ReadValue(JsonElement value, Type type) =>
-        value.ValueKind == JsonValueKind.Null && !type.IsPrimitive
+        value.ValueKind == JsonValueKind.Null && (!type.IsPrimitive || type == typeof(bool))
             ? null : readers[Nullable.GetUnderlyingType(type) ?? type](value);
 }

@@ -44,6 +44,15 @@ public class ContentRefreshTests : ContentTest
     }
 
     [Fact]
+    public void A_row_without_an_id_fails_its_table_and_not_the_start()
+    {
+        ServerTables["list_items"] = """{"data":[{"item_id":null}]}""";
+        Refresh();
+        Assert.Equal(ContentHandler.ErrorType.LoadFailure, Handler.LastRefreshError);
+        Assert.Contains("list_items", Handler.inventoryContent.GetFailedTables());
+    }
+
+    [Fact]
     public void A_wholly_damaged_cache_is_repaired_at_once()
     {
         Refresh();
