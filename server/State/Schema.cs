@@ -41,5 +41,6 @@ static class Schema
         CREATE INDEX message_by_age ON message(player, favourite, created);
         CREATE INDEX message_by_category ON message(player, category, favourite, created, type, read);
         """,
+        "CREATE INDEX answer_age ON answer(at);",
     ];
 }
