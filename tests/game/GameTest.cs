@@ -1,3 +1,4 @@
+using System.Globalization;
 using Ostrevalde.Game.Main;
 using Ostrevalde.Game.Session;
 
@@ -8,6 +9,9 @@ namespace Ostrevalde.Game.Tests;
 public abstract class GameTest : IDisposable
 {
     readonly List<LogLine> faults = [];
+
+    // Tests read the same numbers wherever they run.
+    static GameTest() => CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
 
     protected GameTest(Host? host = null)
     {
@@ -20,7 +24,7 @@ public abstract class GameTest : IDisposable
         Log.Written += Collect;
     }
 
-    protected World World { get; }
+    protected World World { get; private set; }
     protected ScriptedServer Server { get; } = new();
     protected static WindowController Windows => WindowController.Instance;
 
@@ -32,6 +36,13 @@ public abstract class GameTest : IDisposable
         Assert.Empty(Singletons.Events.SelectMany(news => news.Followers).Where(follower => !follower.Object.IsRunning)
             .Select(follower => $"{follower} still follows."));
         Assert.True(faults.Count == 0, string.Join("\n\n", faults.Select(fault => $"{fault.Text}\n{fault.Stack}")));
+    }
+
+    /// <summary>Forgets all but what the computer keeps, as the program's next start does.</summary>
+    protected void EndProgram()
+    {
+        Singletons.Reset();
+        World = new(World.Host);
     }
 
     /// <summary>Hears an event for as long as the test runs.</summary>

@@ -102,6 +102,17 @@ public class SessionTests : PlayTest
         StepUntil("the town is open", () => Windows.GetTopType() == Window.Type.TownMap);
     }
 
+    [Fact]
+    public void The_next_start_leads_back_into_the_town_by_itself()
+    {
+        Play();
+        var login = Users.UserLogin;
+        EndProgram();
+        GameStart.Begin(World);
+        StepUntil("the town is open", () => WindowController.HasInstance && Windows.GetTopType() == Window.Type.TownMap);
+        Assert.Equal((login, "Maren"), (Users.UserLogin, Users.UserName));
+    }
+
     [Theory]
     [InlineData("maintenance", """{"on": true}""",
         "Maintenance|The server is under maintenance. Your castle will be fine without you for a moment.|Okay")]
