@@ -1,10 +1,16 @@
+using System.Globalization;
 using Ostrevalde.Desktop;
 using Ostrevalde.Game.Session;
 using Ostrevalde.Game.Devtools;
 
+// Only what players read is written as in their country.
+CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
 Log.Written += line =>
-    (line.Level == LogLevel.Info ? Console.Out : Console.Error)
-    .WriteLine(line.Stack.Length > 0 ? $"{line.Text}\n{line.Stack}" : line.Text);
+{
+    // As long as all is well, nobody but a developer wants to read along.
+    if (line.Level == LogLevel.Info && !args.Contains("--developer")) return;
+    Console.Error.WriteLine(line.Stack.Length > 0 ? $"{line.Text}\n{line.Stack}" : line.Text);
+};
 try
 {
     return Start(new Arguments(args));

@@ -1,7 +1,7 @@
 # Installs what the game needs from the system, or says how to. Sourced by the scripts that build.
 
 missing=()
-has_library() { /sbin/ldconfig -p | grep -q "$1"; }
+has_library() { [[ $(/sbin/ldconfig -p) == *"$1"* ]]; }
 has_file() { compgen -G "$1" >/dev/null; }
 
 if [ "$(uname)" = Linux ]; then
@@ -21,10 +21,4 @@ if [ ${#missing[@]} -gt 0 ]; then
     fi
 fi
 
-# A newcomer sees the game's own words, not those of the tools.
-export DOTNET_NOLOGO=1 DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_GENERATE_ASPNET_CERTIFICATE=false DOTNET_SKIP_WORKLOAD_INTEGRITY_CHECK=1
-
-if ! dotnet --list-sdks 2>/dev/null | grep -q '^10\.'; then
-    echo "The game is built with the .NET SDK 10, which is not installed: https://dotnet.microsoft.com/download" >&2
-    exit 1
-fi
+. "$(dirname "${BASH_SOURCE[0]}")/sdk.sh"

@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Ostrevalde.Client;
 
-/// <summary>Durations, shares and colours as players read them. Durations are whole seconds.</summary>
+/// <summary>Durations, dates, shares and colours as players read them. Durations are whole seconds.</summary>
 public static class FormatHelper
 {
     const int Day = 86400, Hour = 3600, Minute = 60;
@@ -43,11 +43,19 @@ public static class FormatHelper
         return hours > 0 ? $"{hours}:{minutes:00}:{fraction:00.0}" : $"{minutes}:{fraction:00.0}";
     }
 
-    public static string FormatPercentage(float value) => $"{MathF.Round(value * 100)}%";
+    /// <summary>0.25 is "25%".</summary>
+    public static string FormatPercentage(float value) => FormatPercent(MathF.Round(value * 100));
 
     /// <summary>1.25 is "+25%", 0.8 is "-20%".</summary>
     public static string FormatMultiplierToPercentage(float multi) =>
-        $"{(multi >= 1.005 ? "+" : "")}{(int)MathF.Round((multi - 1) * 100)}%";
+        (multi >= 1.005 ? "+" : "") + FormatPercent((int)MathF.Round((multi - 1) * 100));
+
+    /// <summary>7.5 is "7.5%".</summary>
+    public static string FormatPercent(float percent) => LocalizationManager.GetText("format_percent", $"{percent:#,0.##}");
+
+    /// <summary>On the player's own clock, as he writes it.</summary>
+    public static string FormatDate(DateTime date) => $"{date.ToLocalTime():g}";
+    public static string FormatTimeOfDay(DateTime date) => $"{date.ToLocalTime():t}";
 
     public static string ToBase64(string plainText, bool urlSafe)
     {

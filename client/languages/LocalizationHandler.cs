@@ -94,8 +94,9 @@ public static class LocalizationHandler
     /// <summary>A statistic without a text of its own has one for each value.</summary>
     public static string GetBuildingSpecialStat(string statName, float statValue)
     {
-        var (id, value) = ("text_building_function_" + statName, statValue.ToString(CultureInfo.InvariantCulture));
-        return LocalizationManager.Has(id) ? Text(id, value) : Text($"{id}_{value}");
+        var id = "text_building_function_" + statName;
+        return LocalizationManager.Has(id) ? Text(id, $"{statValue:#,0.##}")
+            : Text(id + "_" + statValue.ToString(CultureInfo.InvariantCulture));
     }
 
     static string Text(string id, params string[] args) =>

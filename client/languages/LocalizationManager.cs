@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Ostrevalde.Client;
 
 /// <summary>Turns text ids into the texts of the player's language. Every text
@@ -152,5 +154,6 @@ public static class LocalizationManager
         }
         localizedStrings.Clear();
         foreach (var text in loaded) localizedStrings[text.id] = text;
+        CultureInfo.CurrentCulture = LocalizationUtils.GetCulture(langId, world!.Host.Language);
     }
 }

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Ostrevalde.Client;
 
 public static class LocalizationUtils
@@ -12,6 +14,23 @@ public static class LocalizationUtils
         var id = systemLanguage.Split('-', '_', '.')[0].ToLowerInvariant();
         id = otherIds.GetValueOrDefault(id, id);
         return known.Contains(id) ? id : defaultLanguageId;
+    }
+
+    /// <summary>How a language writes numbers and dates in the player's country.</summary>
+    /// <param name="systemLanguage">The computer's, with its country, as in "de-AT".</param>
+    public static CultureInfo GetCulture(string languageId, string systemLanguage)
+    {
+        // Texts are compared letter by letter, wherever the player lives.
+        var culture = (CultureInfo)CultureInfo.InvariantCulture.Clone();
+        var country = systemLanguage.Split('-', '_', '.') is [_, { Length: 2 } code, ..] ? "-" + code : "";
+        try
+        {
+            var usual = CultureInfo.GetCultureInfo(languageId + country);
+            (culture.NumberFormat, culture.DateTimeFormat) = (usual.NumberFormat, usual.DateTimeFormat);
+        }
+        // The system has no such data. Then the forms above serve, which are English.
+        catch (CultureNotFoundException) { }
+        return culture;
     }
 
     /// <summary>The scene's name and all objects down to this one, for log lines.</summary>

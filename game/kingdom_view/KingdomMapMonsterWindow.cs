@@ -121,7 +121,7 @@ public partial class KingdomMapMonsterWindow : Window
         var (hunt, here) = (Map.HuntInfo, new KingdomMapPoint(Map.CurrentMapId, Place));
         var isActive = hunt.ConsecutiveBonusActive && hunt.consecutiveAttackBonusLocation == here
             && hunt.consecutiveAttackBonus > 0;
-        attackBonus.RefreshExplicit(isActive ? $"+{hunt.consecutiveAttackBonus}%" : "-");
+        attackBonus.RefreshExplicit(isActive ? "+" + FormatHelper.FormatPercent(hunt.consecutiveAttackBonus) : "-");
     }
 
     void RefreshEnergy()

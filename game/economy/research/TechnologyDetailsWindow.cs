@@ -1,4 +1,3 @@
-using System.Globalization;
 using Ostrevalde.Game.Guild;
 using Ostrevalde.Game.Town;
 using Ostrevalde.Rules;
@@ -92,21 +91,8 @@ public partial class TechnologyDetailsWindow : Window
         if (effect.strVal is not null)
             row.Show(null, "effect_" + effect.strVal,
                 type == PerkEffectType.Enable ? LocalizationManager.GetText("text_effect_unlock") : "");
-        else row.Show(null, "effect_" + effect.id, Format(type, now?.numVal ?? 0),
-            Next is null ? null : Format(type, effect.numVal));
-    }
-
-    static string Format(PerkEffectType type, float number)
-    {
-        var sign = number == 0 ? "" : type switch
-        {
-            PerkEffectType.PercentageIncrease or PerkEffectType.FlatIncrease => "+",
-            PerkEffectType.PercentageDecrease or PerkEffectType.FlatDecrease => "-",
-            _ => "",
-        };
-        var unit = type is PerkEffectType.PercentageIncrease or PerkEffectType.PercentageDecrease
-            or PerkEffectType.Percentage ? "%" : "";
-        return sign + number.ToString("G7", CultureInfo.CurrentCulture) + unit;
+        else row.Show(null, "effect_" + effect.id, type.Format(now?.numVal ?? 0),
+            Next is null ? null : type.Format(effect.numVal));
     }
 
     // Another study and an empty purse are explained when the button is pressed.

@@ -50,7 +50,7 @@ public sealed partial class GuildHelpWindow : Window
     {
         coinsText.RefreshParams($"{Guilds.GuildCoinsSinceReset:N0}", $"{Guilds.GuildMaxCoins:N0}");
         coins.Progress = Guilds.GuildMaxCoins == 0 ? 0 : (float)Guilds.GuildCoinsSinceReset / Guilds.GuildMaxCoins;
-        resetText.RefreshParams(Guilds.GuildCoinResetTime.ToLocalTime().ToString("hh:mm tt", CultureInfo.InvariantCulture));
+        resetText.RefreshParams(FormatHelper.FormatTimeOfDay(Guilds.GuildCoinResetTime));
     }
 
     /// <summary>What help could be asked for.</summary>

@@ -51,7 +51,7 @@ public sealed class MemberEntry : View
         person.Show(application.avatar, application.name);
         ShowFigures(application.might, null);
         status.Refresh("text_applied",
-            application.date.ToLocalTime().ToString("g", System.Globalization.CultureInfo.CurrentCulture));
+            FormatHelper.FormatDate(application.date));
         ShowButtons(accept, "button_accept", reject);
     }
 

@@ -81,7 +81,7 @@ public sealed class HeroSkillInfoBox : InfoBox
             unlocked && skill.GetValue(grade) is { } value ? $"{value:G}" : "X");
         grades.Show(skill.grades, value => value.grade, (row, value) =>
         {
-            row.Set(LocalizationHandler.GetHeroGradeId(value.grade), $"{value.value:G}%");
+            row.Set(LocalizationHandler.GetHeroGradeId(value.grade), FormatHelper.FormatPercent(value.value));
             row.Tone = unlocked && value.grade == grade ? Tone.Good : Tone.Quiet;
         });
         lockedLabel.IsActive = !unlocked;

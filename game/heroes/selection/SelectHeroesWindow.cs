@@ -74,7 +74,7 @@ public partial class SelectHeroesWindow : Window
         mightLabel.RefreshParams($"{MathfHelper.ClampToLong(team.Sum(Heroes.GetMight)):N0}");
         var effects = Heroes.GetHeroSkillEffects(team, HeroContent.PassiveSkillType.Military);
         skillEffects.Show(effects, effect => effect.Key,
-            (row, effect) => row.Set(LocalizationHandler.GetHeroSkillNameId(effect.Key), $"+{effect.Value:G}%"));
+            (row, effect) => row.Set(LocalizationHandler.GetHeroSkillNameId(effect.Key), "+" + FormatHelper.FormatPercent(effect.Value)));
         skillEffectNoneGroup.IsActive = effects.Count == 0;
         skillEffectNoneGroup.Refresh(team.Length == 0 ? "text_select_heroes_nobody" : "text_select_heroes_no_effect");
     }

@@ -152,7 +152,7 @@ public partial class ArmyPickerWindow : Window
         if (allies is { } others)
             coalition.Refresh("text_coalition_size", $"{others.Taken + AdjustedUsedQuantity}", $"{others.Capacity}");
         autoButton.Label.Refresh(IsAnythingChosen ? "text_button_clear" : "text_button_auto");
-        shareButton.Label.RefreshExplicit($"{AppOptions.AutoSelectPerc}%");
+        shareButton.Label.RefreshExplicit(FormatHelper.FormatPercent(AppOptions.AutoSelectPerc));
         shareButton.IsActive = !IsAnythingChosen;
         sendButton.IsInteractable = IsValid;
     }

@@ -25,7 +25,7 @@ public static partial class InboxTexts
         : LocalizationManager.GetText("text_inbox_type_" + InboxHelper.ConvertMessageType(message.type));
 
     public static string DateOf(InboxMessage message) => Format(message.createDate);
-    public static string Format(DateTime date) => date.ToLocalTime().ToString("g", CultureInfo.CurrentCulture);
+    public static string Format(DateTime date) => FormatHelper.FormatDate(date);
 
     /// <summary>Text ids in angle brackets become their texts; all else stays as it was written.</summary>
     public static string Translate(string written, int longest = int.MaxValue) =>

@@ -12,15 +12,11 @@ public abstract partial class BuildingBaseWindow : Window
     public enum StatsDisplayMode { None, Mini, Full }
 
     /// <param name="typeId">The text id of its name.</param>
-    public readonly record struct StatDisplayData(string typeId, string iconId, string currentValue,
-        string? nextValue = null, string valuePrefix = "", string valueSuffix = "")
-        {
-            public string Current => valuePrefix + currentValue + valueSuffix;
-
-            /// <summary>None when nothing changes.</summary>
-            public string? Next =>
-                nextValue is null or "0" || nextValue == currentValue ? null : valuePrefix + nextValue + valueSuffix;
-        }
+    public readonly record struct StatDisplayData(string typeId, string iconId, string currentValue, string? nextValue = null)
+    {
+        /// <summary>None when nothing changes.</summary>
+        public string? Next => nextValue is null or "0" || nextValue == currentValue ? null : nextValue;
+    }
 
     protected Data currentData = new("", Tab.Type.None);
     protected Building? building;
@@ -88,7 +84,7 @@ public abstract partial class BuildingBaseWindow : Window
         var figures = statsDisplayMode == StatsDisplayMode.None
             ? [] : PrepareStats().Where(stat => stat is not { currentValue: "0", nextValue: "0" or null });
         currentTab?.stats?.Show(figures, stat => stat.typeId, (row, stat) =>
-            row.Show(ResourceHandler.Instance.GetSprite(stat.iconId), stat.typeId, stat.Current,
+            row.Show(ResourceHandler.Instance.GetSprite(stat.iconId), stat.typeId, stat.currentValue,
                 showUpgradeStats ? stat.Next : null));
     }
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Ostrevalde.Game.Economy;
 using Ostrevalde.Game.Troops;
 
@@ -7,9 +6,15 @@ namespace Ostrevalde.Game.Town;
 // Which figures the window of each type lists.
 partial class BuildingGenericWindow
 {
-    /// <param name="Format">None for a plain decimal.</param>
-    sealed record Figure(string TextId, string Icon, string Statistic, string Format = "N0", string Prefix = "",
-        string Suffix = "");
+    /// <param name="Kind">None for whole troops and goods.</param>
+    sealed record Figure(string TextId, string Icon, string Statistic, PerkEffectType? Kind = null)
+    {
+        public string Read(BuildingContent content)
+        {
+            var number = content.GetExtraStat(Statistic);
+            return Kind?.Format(number) ?? $"{MathF.Floor(number):N0}";
+        }
+    }
 
     static readonly Dictionary<string, Figure[]> figures = new()
     {
@@ -18,19 +23,19 @@ partial class BuildingGenericWindow
         ["trading_post"] =
         [
             new("text_supply_capacity", "stat_Capacity", "supply_capacity"),
-            new("text_tax_rebate", "stat_Capacity", "supply_tax", "", Suffix: "%"),
-            new("text_supply_travel_speed_bonus", "stat_Speed", "supply_travel_speed_boost", ""),
+            new("text_tax_rebate", "stat_Capacity", "supply_tax", PerkEffectType.Percentage),
+            new("text_supply_travel_speed_bonus", "stat_Speed", "supply_travel_speed_boost", PerkEffectType.Flat),
         ],
         ["battle_hall"] = [new("text_max_coalition_army", "stat_Capacity", "max_coalition_Army_Size"),
             Percent("text_coalition_attack_bonus", "stat_Attack", "increases_coalition_army_atk")],
         ["academy"] = [Percent("text_research_speed", "icon_research", "research_speed")],
         ["castle"] = [new("text_max_army_size", "stat_Capacity", "army_size"),
-            new("text_guild_help", "icon_help", "guild_help_buildings", "")],
+            new("text_guild_help", "icon_help", "guild_help_buildings", PerkEffectType.Flat)],
         ["embassy"] = [new("text_max_reinforcements", "stat_Capacity", "max_allied_army_size"),
             Percent("text_allied_travel_speed_bonus", "stat_Speed", "allied_troops_travel_speed")],
         ["wall"] =
         [
-            new("text_unit_stat_health", "stat_Health", "wall_max_hp", ""),
+            new("text_unit_stat_health", "stat_Health", "wall_max_hp", PerkEffectType.Flat),
             Percent("text_defense_bonus", "stat_Defense", "wall_def"),
             new("text_max_traps", "stat_Build_Traps", "traps_capacity"),
             Percent("text_trap_attack_bonus", "stat_Attack", "increase_trap_atk"),
@@ -43,7 +48,8 @@ partial class BuildingGenericWindow
             Percent("text_troop_health_bonus", "stat_Health", "army_max_hp")],
     };
 
-    static Figure Percent(string textId, string icon, string statistic) => new(textId, icon, statistic, "", "+", "%");
+    static Figure Percent(string textId, string icon, string statistic) =>
+        new(textId, icon, statistic, PerkEffectType.PercentageIncrease);
 
     protected override IEnumerable<StatDisplayData> PrepareStats()
     {
@@ -67,16 +73,9 @@ partial class BuildingGenericWindow
             yield return new(LocalizationHandler.GetResourceUpkeep(id), "icon_" + id, $"{upkeep}");
     }
 
-    StatDisplayData Show(Figure figure) =>
-        Compare(figure.TextId, figure.Icon,
-            content => Format(content.GetExtraStat(figure.Statistic),
-                figure.Format)) with { valuePrefix = figure.Prefix, valueSuffix = figure.Suffix };
+    StatDisplayData Show(Figure figure) => Compare(figure.TextId, figure.Icon, figure.Read);
 
     StatDisplayData Compare(string textId, string icon, Func<BuildingContent, string> value) =>
         new(textId, icon, summary!.currentContent is { } now ? value(now) : "0",
             summary.targetContent is { } then ? value(then) : "0");
-
-    // Whole troops only.
-    static string Format(float value, string format) =>
-        (format == "N0" ? MathF.Floor(value) : value).ToString(format, CultureInfo.CurrentCulture);
 }

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Ostrevalde.Game.Tests.Core;
 
 public class FormatTests : GameTest
@@ -45,6 +47,20 @@ public class FormatTests : GameTest
     [InlineData(1000000000000000, 0, "1000 T")]
     public void Amounts(long quantity, int digits, string text) =>
         Assert.Equal(text, GameFormatHelper.FormatLargeQuantity(quantity, digits));
+
+    [Theory]
+    [InlineData("de-DE", "1.274.400", "7,5\u00a0%", "01.06.2025 14:05")]
+    [InlineData("de_CH.UTF-8", "1’274’400", "7.5\u00a0%", "01.06.2025 14:05")]
+    [InlineData("en-GB", "1,274,400", "7.5%", "01/06/2025 14:05")]
+    public void Numbers_and_dates_are_written_as_in_the_players_country(string system, string number, string share, string date)
+    {
+        Assert.SkipUnless(CultureInfo.GetCultures(CultureTypes.NeutralCultures).Length > 1, "This system knows no countries.");
+        _ = new World(new Host { Language = system });
+        Assert.Equal(system[..2], LocalizationManager.CurrentLangId);
+        Assert.Equal(share, FormatHelper.FormatPercent(7.5f));
+        Assert.Equal(number, $"{1274400:N0}");
+        Assert.Equal(date, FormatHelper.FormatDate(new(2025, 6, 1, 14, 5, 0, DateTimeKind.Local)));
+    }
 
     [Theory]
     [InlineData("#FF000080", "#80ff0000")]

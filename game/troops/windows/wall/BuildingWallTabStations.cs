@@ -44,7 +44,7 @@ public sealed partial class BuildingWallTabStationDetails : BuildingBaseWindow.T
             (display, hero) => display.Show(hero, FindSlot(hero.instanceId) is not null, this));
         var effects = Heroes.GetHeroSkillEffects(stationedHeroes.Values, HeroContent.PassiveSkillType.Military);
         skillEffects.Show(effects, effect => effect.Key,
-            (row, effect) => row.Set(LocalizationHandler.GetHeroSkillNameId(effect.Key), $"+{effect.Value:G}%"));
+            (row, effect) => row.Set(LocalizationHandler.GetHeroSkillNameId(effect.Key), "+" + FormatHelper.FormatPercent(effect.Value)));
         skillEffectNoneGroup.IsActive = effects.Count == 0;
     }
 
