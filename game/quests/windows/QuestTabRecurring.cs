@@ -1,4 +1,3 @@
-using System.Globalization;
 using Ostrevalde.Rules;
 
 namespace Ostrevalde.Game.Quests;
@@ -49,7 +48,10 @@ public sealed class QuestTabRecurring : View
     }
 
     /// <summary>In the player's own time, whatever his computer's clock says, to the nearest minute.</summary>
-    static string FormatReset(DateTime reset, QuestType type) =>
-        (World.Current.UtcNow + (reset - GameTime.UtcNow)).AddSeconds(30).ToLocalTime()
-            .ToString(type == QuestType.Daily ? "hh:mm tt" : "ddd hh:mm tt", CultureInfo.InvariantCulture);
+    static string FormatReset(DateTime reset, QuestType type)
+    {
+        var date = (World.Current.UtcNow + (reset - GameTime.UtcNow)).AddSeconds(30);
+        var time = FormatHelper.FormatTimeOfDay(date);
+        return type == QuestType.Daily ? time : $"{date.ToLocalTime():ddd} {time}";
+    }
 }

@@ -39,7 +39,8 @@ public sealed partial class InboxDetailsHuntWindow : InboxMessageDetailsWindow
         if (whole == 0) whole = 1;
         healthBar.Progress = end / whole;
         healthBar.Fill = Kit.FillRed;
-        health.RefreshParams($"{Percent(end, whole)}%", $"{Percent(end, whole) - Percent(start, whole)}%");
+        health.RefreshParams(FormatHelper.FormatPercent(Percent(end, whole)),
+            FormatHelper.FormatPercent(Percent(end, whole) - Percent(start, whole)));
     }
 
     static int Percent(float part, float whole) => (int)MathF.Ceiling(part * 100 / whole);
