@@ -1,6 +1,8 @@
 using System.Text.Json.Nodes;
 using Ostrevalde.Rules;
 using Ostrevalde.Server.Account;
+using ServerCommunication.Protobuf;
+using static ServerCommunication.Protobuf.ScanField.Types;
 
 namespace Ostrevalde.Server.Tests;
 
@@ -104,10 +106,21 @@ public class QuestTests
         await anna.Ask($"POST /building/speedup/{academy["_id"]}", new { speedup = glasses });
         await anna.Ask("POST /troops/train", new { troops = new { troop_id = "u_inf_1", amount = 10 } });
         await anna.Ask("POST /backpack/use", new { item_id = "pack_food_1", amount = 2 });
-        await server.Advance(3600);
+        var land = await anna.Scan();
+        await March("gather", field => field.Entity is >= Entity.MaptileFood and <= Entity.MaptileWood);
+        await March("attack_monster", field => field is { Entity: >= Entity.Monster1 and <= Entity.Monster5, Lvl: 1 }, "h1");
+        await server.Advance(4 * 3600);
 
-        (string, int)[] done = [("building", 1), ("speedup_item", 2), ("training", 10), ("resource_item", 2)];
+        (string, int)[] done =
+        [
+            ("building", 1), ("speedup_item", 2), ("training", 10), ("resource_item", 2), ("gather", 1), ("monster_energy", 5),
+        ];
         foreach (var (quest, amount) in done)
-            Assert.Equal(amount, (int?)(await Find(anna, "daily", "q_daily_" + quest))?["amount"]);
+            Assert.Equal((quest, amount), (quest, (int?)(await Find(anna, "daily", "q_daily_" + quest))?["amount"]));
+
+        Task March(string task, Predicate<ScanField> target, params string[] heroes) => anna.Ask("POST /expedition/start", new
+        {
+            targetXY = Array.Find(land, target)!.Xy, task, heroes, army = new[] { new { troop_id = "u_inf_1", amount = 20 } },
+        });
     }
 }

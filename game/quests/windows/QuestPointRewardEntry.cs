@@ -8,7 +8,9 @@ public sealed class QuestPointRewardEntry : View
     QuestPointReward reward = null!;
     Panel slot = null!;
     Picture picture = null!, check = null!;
+    Component plate = null!;
     LocalizedLabel points = null!;
+    Badge readySign = null!;
     PrizeInfoBox info = null!;
 
     protected override Component Build(Layout ui)
@@ -17,8 +19,9 @@ public sealed class QuestPointRewardEntry : View
         [
             picture = ui.Icon(size: 48),
             check = ui.Icon("check", 40, Tone.Good),
-            ui.Plate([points = ui.SmallStrong()]),
+            plate = ui.Plate([points = ui.SmallStrong()]),
         ]);
+        readySign = ui.Badge(slot);
         return ui.Pressable([slot, info = ui.Make(new PrizeInfoBox())], ActionPress);
     }
 
@@ -31,7 +34,12 @@ public sealed class QuestPointRewardEntry : View
         picture.Sprite = CommonResources.GetItemPicture(reward.content.reward.FirstOrDefault()?.id);
         picture.IsGrey = !reward.IsClaimable;
         slot.Piece = reward.IsClaimable ? Kit.Slot(Rarity.Legendary) : Kit.SlotEmpty;
+        slot.Object.Ground = reward.IsClaimable ? Ground.Stone : Ground.Paper;
         check.IsActive = reward.IsClaimed;
+        readySign.Show(reward.IsClaimable ? 1 : 0);
+        var isReached = reward.CurrCount >= reward.ReqCount;
+        plate.Object.Get<Panel>()!.Piece = isReached ? Kit.Plate : Kit.PlateNight;
+        plate.Object.Ground = isReached ? Ground.Gold : Ground.Night;
     }
 
     void ActionPress()

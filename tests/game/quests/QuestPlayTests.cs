@@ -47,7 +47,7 @@ public class QuestPlayTests : PlayTest
         Pass((end - ServerTime).TotalSeconds + 2);
         StepUntil("a new day has begun",
             () => Manager.dailyStatus.points == 0 && Manager.dailyStatus.resetTime == end.AddDays(1));
-        Assert.Equal(0, Find("q_daily_building").CurrCount);
+        StepUntil("nothing is done yet", () => Find("q_daily_building").CurrCount == 0);
 
         // The program has slept through some of them.
         Manager.dailyStatus.resetTime = end.AddDays(-3);
