@@ -54,6 +54,7 @@ public sealed partial class QuestManager : MonoSingleton<QuestManager>
         Follow(BuildingManager.BuildingsChangedEvent, DelayedRefreshMainObjectiveCounts);
         Follow(ResearchManager.TechnologiesChangedEvent, DelayedRefreshMainObjectiveCounts);
         Follow(UserProfileManager.StatsChangedEvent, DelayedRefreshMainObjectiveCounts);
+        Follow(UserProfileManager.LevelChangedEvent, DelayedRefreshMainObjectiveCounts);
         Follow(GuildManager.OwnGuildInfoRefreshedEvent, DelayedRefreshMainObjectiveCounts);
         Follow(HeroManager.HeroesUpdatedEvent, DelayedRefreshMainObjectiveCounts);
         InitRecurring();

@@ -29,12 +29,15 @@ sealed class BagScenes : ISceneFile
             () => Open(Window.Type.ResourceStockpile, new StockpileWindow.Data("gold"), ("pack_gold_1", 8)));
         Scenes.Add("stockpile, Moonstones",
             () => Open(Window.Type.ResourceStockpile, new StockpileWindow.Data(GameConstants.HardCurrencyId)));
-        Scenes.Add("received",
-            () => Open(Window.Type.ItemPopup,
-                new ItemPopupWindow.Data("text_items_claimed", [new("speedup_10m", 1), new("pack_wood_1", 3)])));
+        Scenes.Add("received", () => Receive(new("speedup_10m", 1), new("pack_wood_1", 3)));
+        Scenes.Add("received, much", () => Receive([.. new[] { "food", "stone", "wood", "ore", "gold", "speedup_1m" }
+            .Select(id => new ItemStack(id, 217))]));
         Scenes.Add("how many", () => Open(Window.Type.QuantityPicker, HowMany(required: null)));
         Scenes.Add("how many, too few", () => Open(Window.Type.QuantityPicker, HowMany(required: new("wood", 250_000))));
     }
+
+    static void Receive(params ItemStack[] items) =>
+        Open(Window.Type.ItemPopup, new ItemPopupWindow.Data("text_items_claimed", items));
 
     static void SpeedUp(params (string, long)[] owned)
     {

@@ -12,7 +12,30 @@ public sealed partial class ItemPopupWindow : Window
         Title.Refresh(data.titleId);
         var known = ItemHelper.Merge(data.items).Where(item => InventoryManager.Instance.IsItemDefined(item.id));
         items.Show(known, item => item.id, (row, item) => row.Show(item));
+        nothing.IsActive = items.Count == 0;
         ItemFlight.Start(data.items);
+    }
+}
+
+/// <summary>An item over its name, so that many have room side by side.</summary>
+public sealed class ReceivedItem : View
+{
+    /// <summary>Three to a row.</summary>
+    const float Width = 120;
+
+    Item item = null!;
+    LocalizedLabel nameLabel = null!;
+
+    protected override Component Build(Layout ui) => ui.Column(
+    [
+        ui.Row([ui.Space(), item = ui.Item(), ui.Space()]),
+        nameLabel = ui.Small(tone: Tone.Plain, align: Align.Centre),
+    ], gap: 4).AtLeast(Width, 0);
+
+    public void Show(ItemStack stack)
+    {
+        item.Show(CommonResources.GetItemPicture(stack.id), GameFormatHelper.FormatLargeQuantity(stack.quantity, 1));
+        nameLabel.Refresh(LocalizationHandler.GetItemNameId(stack.id));
     }
 }
 
