@@ -78,8 +78,11 @@ sealed class FrameLoop(World world, DesktopHost host, GameWindow window, Lazy<Sc
         // A display that waits sets the pace: the loop is a little faster, so that the two never fight.
         var period = window.IsMinimised ? UnseenPeriod : (isPaced ? 0.95 : 1) / host.FramesPerSecond;
         due = Math.Max(due + period, Now - period);
-        // The system's timers know whole milliseconds only; the rest is waited for more exactly.
-        if (due > Now && host.News.WaitOne((int)((due - Now) * 1000))) due = Now;
-        if (due > Now) SDL_DelayNS((ulong)((due - Now) * 1e9));
+        // The system's timers know whole milliseconds only; the rest is waited for more exactly. On a busy machine time
+        // runs out between two looks at the clock, and a wait for less than nothing would never end.
+        var left = due - Now;
+        if (left > 0 && host.News.WaitOne((int)(left * 1000))) due = Now;
+        left = due - Now;
+        if (left > 0) SDL_DelayNS((ulong)(left * 1e9));
     }
 }
