@@ -1,3 +1,4 @@
+using Ostrevalde.Server.Living;
 using Ostrevalde.Server.Town;
 
 namespace Ostrevalde.Server.Dev;
@@ -84,6 +85,7 @@ sealed class DevRoutes(Switches switches)
             case "level-up": player.GainExperience(call, player.Profile.MissingExperience); break;
             case "now" when player.Town.Operation is { } building:
                 TownEvents.SetFinish(call, player, building, call.Now); break;
+            case "attack": Refuse.If(!Raids.Order(call, player), "nobody can"); break;
             default: throw new Refusal(Refuse.InvalidRequest, "kind");
         }
         return Answer.Done;

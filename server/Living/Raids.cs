@@ -20,7 +20,21 @@ static class Raids
             .Select(field => step.World.Players.Look(field.Holder)!)
             .FirstOrDefault(player => player.Town.HighestLevel("castle") >= SafeBelowCastle && !player.IsAlliedWith(raider)
                 && step.Now >= player.LastRaid + (here.Contains(player.Id) ? whileHere : whileAway));
-        if (victim is null || step.FindPlayer(victim.Id) is not { IsShielded: false } player) return false;
+        return victim is not null && step.FindPlayer(victim.Id) is { IsShielded: false } player && Attack(step, raider, player);
+    }
+
+    /// <summary>Somebody sets out against a player now, however safe he is.</summary>
+    public static bool Order(Step step, Player player)
+    {
+        Castles.DropShield(step, player);
+        return step.World.Players.All.Where(other => Player.IsNeighbour(other.Id) && other.Kingdom == player.Kingdom
+                && !other.IsAlliedWith(player) && Places.Distance(other.Castle, player.Castle) > ShortestWay)
+            .OrderBy(other => Places.Distance(other.Castle, player.Castle)).Select(other => other.Id).ToArray()
+            .Any(raider => Attack(step, step.FindPlayer(raider)!, player));
+    }
+
+    static bool Attack(Step step, Player raider, Player player)
+    {
         if (!Outings.Send(step, raider, ExpeditionTasks.AttackCastle, player.Castle, Army(step, raider, player)))
             return false;
         player.LastRaid = step.Now;
