@@ -55,19 +55,18 @@ public class PurchaseStore
         {
             titleId = "text_offers_" + product.Id,
             description = LocalizationManager.GetText("text_checkout", $"{product.Price} {product.CurrencyCode}"),
-            actionList = [new("button_cancel", style: Red), new("text_checkout_pay", () => isPaid = true, Green)],
+            actionList = [new("button_cancel", style: Red), new("text_checkout_pay", () => isPaid = Pay(product), Green)],
             closeAction = () =>
             {
-                if (isPaid) Pay(product);
-                else listener!.NotBought(product);
+                if (!isPaid) listener!.NotBought(product);
             },
         });
     }
 
-    void Pay(StoreProduct product)
+    bool Pay(StoreProduct product)
     {
         SaveManager.SetString(KeyOf(product), Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(16)));
-        Deliver(product);
+        return Deliver(product);
     }
 
     /// <returns>Whether there was something to deliver.</returns>
