@@ -14,9 +14,6 @@ public sealed class LongRows<TRow>(
 
     float Pitch => rowHeight + Grid.Unit;
 
-    /// <summary>A row that exists at the moment.</summary>
-    public TRow? this[string id] => rows[id];
-
     protected override void OnAdded() => view.Moved += Follow;
 
     public void Show<TItem>(IReadOnlyList<TItem> items, Func<TItem, string> idOf, Action<TRow, TItem> fill)

@@ -146,8 +146,9 @@ public sealed partial class InboxManager : MonoSingleton<InboxManager>
 
     static void Append(InboxMessageGroup group, InboxMessage message)
     {
+        // What is appended in its place, as an older page is, needs no sorting.
+        group.orderDirty |= group.messages.LastOrDefault()?.createDate <= message.createDate;
         group.messages.Add(message);
-        group.orderDirty = true;
     }
 
     void SortGroups()

@@ -76,9 +76,6 @@ public partial class InboxWindow : Window
         isLoading = false;
     }
 
-    /// <summary>None while it is out of sight. The tutorial points at it.</summary>
-    protected InboxEntry? GetEntry(string messageId) => messages[messageId];
-
     void RefreshMessages() =>
         messages.Show(Inbox.GetMessages(currentCategory), message => message.id, (row, message) => row.Show(this, message));
 

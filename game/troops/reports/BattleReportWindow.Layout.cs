@@ -44,12 +44,19 @@ public sealed class ReportSide(bool isAttacker) : View
         return ui.Row(isAttacker ? [portrait, texts] : [texts, portrait], 12);
     }
 
-    public void Show(BattleReport.BattleParticipant? side)
+    /// <param name="type">Of the battle: not everybody is attacked at home.</param>
+    public void Show(BattleReport.BattleParticipant? side, string? type)
     {
         portrait.Show(ResourceHandler.Instance.GetHeroIcon(side?.playerAvatar));
         nameLabel.RefreshExplicit(Markup.Literal(side?.playerName ?? "?"));
-        detail.Refresh(isAttacker ? "text_report_came" : "text_report_was_home",
-            string.IsNullOrEmpty(side?.guildTag) ? "" : Markup.Literal($"[{side.guildTag}] "));
+        var line = (isAttacker, type is BattleReport.Castle or BattleReport.Rally) switch
+        {
+            (true, true) => "text_report_came",
+            (true, false) => "text_report_came_by",
+            (false, true) => "text_report_was_home",
+            _ => "text_report_was_there",
+        };
+        detail.Refresh(line, string.IsNullOrEmpty(side?.guildTag) ? "" : Markup.Literal($"[{side.guildTag}] "));
         ShowMight(side?.might, isKnown: isAttacker || side?.army is not null);
     }
 

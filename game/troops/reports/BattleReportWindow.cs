@@ -13,8 +13,8 @@ public sealed partial class BattleReportWindow : Window
     public override void SetData(IData? data)
     {
         var (report, isOffense) = (Data)data!;
-        attacker.Show(report.attacker);
-        defender.Show(report.defender);
+        attacker.Show(report.attacker, report.type);
+        defender.Show(report.defender, report.type);
         ShowResult(report.status, isOffense);
         story.Show(report);
         heading.SetHeading();

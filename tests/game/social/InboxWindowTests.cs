@@ -110,4 +110,19 @@ public class InboxWindowTests : UiTest
         Read("r", details);
         Assert.Empty(texts.Split('|').Except(Texts.Select(text => text.Replace("\u2060", ""))));
     }
+
+    [Fact]
+    public void Of_thousands_of_letters_only_those_in_sight_are_rows()
+    {
+        for (var i = 0; i < 5000; i++)
+            Inbox.AddLocalMessage(new() { id = $"{i}", category = InboxMessageCategory.Mail, createDate = World.UtcNow.AddMinutes(-i) });
+        Open();
+        Assert.NotNull(Screen.Find("InboxEntry|0"));
+        var list = Windows.GetReferencedWindow(Window.Type.Inbox).Object.GetBelow<ScrollView>()!;
+        list.ScrollTo(list.Overflow);
+        World.Step(0);
+        Assert.Null(Screen.Find("InboxEntry|0"));
+        Assert.NotNull(World.Stage.FindShown("InboxEntry|4999"));
+        Assert.InRange(Screen.AllBelow<InboxEntry>().Count(), 7, 30);
+    }
 }

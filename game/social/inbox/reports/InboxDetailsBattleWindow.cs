@@ -17,8 +17,8 @@ public partial class InboxDetailsBattleWindow : InboxMessageDetailsWindow
             Windows.ForceCloseAll(windowType);
             return;
         }
-        attackerSide.Show(report.attacker);
-        defenderSide.Show(report.defender);
+        attackerSide.Show(report.attacker, report.type);
+        defenderSide.Show(report.defender, report.type);
         ShowResult(report.status);
         summary.RefreshExplicit(InboxTexts.Translate(message.title));
         summary.IsActive = message.title != "";

@@ -17,7 +17,7 @@ partial class InboxDetailsHuntWindow
     Rows<ReportHero> heroes;
     Rows<LootEntry> loots;
 
-    protected override Frame Build(Layout ui) => ui.Frame(FrameSize.Large, "text_hunt_report",
+    protected override Frame Build(Layout ui) => ui.Frame(FrameSize.Large, "text_inbox_type_report_monster",
     [
         page = ui.Column(
         [
