@@ -52,11 +52,8 @@ public sealed partial class TutorialController : MonoSingleton<TutorialControlle
     public void Initialize()
     {
         EndTutorial();
-        if (!overlay.IsAlive())
-        {
-            overlay = TutorialOverlay.Create();
-            overlay.Missed += Tutorial.AddMissedTap;
-        }
+        overlay = TutorialOverlay.Create();
+        overlay.Missed += Tutorial.AddMissedTap;
         InitializeABTest();
         InjectWindow(Window.Type.TownMap, new TownMapTutorialPane());
         InjectWindow(Window.Type.KingdomMap, new KingdomMapTutorialPane());
@@ -130,9 +127,9 @@ public sealed partial class TutorialController : MonoSingleton<TutorialControlle
     void EndTutorial()
     {
         if (replaced.Count == 0) return;
+        overlay?.Object.Destroy();
+        overlay = null;
         current = null;
-        overlay?.HideOverlay();
-        overlay?.HideAdvisor();
         foreach (var type in replaced.Keys.ToArray()) RemoveWindow(type);
         foreach (var part in hidden.ToArray()) Hide(part, false);
         ShowDistractions(true);
