@@ -161,7 +161,8 @@ public sealed partial class TutorialOverlay : View, IPointerHandler, ILateSteppe
         var wasSilent = !advisor.IsActive;
         advisor.IsActive = speaks && (focus is null || hole is not null);
         if (!advisor.IsActive) return;
-        if (wasSilent) advisor.Animate(RiseSeconds, share => advisor.Rect.Shift = new(0, Grid.Margin * (1 - share)));
+        if (wasSilent && advisor.Object.IsRunning)
+            advisor.Animate(RiseSeconds, share => advisor.Rect.Shift = new(0, Grid.Margin * (1 - share)));
         var (wide, high, taken) = (World.Stage.Width, Stage.Height, GetTaken());
         (float Side, float Top, bool HasPortrait, SKRect Needs)[] places =
         [

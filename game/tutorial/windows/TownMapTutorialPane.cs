@@ -6,7 +6,7 @@ namespace Ostrevalde.Game.Tutorial;
 /// <summary>The town of the story. It holds still and shows what is being talked about.</summary>
 public sealed class TownMapTutorialPane : TownMapPane
 {
-    const float LightSize = 150, HeightShare = 0.88f;
+    const float LightSize = 180, HeightShare = 0.9f;
 
     static readonly Vector2 middle = new(0.5f);
 
