@@ -21,7 +21,8 @@ public sealed partial class Layout
     {
         var sign = Icon(icon, size / 2 + 4);
         var face = Face(NameOf(name), null, ground, new Column(0, new(edge, 4, edge, 4)),
-            [Cells([sign]), Text(Type.SmallStrong, textId, Tone.Plain, Align.Centre)]).AtLeast(size, size);
+            [Space(), Cells([sign]), Text(Type.SmallStrong, textId, Tone.Plain, Align.Centre), Space()])
+            .AtLeast(size, size);
         return face.Object.Add(new Tile(Pressing(face, pressed), piece, sign, Badge(face)));
     }
 }
