@@ -7,12 +7,14 @@ public static class Inks
 {
     // In the order of the tones.
     static readonly SKColor[] onPaper =
-        [Palette.Ink, Palette.InkSoft, Palette.Paper400, Palette.Leaf.Shade(-0.15f), Palette.Madder, Palette.Gold800];
+    [
+        Palette.Ink, Palette.InkSoft, Palette.Paper400,
+        Palette.Leaf.Shade(-0.24f), Palette.Madder.Shade(-0.1f), Palette.Gold800.Shade(-0.08f),
+    ];
     static readonly SKColor[] onNight =
         [Palette.Paper100, Palette.Mist, Palette.Night500, Palette.LeafBright, Palette.MadderBright, Palette.Gold200];
-    static readonly Func<Ground,
-        SKColor>[] inks =
-            [.. Enum.GetValues<Tone>().Select<Tone, Func<Ground, SKColor>>(tone => ground => tone.On(ground))];
+    static readonly Func<Ground, SKColor>[] inks =
+        [.. Enum.GetValues<Tone>().Select<Tone, Func<Ground, SKColor>>(tone => ground => tone.On(ground))];
 
     /// <summary>Always the same function for the same tone, so that setting it again changes nothing.</summary>
     public static Func<Ground, SKColor> Ink(this Tone tone) => inks[(int)tone];

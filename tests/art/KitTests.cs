@@ -10,6 +10,7 @@ public class KitTests
     [Theory]
     [InlineData(Ground.Paper, "FCF5E3")]
     [InlineData(Ground.Paper, "F4E7C9")]
+    [InlineData(Ground.Paper, "E6D3A8")]
     [InlineData(Ground.Night, "1F3058")]
     [InlineData(Ground.Gold, "FFC94F")]
     [InlineData(Ground.Stone, "3A7F38")]
