@@ -11,9 +11,11 @@ public static partial class Buildings
         site.Box(1.9f, 0.2f, 0.2f, 3.5f, 0.15f, 7, Dye.Soil);
         for (var row = 0; row < 4; row++)
             for (var i = 0; i < 3 + rows; i++)
-                site.Box(0.65f + row * 0.83f, 0.3f, -2.7f + i * 5.9f / (2 + rows), 0.5f, row < rows
-                    ? 0.7f + level * 0.03f : 0.25f, 0.7f,
-                    row < rows ? Dye.Wheat : Dye.Leaf, 0.75f, row * 8 + i * 5);
+            {
+                var (tall, crop) = row < rows ? (0.7f + level * 0.03f, Dye.Wheat) : (0.25f, Dye.Leaf);
+                site.Box(0.65f + row * 0.83f, 0.3f, -2.7f + i * 5.9f / (2 + rows), 0.5f, tall, 0.7f, crop, 0.75f,
+                    row * 8 + i * 5);
+            }
         site.Round(-2.4f, 0.2f, 1.4f, 0.7f, 0.7f, Dye.Wheat.Shade(-0.08f), 0.9f)
             .Round(-2.4f, 0.9f, 1.4f, 0.68f, 0.7f, Dye.Wheat, 0);
         if (level >= 3) site.Add(Wares.Sack(Dye.Plaster), -1.1f, 0.2f, 0.6f, 0, 0.7f)

@@ -16,8 +16,8 @@ public static class Models
     const int FieldLevels = 5;
     const float Plot = Buildings.PlotSize;
 
-    static readonly Lazy<Dictionary<string,
-        Growing>> all = new(() => Collect().ToDictionary(model => model.Id, model => model.Growing));
+    static readonly Lazy<Dictionary<string, Growing>> all =
+        new(() => Collect().ToDictionary(model => model.Id, model => model.Growing));
 
     public static IEnumerable<string> Ids => all.Value.Keys;
     public static Growing? Find(string id) => all.Value.GetValueOrDefault(id);

@@ -17,9 +17,9 @@ public static class Wilds
             for (var row = -1; row <= 1; row++)
                 m.Box(x + row * 1.15f, 0.1f, z, 0.85f, high, length - 0.7f, crop.Shade(row * 0.03f), 0.8f);
         }
+        var hedge = kind % 3 == 2 ? -4.7f : -8.7f;
         for (var i = 0; i < 7; i++)
-            m.Ball(kind % 3 == 2
-            ? -4.7f : -8.7f, -0.3f, -6 + i * 2, 1.3f, 1.5f + i % 3 * 0.3f, 2.1f,
+            m.Ball(hedge, -0.3f, -6 + i * 2, 1.3f, 1.5f + i % 3 * 0.3f, 2.1f,
                 Dye.Leaf.Shade(-0.05f + i % 2 * 0.06f), 0.2f);
         return m.Round(7.6f, 0, 8.3f, 0.95f, 0.9f, Dye.Wheat.Shade(-0.06f), 0.9f, 7)
             .Round(7.6f, 0.9f, 8.3f, 0.95f, 1, Dye.Wheat, 0, 7);

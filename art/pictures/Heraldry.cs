@@ -57,30 +57,33 @@ static class Heraldry
                 Palette.Night900.WithAlpha(46));
         });
         using var edge = Cloth();
-        using var pen = new SKPaint { IsAntialias = true, Color = Palette.Night900, Style = SKPaintStyle.Stroke,
-            StrokeWidth = box.Width * 0.045f,
-            StrokeJoin = SKStrokeJoin.Round };
+        using var pen = new SKPaint
+        {
+            IsAntialias = true, Color = Palette.Night900, Style = SKPaintStyle.Stroke,
+            StrokeWidth = box.Width * 0.045f, StrokeJoin = SKStrokeJoin.Round,
+        };
         canvas.DrawPath(edge, pen);
     }
 
     // The number of studs says what the colour says.
     static void Pennant(SKCanvas canvas, SKRect box, int rank)
     {
-        SKPath Cloth(float inset) =>
-            Shapes.Polygon(box.Left + box.Width * 0.16f + inset, box.Top + inset, box.Right - box.Width * 0.16f - inset,
-            box.Top + inset,
-            box.Right - box.Width * 0.16f - inset, box.Bottom - inset * 2.4f, box.MidX,
-            box.Bottom - box.Height * 0.22f - inset,
-                box.Left + box.Width * 0.16f + inset, box.Bottom - inset * 2.4f);
+        SKPath Cloth(float inset)
+        {
+            var (left, right) = (box.Left + box.Width * 0.16f + inset, box.Right - box.Width * 0.16f - inset);
+            var (top, tips, notch) =
+                (box.Top + inset, box.Bottom - inset * 2.4f, box.Bottom - box.Height * 0.22f - inset);
+            return Shapes.Polygon(left, top, right, top, right, tips, box.MidX, notch, left, tips);
+        }
         var edge = box.Width * 0.045f;
         canvas.Fill(Cloth(0), Palette.Night900);
         canvas.Fill(Cloth(edge), Palette.Gold200);
         canvas.Fill(Cloth(edge * 2), rankColours[rank - 1]);
         for (var i = 0; i < rank; i++)
         {
-            var (x, y) = (box.MidX + (rank == 1 ? 0 : i % 2 == 0 ? -1 : 1) * box.Width * (i == rank - 1 && rank % 2 == 1
-                ? 0 : 0.13f),
-                box.Top + box.Height * (0.22f + i / 2 * 0.19f));
+            // The last star of an odd number stands in the middle.
+            var side = i == rank - 1 && rank % 2 == 1 ? 0 : i % 2 == 0 ? -1 : 1;
+            var (x, y) = (box.MidX + side * box.Width * 0.13f, box.Top + box.Height * (0.22f + i / 2 * 0.19f));
             canvas.Fill(Shapes.Star(x, y, box.Width * 0.1f, box.Width * 0.045f, 5), Palette.Paper100);
         }
     }

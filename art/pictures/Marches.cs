@@ -23,9 +23,8 @@ public static class Marches
                 .Add(Wares.Crate(Dye.Timber), -0.1f, 0.75f, -2.2f, 20, 0.8f),
     };
 
-    static readonly Dictionary<string,
-        Sprite[]> sprites = figures.Keys.ToDictionary(id => id, id => Enumerable.Range(0, Directions * Steps)
-        .Select(i => Picture(id, i / Steps, i % Steps)).ToArray());
+    static readonly Dictionary<string, Sprite[]> sprites = figures.Keys.ToDictionary(id => id,
+        id => Enumerable.Range(0, Directions * Steps).Select(i => Picture(id, i / Steps, i % Steps)).ToArray());
 
     public static IReadOnlyList<Sprite> Find(string id) => sprites[id];
 

@@ -6,9 +6,10 @@ public static class Pictures
     static readonly Lazy<Dictionary<string, Sprite>> all = new(Collect);
 
     /// <summary>Currencies inside of texts.</summary>
-    static readonly Dictionary<string,
-    string> inTexts = new() { ["sprite_premium"] = "icon_hard_currency", ["sprite_guild"] = "icon_guild_coins",
-        ["sprite_time"] = "time" };
+    static readonly Dictionary<string, string> inTexts = new()
+    {
+        ["sprite_premium"] = "icon_hard_currency", ["sprite_guild"] = "icon_guild_coins", ["sprite_time"] = "time",
+    };
 
     public static Sprite? Find(string id)
     {

@@ -4,8 +4,8 @@ namespace Ostrevalde.Client;
 public sealed class RemoteConfigKeeper : Component
 {
     const float timeout = 5;
-    static readonly Dictionary<string,
-        string> defaults = new() { [GameConstants.OfferGroupRemoteKey] = "A", [GameConstants.RaterRemoteKey] = "4;30" };
+    static readonly Dictionary<string, string> defaults =
+        new() { [GameConstants.OfferGroupRemoteKey] = "A", [GameConstants.RaterRemoteKey] = "4;30" };
 
     public enum InitStatus { NotStarted, Working, Ready, TimedOut, InitFailed }
 

@@ -12,8 +12,8 @@ public sealed record Sprite(string Name, Action<SKCanvas, SKRect> Paint, bool Is
 }
 
 /// <summary>A panel, button or bar: its four borders keep their size, what lies between them stretches.</summary>
-public sealed record Piece(string Name, int Width, int Height, int Left, int Top, int Right, int Bottom, Action<SKCanvas,
-    SKRect> Paint)
+public sealed record Piece(string Name, int Width, int Height, int Left, int Top, int Right, int Bottom,
+    Action<SKCanvas, SKRect> Paint)
 {
     public override string ToString() => Name;
 }

@@ -12,8 +12,8 @@ public static class Ease
     public static float Back(float t) => 1 + 2.7f * In(t - 1) + 1.7f * (t - 1) * (t - 1);
 
     /// <summary>Shows a movement from its start to its end, once per frame of game time. It ends with its object.</summary>
-    public static StepTask Animate(this Component owner, float seconds, Action<float> show, Func<float,
-        float>? ease = null) => owner.Run(Move(owner, seconds, show, ease ?? Out));
+    public static StepTask Animate(this Component owner, float seconds, Action<float> show,
+        Func<float, float>? ease = null) => owner.Run(Move(owner, seconds, show, ease ?? Out));
 
     static IEnumerator<Wait> Move(Component owner, float seconds, Action<float> show, Func<float, float> ease)
     {
