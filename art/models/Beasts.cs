@@ -59,7 +59,7 @@ public static class Beasts
         m.Box(0, 1.1f, 0, 0.95f, 0.85f, 2.2f, coat, 0.88f)
             .Box(0, 1.6f, 1, 0.55f, 1.2f, 0.55f, coat.Shade(0.08f), 0.8f, 0, 0, 20)
             .Box(0, 2.55f, 1.5f, 0.5f, 0.52f, 0.9f, coat.Shade(0.12f), 0.8f, 0, 0, 12)
-                .Ball(0, 2.5f, 1.95f, 0.24f, 0.22f, 0.2f, Dye.Dark);
+            .Ball(0, 2.5f, 1.95f, 0.24f, 0.22f, 0.2f, Dye.Dark);
         Eyes(m, 0.24f, 2.82f, 1.72f, 0.13f, Dye.Ghost);
         foreach (var side in sides)
         {
@@ -135,7 +135,7 @@ public static class Beasts
             m.Box(side * 0.55f, 0, 0, 0.7f, 1.3f, 0.75f, Dye.Bark, 0.95f)
                 .Box(side * 0.55f, 0, 0.15f, 0.8f, 0.35f, 1.1f, Dye.Dark)
                 .Round(side * 1.45f, 1.5f, 0.15f, 0.36f, 1.6f, Dye.Skin, 1.1f, 7, 0, side * -8)
-                    .Ball(side * 1.5f, 1.05f, 0.25f, 0.8f, 0.75f, 0.8f, Dye.Skin);
+                .Ball(side * 1.5f, 1.05f, 0.25f, 0.8f, 0.75f, 0.8f, Dye.Skin);
         m.Box(0, 1.2f, 0, 2.1f, 1.9f, 1.4f, Dye.Madder.Shade(-0.1f), 1.1f).Box(0, 1.25f, 0, 2.25f, 0.35f, 1.55f, Dye.Bark)
             .Box(0, 1.22f, 0.78f, 0.5f, 0.42f, 0.14f, Dye.Gold).Box(0, 2.7f, 0, 2.5f, 0.5f, 1.6f, Dye.Fur, 0.75f);
         m.Ball(0, 2.9f, 0.25f, 1.45f, 1.4f, 1.35f, Dye.Skin, fine: true)
@@ -165,7 +165,7 @@ public static class Beasts
         foreach (var side in sides)
             m.Round(side * 0.34f, 0.68f, 1.62f, 0.1f, 0.6f, Dye.Bone, 0, 5, 0, side * 22)
                 .Round(side * 0.4f, 1.42f, 0.95f, 0.17f, 0.42f, coat.Shade(-0.15f), 0, 4, 0, side * 24)
-                    .Box(side * 0.12f, 0.76f, 1.78f, 0.1f, 0.14f, 0.04f, Dye.Dark);
+                .Box(side * 0.12f, 0.76f, 1.78f, 0.1f, 0.14f, 0.04f, Dye.Dark);
         for (var i = 0; i < 6; i++)
             m.Round(0, 1.72f - Math.Abs(i - 2) * 0.07f, 0.7f - i * 0.32f, 0.14f, 0.42f, Dye.Dark, 0, 4, 0, 0, -24);
         return m;
@@ -179,7 +179,7 @@ public static class Beasts
         m.Ball(0, 0.5f, -0.05f, 1.6f, 1.5f, 2.1f, Dye.Snow, 0.18f, fine: true)
             .Ball(0, 1.5f, -0.3f, 1, 0.7f, 1.1f, Dye.Snow.Shade(0.3f), 0.25f)
             .Box(0, 1.05f, 1.05f, 0.72f, 0.85f, 0.8f, Dye.Slate.Shade(0.25f), 0.85f)
-                .Box(0, 0.98f, 1.5f, 0.5f, 0.42f, 0.4f, Dye.Slate.Shade(0.4f), 0.85f);
+            .Box(0, 0.98f, 1.5f, 0.5f, 0.42f, 0.4f, Dye.Slate.Shade(0.4f), 0.85f);
         Eyes(m, 0.3f, 1.5f, 1.42f, 0.14f, Dye.Moonstone);
         foreach (var side in sides)
             for (var i = 0; i < 6; i++)

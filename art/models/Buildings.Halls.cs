@@ -16,7 +16,7 @@ public static partial class Buildings
             var x = -2.9f + i * 1.25f;
             site.Round(x, 0.2f, 2.2f, 0.1f, 1.5f, Dye.Timber, 1, 5).Box(x, 1, 2.2f, 1, 0.14f, 0.14f, Dye.Timber)
                 .Ball(x, 1.5f, 2.2f, 0.55f, 0.55f, 0.55f, Dye.Wheat)
-                    .Box(x, 0.75f, 2.2f, 0.5f, 0.65f, 0.34f, Dye.Wheat.Shade(-0.1f), 1.2f);
+                .Box(x, 0.75f, 2.2f, 0.5f, 0.65f, 0.34f, Dye.Wheat.Shade(-0.1f), 1.2f);
         }
         site.Box(2.2f, 0.2f, 2, 2.2f, 0.9f, 0.3f, Dye.Timber);
         for (var i = 0; i < 3 + level / 4; i++)
@@ -128,7 +128,7 @@ public static partial class Buildings
     static Model Fountain() =>
         new Model().Round(0, 0, 0, 2.2f, 0.7f, Dye.Stone, 0.95f).Round(0, 0.66f, 0, 1.8f, 0.1f, Dye.Water)
         .Round(0, 0.7f, 0, 0.4f, 1.5f, Dye.Stone, 0.8f, 6).Round(0, 2.1f, 0, 0.6f, 0.3f, Dye.Stone, 1.6f)
-            .Ball(0, 2.3f, 0, 0.7f, 0.7f, 0.7f, Dye.Water);
+        .Ball(0, 2.3f, 0, 0.7f, 0.7f, 0.7f, Dye.Water);
 
     /// <summary>Steps, columns and the flags of all five peoples.</summary>
     static void Embassy(Site site, int level)
@@ -215,14 +215,14 @@ public static partial class Buildings
     static void Shield(Model m, float x, float y, float z, float radius, RaceStyle s) =>
         m.Round(x, y, z, radius, 0.12f, s.Trim, 1, 10, 0, 0, 90)
         .Round(x, y, z + 0.1f, radius * 0.8f, 0.08f, s.Roof, 0.9f, 10, 0, 0, 90)
-            .Ball(x, y - 0.15f, z + 0.16f, 0.3f, 0.3f, 0.2f, Dye.Gold);
+        .Ball(x, y - 0.15f, z + 0.16f, 0.3f, 0.3f, 0.2f, Dye.Gold);
 
     static void Sword(Model m, float x, float y, float z, float lean, float length)
     {
         var sword = new Model().Box(0, -length * 0.5f, 0, length * 0.1f, length * 0.78f, 0.08f, Dye.Silver, 0.9f)
             .Box(0, length * 0.26f, 0, length * 0.32f, length * 0.06f, 0.16f, Dye.Gold)
             .Box(0, length * 0.3f, 0, length * 0.07f, length * 0.17f, 0.12f, Dye.Bark)
-                .Ball(0, length * 0.45f, 0, length * 0.1f, length * 0.1f, 0.2f, Dye.Gold);
+            .Ball(0, length * 0.45f, 0, length * 0.1f, length * 0.1f, 0.2f, Dye.Gold);
         m.Add(sword.Tilted(lean), x, y, z);
     }
 }

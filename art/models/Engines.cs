@@ -38,7 +38,7 @@ public static class Engines
         .Box(0.7f, 0.8f, 0.3f, 0.2f, 1.3f, 0.3f, Dye.Timber)
         .Box(0, 2, 0.3f, 1.7f, 0.2f, 0.3f, Dye.Timber.Shade(0.15f))
         .Box(0, 0.85f, -0.2f, 0.2f, 2.5f, 0.2f, Dye.Bread, 1, 0, 0, -40)
-            .Round(0, 2.6f, -1.85f, 0.32f, 0.24f, Dye.Bark, 1.5f, 7, 0, 0, -40)
+        .Round(0, 2.6f, -1.85f, 0.32f, 0.24f, Dye.Bark, 1.5f, 7, 0, 0, -40)
         .Ball(0, 2.7f, -1.95f, 0.62f, 0.58f, 0.62f, Dye.Stone, 0.2f);
 
     static Model Trebuchet()
@@ -57,7 +57,7 @@ public static class Engines
         .Box(0, 0.9f, -0.3f, 1.92f, 0.2f, 2.4f, Dye.Gold)
         .Round(0, 1.6f, 0.1f, 0.5f, 2.1f, Dye.Bronze, 0.8f, 9, 0, 0, 74)
         .Round(0, 2.05f, 1.75f, 0.5f, 0.24f, Dye.Gold, 1, 9, 0, 0, 74)
-            .Round(0, 2.1f, 1.96f, 0.3f, 0.06f, Dye.Ember, 1, 8, 0, 0, 74, glows: true)
+        .Round(0, 2.1f, 1.96f, 0.3f, 0.06f, Dye.Ember, 1, 8, 0, 0, 74, glows: true)
         .Round(0.6f, 1.9f, -1, 0.16f, 0.9f, Dye.Iron, 1.3f, 6).Ball(0.6f, 2.7f, -1, 0.5f, 0.5f, 0.5f, Dye.Linen, 0.3f);
 
     static Model Ground(SKColor colour) => new Model().Round(0, 0, 0, 1.9f, 0.2f, colour, 0.95f, 9);
@@ -94,7 +94,7 @@ public static class Engines
         .Ball(-0.7f, 0.1f, 0.1f, 0.8f, 1.2f, 0.7f, Dye.Ember, 0.5f, glows: true)
         .Ball(0.1f, 0.1f, 0.1f, 0.9f, 1.6f, 0.7f, Dye.Ember.Shade(0.2f), 0.5f, 40, glows: true)
         .Ball(0.9f, 0.1f, 0.1f, 0.7f, 1, 0.7f, Dye.Ember, 0.5f, 70, glows: true).Add(Wares.Barrel(), -0.9f, 0.2f, -1.1f)
-            .Add(Wares.Barrel(), 0.2f, 0.2f, -1.3f);
+        .Add(Wares.Barrel(), 0.2f, 0.2f, -1.3f);
 
     static Model GrindingWheel() => Ground(Dye.Stone).Add(Spiked(), 0, 1.2f);
 

@@ -81,7 +81,7 @@ static class Gear
             .Box(0, 0.9f, 0, 0.42f, 2.4f, 0.14f, quality == 1 ? Dye.Iron : main.Mix(Dye.Silver, 0.55f), 0.8f)
             .Box(0, 3.3f, 0, 0.34f, 0.4f, 0.12f, Dye.Silver, 0).Box(0, 0.72f, 0, 1.2f, 0.24f, 0.3f, edge)
             .Box(0, 0.1f, 0, 0.2f, 0.66f, 0.2f, Dye.Bark).Ball(0, -0.2f, 0, 0.36f, 0.36f, 0.36f, edge)
-                .Box(0, 1, 0.06f, 0.1f, 1.9f, 0.06f, main);
+            .Box(0, 1, 0.06f, 0.1f, 1.9f, 0.06f, main);
         return sword.Tilted(38);
     }
 }

@@ -87,7 +87,7 @@ static class Landmarks
     {
         var m = Meadow(Dye.Path).Box(0, 0.1f, -2.3f, 5.4f, 1.6f + level * 0.2f, 1.3f, Dye.Stone.Shade(-0.08f), 0.92f)
             .Box(-1.9f, 0.1f, -1.2f, 1.6f, 1.2f + level * 0.1f, 1.4f, Dye.Stone, 0.94f)
-                .Box(0.9f, 0.1f, -1.4f, 2.6f, 0.8f, 0.9f, Dye.Stone.Shade(0.08f), 0.96f);
+            .Box(0.9f, 0.1f, -1.4f, 2.6f, 0.8f, 0.9f, Dye.Stone.Shade(0.08f), 0.96f);
         for (var i = 0; i < 3 + level; i++)
             m.Box(-1.7f + i % 4 * 1.15f, 0.1f + i / 4 * 0.75f, 1.3f + i % 2 * 0.5f, 1, 0.75f, 0.9f,
                 Dye.Stone.Shade(0.05f + i % 3 * 0.08f), 0.95f, i * 9);

@@ -10,12 +10,12 @@ public static class Nature
     public static Model Oak(SKColor leaves) => new Model().Round(0, 0, 0, 0.36f, 1.8f, Dye.Bark, 0.7f, 6)
         .Ball(0, 1.4f, 0, 2.7f, 2.5f, 2.6f, leaves, 0.1f, fine: true)
         .Ball(1, 1.3f, 0.5f, 1.6f, 1.4f, 1.5f, leaves.Shade(0.08f), 0.1f)
-            .Ball(-1, 1.5f, 0.5f, 1.5f, 1.4f, 1.5f, leaves.Shade(-0.05f), 0.1f);
+        .Ball(-1, 1.5f, 0.5f, 1.5f, 1.4f, 1.5f, leaves.Shade(-0.05f), 0.1f);
 
     /// <summary>For woods that are seen from far above: hundreds of them stand in one picture.</summary>
     public static Model SmallPine() => new Model().Round(0, 0, 0, 0.28f, 0.9f, Dye.Bark, 0.8f, 3)
         .Round(0, 0.8f, 0, 1.35f, 2.4f, Dye.Pine.Shade(-0.05f), 0.1f, 6)
-            .Round(0, 2.3f, 0, 0.95f, 2.5f, Dye.Pine.Shade(0.05f), 0, 6, 30);
+        .Round(0, 2.3f, 0, 0.95f, 2.5f, Dye.Pine.Shade(0.05f), 0, 6, 30);
 
     public static Model SmallOak(SKColor leaves) => new Model().Round(0, 0, 0, 0.36f, 1.7f, Dye.Bark, 0.7f, 3)
         .Round(0, 1.3f, 0, 0.95f, 1, leaves.Shade(-0.06f), 1.45f, 7)
@@ -24,7 +24,7 @@ public static class Nature
     public static Model Rock() => new Model().Ball(0, -0.5f, 0, 2.8f, 2.4f, 2.3f, Dye.Stone, 0.5f)
         .Ball(1.4f, -0.3f, 0.7f, 1.4f, 1.2f, 1.3f, Dye.Stone.Shade(0.08f), 0.5f)
         .Ball(-1.3f, -0.25f, 0.9f, 0.9f, 0.8f, 0.9f, Dye.Stone.Shade(-0.08f), 0.5f)
-            .Ball(-0.6f, 1.35f, 0, 1.2f, 0.5f, 1, Dye.Leaf, 0.3f);
+        .Ball(-0.6f, 1.35f, 0, 1.2f, 0.5f, 1, Dye.Leaf, 0.3f);
 
     public static Model Bush(SKColor leaves) => new Model().Ball(0, -0.2f, 0, 1.3f, 1.1f, 1.2f, leaves, 0.15f)
         .Ball(0.55f, -0.15f, 0.2f, 0.9f, 0.8f, 0.9f, leaves.Shade(0.1f), 0.15f);

@@ -38,11 +38,11 @@ public static partial class Wares
 
     public static Model Hammer(SKColor head) => new Model().Box(-0.9f, 0.2f, 0, 0.3f, 2.6f, 0.3f, Dye.Timber, 1, 0, 42)
         .Box(0.68f, 1.62f, 0, 1.7f, 0.85f, 0.85f, head, 1, 0, 42)
-            .Box(0.35f, 1.3f, 0, 0.2f, 0.95f, 0.95f, head.Shade(-0.2f), 1, 0, 42);
+        .Box(0.35f, 1.3f, 0, 0.2f, 0.95f, 0.95f, head.Shade(-0.2f), 1, 0, 42);
 
     public static Model Horn(SKColor band) => new Model().Round(-1.2f, 0.9f, 0, 0.16f, 0.8f, Dye.Bone, 1.6f, 7, 0, 112)
         .Round(-0.5f, 0.62f, 0, 0.26f, 0.9f, Dye.Bone, 1.5f, 7, 0, 84)
-            .Round(0.38f, 0.72f, 0, 0.4f, 0.9f, Dye.Bone.Shade(0.1f), 1.45f, 8, 0, 56)
+        .Round(0.38f, 0.72f, 0, 0.4f, 0.9f, Dye.Bone.Shade(0.1f), 1.45f, 8, 0, 56)
         .Round(1.02f, 1.16f, 0, 0.62f, 0.16f, band, 1.05f, 8, 0, 56)
         .Round(-0.55f, 0.62f, 0, 0.3f, 0.18f, band, 1.05f, 7, 0, 84)
         .Round(-1.36f, 0.98f, 0, 0.2f, 0.16f, band, 0.8f, 6, 0, 112);
@@ -60,7 +60,7 @@ public static partial class Wares
         .Round(0, 0.3f, 0, 0.5f, 1.2f, Dye.Lamp, 1, 6, glows: true)
         .Round(0, 1.5f, 0, 0.85f, 0.7f, Dye.Iron, 0.2f, 6)
         .Box(-0.52f, 0.3f, 0.3f, 0.1f, 1.25f, 0.1f, Dye.Iron.Shade(-0.2f))
-            .Box(0.52f, 0.3f, 0.3f, 0.1f, 1.25f, 0.1f, Dye.Iron.Shade(-0.2f))
+        .Box(0.52f, 0.3f, 0.3f, 0.1f, 1.25f, 0.1f, Dye.Iron.Shade(-0.2f))
         .Box(0, 0.3f, 0.6f, 0.1f, 1.25f, 0.1f, Dye.Iron.Shade(-0.2f))
         .Round(0, 2.15f, 0, 0.28f, 0.1f, Dye.Gold, 1, 8, 0, 0, 90);
 
@@ -103,13 +103,13 @@ public static partial class Wares
 
     public static Model Loaf() => new Model().Ball(0, 0, 0, 2.2f, 1.2f, 1.3f, Dye.Bread, 0.05f, 20, fine: true)
         .Box(-0.5f, 1.02f, 0.1f, 0.18f, 0.2f, 0.8f, Dye.Plaster, 0.7f, 40, 12)
-            .Box(0.1f, 1.08f, 0, 0.18f, 0.2f, 0.8f, Dye.Plaster, 0.7f, 40);
+        .Box(0.1f, 1.08f, 0, 0.18f, 0.2f, 0.8f, Dye.Plaster, 0.7f, 40);
 
     public static Model Roast() => new Model().Round(0, 0, 0, 1.5f, 0.16f, Dye.Silver, 1.06f, 10)
         .Ball(-0.2f, 0.1f, 0, 1.9f, 1.25f, 1.3f, Dye.Rust.Shade(0.05f), 0.12f, fine: true)
         .Round(0.62f, 0.8f, 0, 0.12f, 0.9f, Dye.Bone, 1, 6, 0, 62).Ball(1.3f, 1.1f, 0, 0.4f, 0.36f, 0.36f, Dye.Bone)
         .Ball(0.8f, 0.12f, 0.85f, 0.5f, 0.45f, 0.5f, Dye.Leaf, 0.2f)
-            .Ball(-0.9f, 0.12f, 0.85f, 0.5f, 0.5f, 0.5f, Dye.Madder, 0.1f);
+        .Ball(-0.9f, 0.12f, 0.85f, 0.5f, 0.5f, 0.5f, Dye.Madder, 0.1f);
 
     public static Model Soup() =>
         new Model().Round(0, 0, 0, 0.7f, 0.9f, Dye.Timber, 1.75f, 8).Round(0, 0.86f, 0, 1.12f, 0.06f, Dye.Autumn, 1, 8)
@@ -123,13 +123,13 @@ public static partial class Wares
     /// <summary>Tied with a ribbon.</summary>
     public static Model Gift(SKColor paper, SKColor ribbon) => new Model().Box(0, 0, 0, 1.8f, 1.25f, 1.8f, paper)
         .Box(0, 1.2f, 0, 1.95f, 0.4f, 1.95f, paper.Shade(0.12f)).Box(0, 0, 0, 0.36f, 1.63f, 1.98f, ribbon)
-            .Box(0, 0, 0, 1.98f, 1.63f, 0.36f, ribbon)
+        .Box(0, 0, 0, 1.98f, 1.63f, 0.36f, ribbon)
         .Ball(-0.36f, 1.5f, 0, 0.75f, 0.5f, 0.36f, ribbon, 0, 0, -22)
         .Ball(0.36f, 1.5f, 0, 0.75f, 0.5f, 0.36f, ribbon, 0, 0, 22);
 
     public static Model Barge(SKColor sail) => new Model().Box(0, 0.2f, 0, 3.4f, 0.8f, 1.5f, Dye.Timber, 1.12f)
         .Box(-1.95f, 0.62f, 0, 0.6f, 0.75f, 1, Dye.Timber.Shade(0.1f), 0.7f, 0, -22)
-            .Box(1.95f, 0.62f, 0, 0.6f, 0.75f, 1, Dye.Timber.Shade(0.1f), 0.7f, 0, 22)
+        .Box(1.95f, 0.62f, 0, 0.6f, 0.75f, 1, Dye.Timber.Shade(0.1f), 0.7f, 0, 22)
         .Box(0, 0, 0, 4.6f, 0.3f, 2.6f, Dye.Water, 0.96f).Round(-0.9f, 0.9f, 0, 0.08f, 2.4f, Dye.Bark, 1, 5)
-            .Box(-0.9f, 1.7f, 0.05f, 1.7f, 1.3f, 0.1f, sail, 0.8f);
+        .Box(-0.9f, 1.7f, 0.05f, 1.7f, 1.3f, 0.1f, sail, 0.8f);
 }

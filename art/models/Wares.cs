@@ -33,27 +33,27 @@ public static partial class Wares
 
     public static Model Stones() => new Model().Box(-0.62f, 0, 0, 1.15f, 0.85f, 1.2f, Dye.Stone, 0.9f, 4)
         .Box(0.64f, 0, 0.05f, 1.1f, 0.8f, 1.15f, Dye.Stone.Shade(-0.1f), 0.9f, -8)
-            .Box(0.05f, 0.84f, 0, 1.2f, 0.82f, 1.1f, Dye.Stone.Shade(0.18f), 0.88f, 12);
+        .Box(0.05f, 0.84f, 0, 1.2f, 0.82f, 1.1f, Dye.Stone.Shade(0.18f), 0.88f, 12);
 
     public static Model Bread() => new Model().Ball(-0.1f, 0, 0, 2.3f, 1.25f, 1.35f, Dye.Bread, 0.05f, 10, fine: true)
         .Box(-0.72f, 1, 0.1f, 0.18f, 0.2f, 0.8f, Dye.Plaster, 0.7f, 30, 14)
-            .Box(-0.1f, 1.12f, 0.1f, 0.18f, 0.2f, 0.85f, Dye.Plaster, 0.7f, 30)
+        .Box(-0.1f, 1.12f, 0.1f, 0.18f, 0.2f, 0.85f, Dye.Plaster, 0.7f, 30)
         .Box(0.5f, 1, 0.1f, 0.18f, 0.2f, 0.8f, Dye.Plaster, 0.7f, 30, -14)
-            .Ball(0.95f, 0, 0.85f, 0.9f, 0.86f, 0.9f, Dye.Madder, 0.05f, fine: true)
+        .Ball(0.95f, 0, 0.85f, 0.9f, 0.86f, 0.9f, Dye.Madder, 0.05f, fine: true)
         .Box(0.95f, 0.8f, 0.85f, 0.08f, 0.28f, 0.08f, Dye.Bark, 1, 0, 12)
         .Ball(1.1f, 0.93f, 0.85f, 0.36f, 0.12f, 0.2f, Dye.Leaf);
 
     /// <summary>Rock, broken open: the metal in it shines.</summary>
     public static Model Ore() => new Model().Ball(-0.45f, 0, -0.2f, 1.9f, 1.75f, 1.7f, Dye.Slate.Shade(0.3f), 0.4f, 20)
         .Ball(0.85f, 0, 0.45f, 1.25f, 1.05f, 1.2f, Dye.Slate.Shade(0.2f), 0.4f, 50)
-            .Ball(-0.6f, 0.9f, 0.35f, 0.95f, 0.8f, 0.8f, Dye.Copper, 0.3f, 30)
+        .Ball(-0.6f, 0.9f, 0.35f, 0.95f, 0.8f, 0.8f, Dye.Copper, 0.3f, 30)
         .Ball(0.1f, 0.2f, 0.75f, 0.75f, 0.7f, 0.5f, Dye.Copper, 0.3f)
-            .Ball(0.95f, 0.55f, 0.75f, 0.65f, 0.6f, 0.6f, Dye.Copper.Shade(0.2f), 0.3f, 70);
+        .Ball(0.95f, 0.55f, 0.75f, 0.65f, 0.6f, 0.6f, Dye.Copper.Shade(0.2f), 0.3f, 70);
 
     public static Model Moonstones() => new Model().Round(0, 0.02f, 0, 0.46f, 0.9f, Dye.Moonstone, 1.9f, 6)
         .Round(0, 0.92f, 0, 0.874f, 0.42f, Dye.MoonstoneLight, 0.55f, 6)
         .Round(0.95f, 0, 0.5f, 0.2f, 0.42f, Dye.Moonstone, 1.9f, 6)
-            .Round(0.95f, 0.42f, 0.5f, 0.38f, 0.2f, Dye.MoonstoneLight, 0.55f, 6);
+        .Round(0.95f, 0.42f, 0.5f, 0.38f, 0.2f, Dye.MoonstoneLight, 0.55f, 6);
 
     public static Model Barrel() =>
         new Model().Round(0, 0, 0, 0.38f, 0.5f, Dye.Timber, 1.18f, 7).Round(0, 0.5f, 0, 0.45f, 0.5f, Dye.Timber, 0.85f, 7)

@@ -33,7 +33,7 @@ static class Battles
         .Add(Buildings.WallSegment(defender, 5), 3.9f, 0, -2.6f, -35, 0.75f)
         .Add(Engines.Siege(attacker, 2), -3.4f, 0, -0.4f, 75, 0.8f)
         .Add(Nature.Rock(), -0.9f, 2.5f, -1, 0, 0.2f).Add(Nature.Rock(), 0.5f, 2.7f, -1, 50, 0.2f)
-            .Add(Nature.Rock(), 1.8f, 2.4f, -1, 80, 0.2f);
+        .Add(Nature.Rock(), 1.8f, 2.4f, -1, 80, 0.2f);
 
     static Model Gate(Race attacker, Race defender) => Meeting(attacker, defender)
         .Add(Buildings.WallGate(defender, 5), 2.2f, 0, -4, -15, 0.6f)
@@ -48,7 +48,7 @@ static class Battles
         Troop(Troop(Land(), () => People.Soldier(winner, 2), -4.7f, 0.6f, 2, 40), () => People.Soldier(winner, 3), 3.4f,
         0.8f, 2, -30)
         .Add(Buildings.Of("castle", home, 5), 1.4f, 0, -6, 0, 0.31f)
-            .Add(Heroes.All[$"hero_{winner.ToString().ToLowerInvariant()}_1"](), -1.6f, 0, 1.4f, 14, 1.35f);
+        .Add(Heroes.All[$"hero_{winner.ToString().ToLowerInvariant()}_1"](), -1.6f, 0, 1.4f, 14, 1.35f);
 
     static Model Meeting(Race attacker, Race defender) =>
         Troop(Troop(Land(), () => People.Soldier(attacker, 2), -4.7f, 1, 3, 65), () => People.Soldier(defender, 2), 2.1f,

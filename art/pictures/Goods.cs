@@ -130,7 +130,7 @@ static class Goods
         new Model().Round(0, 0, 0, 1, 0.22f, Dye.Madder, 0.95f, 9)
         .Round(0.7f, 0.1f, 0.1f, 0.34f, 0.7f, Dye.Gold, 0.8f, 8, 0, 30)
         .Round(1, 0.66f, 0.1f, 0.2f, 1, Dye.Timber, 1.3f, 7, 0, 30)
-            .Ball(1.55f, 1.45f, 0.1f, 0.6f, 0.6f, 0.6f, Dye.Timber.Shade(0.1f));
+        .Ball(1.55f, 1.45f, 0.1f, 0.6f, 0.6f, 0.6f, Dye.Timber.Shade(0.1f));
 
     static Sprite Thing(string id, Func<Model> make) => Picture("icon_" + id, make, View.Thing);
     static Sprite Picture(string id, Func<Model> make, View view) =>

@@ -20,7 +20,7 @@ public static class Marches
         ["expd_anim_cargo_empty"] = step => Wagon(step),
         ["expd_anim_cargo_full"] = step => Wagon(step).Add(Wares.Sack(Dye.Linen), -0.35f, 0.75f, -1.1f, 0, 0.7f)
             .Add(Wares.Sack(Dye.Bread), 0.4f, 0.75f, -1.5f, 40, 0.75f)
-                .Add(Wares.Crate(Dye.Timber), -0.1f, 0.75f, -2.2f, 20, 0.8f),
+            .Add(Wares.Crate(Dye.Timber), -0.1f, 0.75f, -2.2f, 20, 0.8f),
     };
 
     static readonly Dictionary<string, Sprite[]> sprites = figures.Keys.ToDictionary(id => id,
