@@ -127,8 +127,8 @@ sealed class SpaceView(GL gl)
     {
         foreach (var box in space.Changes)
         {
-            fine!.MarkOld(box, space.Light);
-            coarse!.MarkOld(box, space.Light);
+            fine!.MarkOld(box, space.Light, Part);
+            coarse!.MarkOld(box, space.Light, default);
         }
         space.ForgetChanges();
     }

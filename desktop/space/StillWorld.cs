@@ -55,15 +55,20 @@ sealed class StillWorld : IDisposable
         return true;
     }
 
-    /// <summary>Notes that something changed here. The old picture is shown until there is time for the new one.</summary>
-    public void MarkOld(in Box box, Light light)
+    /// <summary>
+    /// Notes that something changed here. The old picture is shown until there is time for the new one, but not where
+    /// nobody has seen it yet.
+    /// </summary>
+    /// <param name="seen">The part of the sheet in the window.</param>
+    public void MarkOld(in Box box, Light light, SKRectI seen)
     {
         var area = look.ToSheet(box, light);
         for (var i = 0; i < cells.Length; i++)
         {
             var (x, y, state) = cells[i];
             if (state == State.Current && area.X < (x + 1) * Cell && area.Z > x * Cell && area.Y < (y + 1) * Cell
-                && area.W > y * Cell) cells[i].State = State.Old;
+                && area.W > y * Cell)
+                cells[i].State = seen.IntersectsWith(SKRectI.Create(x * Cell, y * Cell, Cell, Cell)) ? State.Old : State.Empty;
         }
     }
 
