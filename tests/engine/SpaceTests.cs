@@ -91,16 +91,16 @@ public class SpaceTests
     [InlineData(1, 0, 1, 0.5f, 0)]
     public void A_line_on_the_ground_is_a_row_of_pieces_that_look_along_it(float x, float z, int count, float firstX,
         float firstZ)
-        {
-            var line = world.Root.Place("line").Add(new GroundLine(cube, 2.5f));
-            line.Draw(default, new(50, 0, 0));
-            line.Draw(default, new(x, 0, z));
-            var pieces = line.Object.Children.ToArray().Where(piece => piece.IsActive)
-                .Select(piece => piece.Transform).ToArray();
-            Assert.Equal((count, new(firstX, 0, firstZ)), (pieces.Length, pieces[0].Position));
-            var front = Vector3.Transform(-Vector3.UnitZ, pieces[0].Rotation);
-            Assert.Equal(0, Vector3.Distance(front, Vector3.Normalize(new(x, 0, z))), 0.001f);
-        }
+    {
+        var line = world.Root.Place("line").Add(new GroundLine(2.5f));
+        line.Draw(cube, default, new(50, 0, 0));
+        line.Draw(cube, default, new(x, 0, z));
+        var pieces = line.Object.Children.ToArray().Where(piece => piece.IsActive)
+            .Select(piece => piece.Transform).ToArray();
+        Assert.Equal((count, new(firstX, 0, firstZ)), (pieces.Length, pieces[0].Position));
+        var front = Vector3.Transform(-Vector3.UnitZ, pieces[0].Rotation);
+        Assert.Equal(0, Vector3.Distance(front, Vector3.Normalize(new(x, 0, z))), 0.001f);
+    }
 
     [Fact]
     public void Smoke_rises_while_it_plays_and_thins_out_when_it_stops()

@@ -51,8 +51,7 @@ public sealed class KingdomMapObjectExpedition : BaseMapObjectDynamic, IStepped
             ? (mapPosEnd, mapPosStart) : (mapPosStart, mapPosEnd);
         route.Draw(expedition.affiliation, from + viewer * RouteLift, to + viewer * RouteLift);
         figure.Mesh = MarchFigures.Of(expedition, race);
-        figure.Transform.LocalRotation =
-            Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.Atan2(from.X - to.X, from.Z - to.Z));
+        figure.Transform.LocalRotation = Transform.Facing(to - from);
         RefreshProgress();
     }
 
