@@ -14,6 +14,8 @@ namespace Ostrevalde.Server;
 /// <summary>The world of one folder, open to clients on this machine until it is disposed.</summary>
 public sealed class GameServer : IAsyncDisposable
 {
+    const int MostConnections = 250;
+
     public static string Version { get; } = typeof(GameServer).Assembly.GetName().Version!.ToString(3);
 
     readonly World? world;
@@ -89,6 +91,8 @@ public sealed class GameServer : IAsyncDisposable
     static KestrelServer Listen(int port)
     {
         var settings = new KestrelServerOptions { AddServerHeader = false };
+        // Without a limit, whoever opens very many would take the last file handle, and end the whole program.
+        settings.Limits.MaxConcurrentConnections = settings.Limits.MaxConcurrentUpgradedConnections = MostConnections;
         settings.Listen(IPAddress.Loopback, port);
         var sockets = new SocketTransportFactory(Setting.Create(new SocketTransportOptions()), NullLoggerFactory.Instance);
         return new KestrelServer(Setting.Create(settings), sockets, NullLoggerFactory.Instance);
