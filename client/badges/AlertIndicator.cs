@@ -1,7 +1,11 @@
 namespace Ostrevalde.Client;
 
 /// <summary>What a badge counts, and whose news change it.</summary>
-public sealed record Alert(Func<int> Count, params INews[] Changes);
+public sealed record Alert(Func<int> Count, params INews[] Changes)
+{
+    /// <summary>Otherwise the badge only says that there is something.</summary>
+    public bool IsCounted { get; init; } = true;
+}
 
 /// <summary>Counts what waits for the player and shows it on a badge. It
 /// follows its managers while its button shows.</summary>
@@ -25,7 +29,7 @@ public sealed class AlertIndicator(Alert alert, Badge badge) : Component
     public void SetCount(int count)
     {
         if (Count == count) return;
-        badge.Show(Count = count);
+        badge.Show(Count = count, alert.IsCounted);
         ChangedEvent?.Invoke();
     }
 

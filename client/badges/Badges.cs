@@ -10,5 +10,9 @@ public static class Badges
     public static void Add(AlertIndicator.AlertType type, Func<int> count, params INews[] changes) =>
         all.Add(type, new(count, changes));
 
+    /// <summary>For what either waits or does not.</summary>
+    public static void Add(AlertIndicator.AlertType type, Func<bool> isDue, params INews[] changes) =>
+        all.Add(type, new(() => isDue() ? 1 : 0, changes) { IsCounted = false });
+
     internal static Alert Get(AlertIndicator.AlertType type) => all.GetValueOrDefault(type) ?? new(() => 0);
 }

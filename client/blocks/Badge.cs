@@ -9,10 +9,11 @@ public sealed class Badge(LocalizedLabel label) : Component
     int shown;
 
     /// <summary>A number that has grown pops up once.</summary>
-    public void Show(int count)
+    /// <param name="isCounted">Otherwise it only says that there is something.</param>
+    public void Show(int count, bool isCounted = true)
     {
         IsActive = count > 0;
-        label.RefreshExplicit(GameFormatHelper.FormatSmallCount(count));
+        label.RefreshExplicit(isCounted ? GameFormatHelper.FormatSmallCount(count) : "");
         if (count > shown && Object.IsRunning) this.Animate(PopSeconds, size => Rect.Scale = 0.4f + size * 0.6f, Ease.Back);
         shown = count;
     }

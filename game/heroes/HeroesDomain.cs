@@ -23,7 +23,7 @@ sealed class HeroesDomain : IDomain
         WindowTable.Add(Window.Type.CampaignStageReward, WindowRules.Large, () => new CampaignStageRewardWindow());
         WindowTable.Add(Window.Type.CampaignMilestones, WindowRules.Small, () => new MilestoneWindow());
 
-        Badges.Add(AlertIndicator.AlertType.HeroUpgrade, () => HeroManager.Instance.AnyHeroUpgradable() ? 1 : 0,
+        Badges.Add(AlertIndicator.AlertType.HeroUpgrade, () => HeroManager.Instance.AnyHeroUpgradable(),
             HeroManager.HeroesUpdatedEvent, BackpackManager.ChangedEvent);
 
         Notices.Add(CampaignManager.MilestoneRewardEvent, RewardPopup.Show);
