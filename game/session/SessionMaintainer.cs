@@ -27,6 +27,8 @@ public sealed class SessionMaintainer : MonoSingleton<SessionMaintainer>
         Follow(ResponseHandler.ErrorEvent, RequestErroredOut);
         Follow(AccountMigrationKeeper.OperationFinishedEvent, AccountMigrated);
         Follow(ServerMessageHandler.ReconnectFailedEvent, () => Users.Logout(LogoutReasonSocketDead));
+        // Also after the computer has slept, when the game's time has stood still.
+        Follow(GameTimeSynchronizer.TimeSynchronizedEvent, PlanAnew);
         World.Input.FocusChanged += FocusChanged;
     }
 
@@ -44,7 +46,12 @@ public sealed class SessionMaintainer : MonoSingleton<SessionMaintainer>
 
     void FocusChanged(bool hasFocus)
     {
-        if (hasFocus && Users.IsUserLoggedIn) ScheduleTokenCheck();
+        if (hasFocus) PlanAnew();
+    }
+
+    void PlanAnew()
+    {
+        if (Users.IsUserLoggedIn) ScheduleTokenCheck();
     }
 
     static void AccountMigrated(AccountMigrationResult result)

@@ -67,7 +67,7 @@ public sealed class IAPManager : MonoSingleton<IAPManager>, IPurchaseListener
 
     public string GetPriceStringFor(string itemId)
     {
-        var price = GetPriceFor(itemId).ToString(CultureInfo.InvariantCulture);
+        var price = GetPriceFor(itemId).ToString(CultureInfo.CurrentCulture);
         return GetCurrencyCodeFor(itemId) is var code && code == Yen ? $"¥ {price}" : $"{price} {code}";
     }
 
@@ -99,6 +99,8 @@ public sealed class IAPManager : MonoSingleton<IAPManager>, IPurchaseListener
 
     void ReportPurchase(string id)
     {
-        if (GetProduct(id) is { } product) FacebookManager.Instance.ReportPurchase(product);
+        if (GetProduct(id) is not { } product) return;
+        FacebookManager.Instance.ReportPurchase(product);
+        SingularManager.SendIAPEvent(product);
     }
 }

@@ -69,6 +69,7 @@ public static class AppInitializer
         Analytics.Create();
         IAPManager.Create();
         FacebookManager.Create();
+        SingularManager.Create();
     }
 
     static void ApplyOptions()
