@@ -10,12 +10,12 @@ public sealed class BattleStory : View
     public void Show(BattleReport report)
     {
         var (attacker, defender) = (RaceOf(report.attacker), RaceOf(report.defender));
-        var chapters = Choose(report.rounds ?? []);
+        var chapters = report.rounds is { Length: > 0 } all ? Choose(all) : report.status is null ? [] : [WholeOf(report)];
         IsActive = chapters.Length > 0;
         rounds.Show(chapters.Index(), chapter => $"{chapter.Index}", (picture, chapter) =>
         {
-            var isLast = chapter.Index > 0 && chapter.Item == report.rounds![^1];
-            picture.Show(isLast ? EndOf(report) : MomentOf(chapter.Item, chapter.Index), attacker, defender,
+            var isEnd = chapter.Index == chapters.Length - 1 && (chapter.Index > 0 || report.rounds is not { Length: > 0 });
+            picture.Show(isEnd ? EndOf(report) : MomentOf(chapter.Item, chapter.Index), attacker, defender,
                 chapter.Index + 1, chapter.Item);
         });
     }
@@ -23,6 +23,16 @@ public sealed class BattleStory : View
     static BattleReport.BattleRound[] Choose(BattleReport.BattleRound[] all) =>
         all.Length <= 3 ? all
             : [all[0], all[1..^1].MaxBy(round => Fallen(round.attackPlayer) + Fallen(round.defensePlayer))!, all[^1]];
+
+    /// <summary>Where nobody has told of rounds, the end alone is the story.</summary>
+    static BattleReport.BattleRound WholeOf(BattleReport report) =>
+        new() { attackPlayer = LossesOf(report.attacker), defensePlayer = LossesOf(report.defender) };
+
+    static BattleReport.BattleRound.RoundDetails LossesOf(BattleReport.BattleParticipant? side) => new()
+    {
+        defeated = [.. (side?.army ?? []).SelectMany(army => army.units)
+            .Select(unit => new BattleReport.BattleRound.RoundDetails.Unit(unit.unit_id, unit.damaged + unit.dead))],
+    };
 
     public static long Fallen(BattleReport.BattleRound.RoundDetails side) =>
         side.defeated.Sum(unit => Math.Abs((long)unit.amount));
