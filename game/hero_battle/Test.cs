@@ -22,19 +22,19 @@ public static class Test
 
     public static Actor CreateActor(Battlefield battlefield, string side, float posX, float posY,
         Action<Actor>? modifier = null)
-        {
-            var actor = new Actor(battlefield, $"actor{counter++}", side) { positionX = posX, positionY = posY, lvl = 1 };
-            actor.maxHealth.Value = actor.health.Value = 200;
-            actor.lifeLeech.Value = 10;
-            actor.physical.attack.Value = actor.physical.defense.Value = actor.physical.criticalChance.Value = 20;
-            actor.physical.criticalDamage.Value = 50;
-            actor.speedMovement.Value = 100;
-            actor.speedAttack.Value = 2;
-            actor.reflex.Value = actor.dodge.Value = 10;
-            actor.attack.range = 50;
-            modifier?.Invoke(actor);
-            return actor;
-        }
+    {
+        var actor = new Actor(battlefield, $"actor{counter++}", side) { positionX = posX, positionY = posY, lvl = 1 };
+        actor.maxHealth.Value = actor.health.Value = 200;
+        actor.lifeLeech.Value = 10;
+        actor.physical.attack.Value = actor.physical.defense.Value = actor.physical.criticalChance.Value = 20;
+        actor.physical.criticalDamage.Value = 50;
+        actor.speedMovement.Value = 100;
+        actor.speedAttack.Value = 2;
+        actor.reflex.Value = actor.dodge.Value = 10;
+        actor.attack.range = 50;
+        modifier?.Invoke(actor);
+        return actor;
+    }
 
     /// <summary>Five mages meet five archers.</summary>
     public static Battlefield CreateScenario1()

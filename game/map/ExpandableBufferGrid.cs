@@ -8,12 +8,12 @@ public sealed class ExpandableBufferGrid<T> : BufferGrid<T> where T : class
 
     public override void Init(int sizeX, int sizeY, int bufferSize, Func<int, int, T> createElement,
         Action<T, int, int> replaceElement)
-        {
-            base.Init(sizeX, sizeY, bufferSize, createElement, replaceElement);
-            grid = new T[sizeX, sizeY];
-            for (var x = 0; x < sizeX; x++)
-                for (var y = 0; y < sizeY; y++) grid[x, y] = createElement(x, y);
-        }
+    {
+        base.Init(sizeX, sizeY, bufferSize, createElement, replaceElement);
+        grid = new T[sizeX, sizeY];
+        for (var x = 0; x < sizeX; x++)
+            for (var y = 0; y < sizeY; y++) grid[x, y] = createElement(x, y);
+    }
 
     public override T? Get(int x, int y) => IsInside(x, y) ? grid[x, y] : expandables.GetValueOrDefault(new(x, y));
     public override T? SoftGet(int x, int y) => Get(x, y);

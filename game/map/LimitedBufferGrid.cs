@@ -15,11 +15,11 @@ public sealed class LimitedBufferGrid<T> : BufferGrid<T> where T : class
 
     public override void Init(int sizeX, int sizeY, int bufferSize, Func<int, int, T> createElement,
         Action<T, int, int> replaceElement)
-        {
-            base.Init(sizeX, sizeY, bufferSize, createElement, replaceElement);
-            grid.Clear();
-            heap = new(bufferSize);
-        }
+    {
+        base.Init(sizeX, sizeY, bufferSize, createElement, replaceElement);
+        grid.Clear();
+        heap = new(bufferSize);
+    }
 
     public override T? Get(int x, int y)
     {

@@ -16,11 +16,11 @@ static class CombatRules
 
         static void Adds(string name, int priority, DecoratedValue attribute,
             params (DecoratedValue figure, double multiplier)[] figures)
-            {
-                foreach (var (figure, multiplier) in figures)
-                    figure.Rules.Add(
-                        new($"{name}Modifier", priority, value => (attribute.Value * multiplier + value).Rounded(2)));
-            }
+        {
+            foreach (var (figure, multiplier) in figures)
+                figure.Rules.Add(
+                    new($"{name}Modifier", priority, value => (attribute.Value * multiplier + value).Rounded(2)));
+        }
     }
 
     public static void AttachTo(Actor actor)

@@ -96,6 +96,22 @@ public class MapScreenTests : PlayTest
         Assert.Equal(home, window.Place);
     }
 
+    [Fact]
+    public void A_search_leads_to_a_place_and_never_beyond_the_kingdom()
+    {
+        GoOut();
+        var search = World.Stage.Object.AllBelow<SearchGroup>().First();
+        TextField[] fields = [.. search.Object.AllBelow<TextField>()];
+        fields[1].Focus();
+        Assert.Equal("", fields[1].Text);
+        World.Input.Add(new TextEntered("9000"));
+        World.Step(0.02);
+        World.Stage.Focus = null;
+        Press("Search");
+        StepUntil("the map looks at its edge", () => Pane.controller.GetCenterGridCoords() == new IntVector2(119, 60));
+        Assert.Equal(["1", "119", "60"], fields.Select(field => field.Text));
+    }
+
     void Look(IntVector2 place)
     {
         Pane.controller.MoveCameraTo(place);
