@@ -88,7 +88,9 @@ partial class KingdomMapManager
     void ExpeditionReturned(ExpeditionReturnMessage news)
     {
         if (news.army is { Length: > 0 }) UnitManager.Instance.MarkUnitsDirty();
-        Inventory.AddItems((news.loots ?? []).Select(loot => new ItemStack(loot.lootId, loot.amount)));
+        ItemStack[] loot = [.. (news.loots ?? []).Select(loot => new ItemStack(loot.lootId, loot.amount))];
+        Inventory.AddItems(loot);
+        if (loot.Length > 0) LootBroughtHomeEvent.Invoke(loot);
         OwnExpeditionReturnedEvent.Invoke(ExpeditionHelper.TaskFromString(news.task));
     }
 }

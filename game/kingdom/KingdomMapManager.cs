@@ -28,6 +28,7 @@ public sealed partial class KingdomMapManager : MonoSingleton<KingdomMapManager>
 
     /// <summary>Troops and loot are home.</summary>
     public static readonly Event<ExpeditionTask> OwnExpeditionReturnedEvent = new();
+    public static readonly Event<ItemStack[]> LootBroughtHomeEvent = new();
 
     /// <summary>Somebody's supplies have reached the own castle.</summary>
     public static readonly Event SupplyReceivedEvent = new();

@@ -91,6 +91,14 @@ public partial class KingdomMapPane : BaseMapWindow
         controller.InitSmoothCameraMove(Map.GetLocalPlayerCastlePosition().coords, middle);
     }
 
+    /// <summary>Where the own castle stands on the canvas, or at the edge towards it. Abroad it can't be seen.</summary>
+    public SKPoint? FindCastle()
+    {
+        if (!Map.IsMapMain || controller.GetTileSingle(Map.GetLocalPlayerCastlePosition().coords) is not { } tile) return null;
+        var place = controller.GetScreenPosition(tile);
+        return new(Math.Clamp(place.X, 0, World.Stage.Width), Math.Clamp(place.Y, 0, Stage.Height));
+    }
+
     /// <summary>Whoever drags the map no longer follows a march.</summary>
     public void MapStartedDrag() => CloseExpeditionWindow();
 

@@ -1,3 +1,6 @@
+using Ostrevalde.Game.Economy;
+using Ostrevalde.Game.Kingdom;
+
 namespace Ostrevalde.Game.KingdomView;
 
 /// <summary>The kingdom's map, its places, and whoever is sent there.</summary>
@@ -22,5 +25,16 @@ sealed class KingdomViewDomain : IDomain
         WindowTable.Add(Window.Type.ArmyEnemyDetails, WindowRules.Small, () => new IncomingExpeditionDetailsWindow());
         WindowTable.Add(Window.Type.Bookmarks, WindowRules.Small, () => new BookmarksWindow());
         WindowTable.Add(Window.Type.BookmarkCreate, WindowRules.Small, () => new BookmarkCreateWindow());
+
+        Notices.Add(KingdomMapManager.LootBroughtHomeEvent, ShowLoot);
+    }
+
+    /// <summary>Loot flies to where it is counted, unless a window covers the way.</summary>
+    static void ShowLoot(ItemStack[] loot)
+    {
+        var windows = WindowController.Instance;
+        if (windows.GetTopType() is Window.Type.KingdomMap or Window.Type.ExpeditionInfo)
+            ItemFlight.Start(loot, ((KingdomMapPane)windows.GetReferencedWindow(Window.Type.KingdomMap)).FindCastle());
+        else if (windows.GetTopType() is Window.Type.TownMap) ItemFlight.Start(loot);
     }
 }

@@ -22,13 +22,15 @@ public static class ItemFlight
 
     static Stage Stage => World.Current.Stage;
 
-    public static void Start(IEnumerable<ItemStack> items)
+    /// <param name="from">On the canvas; none: its middle.</param>
+    public static void Start(IEnumerable<ItemStack> items, SKPoint? from = null)
     {
+        var start = from ?? new(Stage.Width / 2, Stage.Height / 2);
         Stage.Object.Find("ItemFlight")?.Destroy();
         var sky = Stage.Object.Place("ItemFlight");
         sky.Add(new Canvas(Order));
         sky.Add(new CanvasGroup { BlocksPresses = false });
-        var icons = items.SelectMany(CreateIcons).ToArray();
+        var icons = items.SelectMany(stack => CreateIcons(stack, start)).ToArray();
         World.Current.Random.Shuffle(icons);
         foreach (var (index, icon) in icons.Index())
         {
@@ -37,14 +39,14 @@ public static class ItemFlight
         }
     }
 
-    static IEnumerable<ItemFlightObject> CreateIcons(ItemStack stack)
+    static IEnumerable<ItemFlightObject> CreateIcons(ItemStack stack, SKPoint start)
     {
         var content = InventoryManager.Instance.GetItemContent(stack.id);
         // A sack of wood is counted as wood.
         var kind = content is { category: ItemCategory.Resource, useEffects: [var effect, ..] } ? effect.id : stack.id;
         var sprite = ResourceHandler.Instance.GetSprite(content?.spriteId ?? "", defaultIfMissing: true);
         for (var i = 0; i < CountIcons(stack.quantity); i++)
-            yield return new SceneObject("Icon").Add(new ItemFlightObject(sprite, () => FindAnchor(kind)));
+            yield return new SceneObject("Icon").Add(new ItemFlightObject(sprite, start, () => FindAnchor(kind)));
     }
 
     /// <summary>One for a single thing, and one more for each further digit.</summary>
@@ -60,7 +62,7 @@ public static class ItemFlight
 }
 
 /// <summary>One icon on its way.</summary>
-sealed class ItemFlightObject(Sprite? sprite, Func<SKPoint> findTarget) : Picture(Size)
+sealed class ItemFlightObject(Sprite? sprite, SKPoint start, Func<SKPoint> findTarget) : Picture(Size)
 {
     const float Size = 48, Magnitude = 140, BurstSeconds = 0.3f, RestSeconds = 0.2f, FlightSeconds = 0.45f, Arc = 80;
 
@@ -68,7 +70,7 @@ sealed class ItemFlightObject(Sprite? sprite, Func<SKPoint> findTarget) : Pictur
     {
         base.OnAdded();
         Sprite = sprite;
-        Rect.Pin = Pin.On(0.5f, 0.5f);
+        Rect.Pin = Pin.On(start.X / World.Current.Stage.Width, start.Y / Stage.Height);
     }
 
     /// <param name="wait">Frames until it starts, so that not all come at once.</param>
@@ -80,8 +82,7 @@ sealed class ItemFlightObject(Sprite? sprite, Func<SKPoint> findTarget) : Pictur
         this.Animate(BurstSeconds, t => Rect.Shift = new(burst.X * t, burst.Y * t));
         yield return Wait.Seconds(BurstSeconds + RestSeconds);
 
-        var (target, centre) = (findTarget(), new SKPoint(World.Stage.Width / 2, Stage.Height / 2));
-        var end = target - centre;
+        var end = findTarget() - start;
         this.Animate(FlightSeconds, t =>
         {
             Rect.Shift = new(burst.X + (end.X - burst.X) * t,
