@@ -83,12 +83,17 @@ public sealed class MonthlyOfferKeeper : Component
     // Whoever slept through a whole day did not claim it, so his last reward still waits.
     void SkipMissedDays()
     {
-        for (; nextReset!.Value.AddDays(1) < GameTime.UtcNow; claimedToday = false) nextReset = nextReset.Value.AddDays(1);
+        while (nextReset!.Value.AddDays(1) < GameTime.UtcNow)
+        {
+            nextReset = nextReset.Value.AddDays(1);
+            claimedToday = false;
+        }
     }
 
     void BeginDay()
     {
-        (nextReset, claimedToday) = (nextReset!.Value.AddDays(1), false);
+        nextReset = nextReset!.Value.AddDays(1);
+        claimedToday = false;
         ScheduleDateCheck();
         ChangedEvent.Invoke(Type);
     }

@@ -16,11 +16,13 @@ partial class ServerMethods
         public static readonly Method<OfferGroupRequest, LimitedOfferResponse> StoreLoadOfferStatus =
             new(910, POST, "/shop/set/offer/group");
 
-        public static readonly Method<RedeemRequest, PurchaseResponse> RedeemIAP = new(905, POST, "/purchase/finalize");
-        public static readonly Method<ItemStackResponse> StoreClaimGrowth = new(907, POST, "/shop/claim/growth");
+        public static readonly Method<RedeemRequest, PurchaseResponse> RedeemIAP =
+            new(905, POST, "/purchase/finalize", RequestTag.Shop);
+        public static readonly Method<ItemStackResponse> StoreClaimGrowth =
+            new(907, POST, "/shop/claim/growth", RequestTag.Shop);
         public static readonly Method<PurchaseResponse>
-            StoreClaimMonthlyPremium = new(908, POST, "/shop/claim/monthly/premium"),
-            StoreClaimMonthlyNormal = new(909, POST, "/shop/claim/monthly/normal");
+            StoreClaimMonthlyPremium = new(908, POST, "/shop/claim/monthly/premium", RequestTag.Shop),
+            StoreClaimMonthlyNormal = new(909, POST, "/shop/claim/monthly/normal", RequestTag.Shop);
 
         public static readonly Method<DebugTimeRequest, Nothing> DebugStoreTimeSkip =
             new(995, POST, "/debug/shop/time-change", status: 204);

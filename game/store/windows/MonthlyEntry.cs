@@ -11,7 +11,8 @@ public sealed class MonthlyEntry : IAPEntry
     protected override Component Build(Layout ui)
     {
         var card = base.Build(ui);
-        card.Object.Place((claimButton = ui.Button(Green, "", ActionClaim)).Object);
+        claimButton = ui.Button(Green, "", ActionClaim).Awaiting(RequestTag.Shop);
+        card.Object.Place(claimButton.Object);
         return card;
     }
 

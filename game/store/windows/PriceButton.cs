@@ -6,7 +6,7 @@ public sealed class PriceButton : View
     string iapId = "";
     ActionButton button;
 
-    protected override Component Build(Layout ui) => button = ui.Button(Blue, "", ActionPurchase);
+    protected override Component Build(Layout ui) => button = ui.Button(Blue, "", ActionPurchase).Awaiting(RequestTag.Shop);
 
     // Until the store has opened, its prices are only known roughly.
     protected override void OnEnabled() => Follow(IAPManager.InitFinished, () => Show(iapId));

@@ -75,7 +75,7 @@ public sealed class GrowthEntry : View
         amountLabel = ui.Number(5),
         ui.Layers(
         [
-            claimButton = ui.Button(Green, "text_claim", ActionClaim),
+            claimButton = ui.Button(Green, "text_claim", ActionClaim).Awaiting(RequestTag.Shop),
             checkmark = ui.Icon("check", 32, Tone.Good),
         ]).AtLeast(120, 0),
     ]);
