@@ -54,7 +54,6 @@ public sealed class ResourceHandler
     };
 
     public Template? GetPrefab(string id) => replaced.TryGetValue(id, out var other) ? other : Templates.Find(id);
-    public Template? GetRequestWheel() => GetPrefab("request_wheel");
 
     /// <summary>A model from the pool or a new one. Whoever shows it switches it on.</summary>
     public SceneObject? GetPrefabInstance(string id, SceneObject parent)

@@ -10,7 +10,7 @@ public sealed class Script(IReadOnlyList<string> lines) : Component
     public const string Help = """
           wait Name              until the element shows; Row/Button finds a button in a row
           press Name             a click in its middle; buildings in the town have names such as castle
-          key F12                pressed and released
+          key F12                pressed and released; key Escape goes back
           type text              into the field that has the focus
           drag x y x y           with the left button, from one place of the canvas to another
           sleep seconds
@@ -51,6 +51,7 @@ public sealed class Script(IReadOnlyList<string> lines) : Component
     {
         "wait" => WaitFor(rest),
         "press" => Press(rest),
+        "key" when rest == "Escape" => Send(new BackPressed()),
         "key" when Enum.TryParse<Key>(rest, out var key) => PressKey(key),
         "type" when World.Stage.Focus is null => After(() => Fail($"'{rest}' can't be typed: no field has the focus.")),
         "type" => Send(new TextEntered(rest)),
