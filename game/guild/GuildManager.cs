@@ -121,6 +121,7 @@ public sealed partial class GuildManager : MonoSingleton<GuildManager>
         {
             RallyInfo.Clear();
             AssistInfo.Clear();
+            SetHelpRequests([]);
             OwnGuildInfoRefreshedEvent.Invoke();
         }
         else
@@ -213,5 +214,7 @@ public sealed partial class GuildManager : MonoSingleton<GuildManager>
         RallyInfo.Clear();
         Bookmarks.Clear();
         OwnGuildInfoRefreshedEvent.Invoke();
+        HelpRequestsChangedEvent.Invoke();
+        GiftsChangedEvent.Invoke();
     }
 }

@@ -19,7 +19,7 @@ sealed class GuildScenes : ISceneFile
         Add("guild, newcomer", Window.Type.GuildMain, new GuildWindow.Data(), () => SampleGuild.Join(GuildRules.Newcomer));
         Add("guild, long message", Window.Type.GuildMain, new GuildWindow.Data(),
             () => SampleGuild.Join(message: string.Join(' ', Long, Long, Long)));
-        Add("guild, from outside", Window.Type.GuildMain, () => new GuildWindow.Data(guildInfo: Other(1)));
+        Add("guild, from outside", Window.Type.GuildMain, () => new GuildWindow.Data("g1", Other(1)));
         Add("guild, members", Window.Type.GuildMembersList, new GuildMembersListWindow.Data());
         Add("guild, members, thirty", Window.Type.GuildMembersList, new GuildMembersListWindow.Data(),
             () => SampleGuild.Join(others: 29));
@@ -41,11 +41,11 @@ sealed class GuildScenes : ISceneFile
         Add("guild, rallies, none", Window.Type.GuildRally, new GuildRallyWindow.Data(), () => SampleGuild.Join());
         Add("guild, rally", Window.Type.GuildRallyDetails,
             () => new GuildRallyDetailsWindow.Data(Guild.RallyInfo.GetRallies()[0]));
-        Add("guild, found", Window.Type.GuildCreate);
+        Add("guild, found", Window.Type.GuildCreate, fill: SampleGuild.FillTables);
         Add("guild, banner", Window.Type.GuildLogoDesign,
             new GuildLogoDesignWindow.Data(new("B03A2E", "F2EBDC", "swallow", "kettle"), _ => { }));
         Add("guild, language", Window.Type.GuildLanguage, new GuildLanguageWindow.Data(_ => { }, "DE"));
-        Add("guild, none", Window.Type.GuildPopup);
+        Add("guild, none", Window.Type.GuildPopup, fill: () => { });
         Scenes.Add("guild, join", () =>
         {
             Open(Window.Type.GuildJoin);

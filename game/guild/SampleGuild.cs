@@ -82,7 +82,7 @@ public static class SampleGuild
         MilitaryAssistKeeper.AssistsChangedEvent.Invoke();
     }
 
-    static void FillTables()
+    public static void FillTables()
     {
         var tables = ContentHandler.Instance.guildContent;
         tables.ranks = [.. Enumerable.Range(GuildRules.Newcomer, GuildRules.Leader).Select(Rank)];

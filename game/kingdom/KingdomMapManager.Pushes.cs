@@ -19,6 +19,7 @@ partial class KingdomMapManager
         On(Topics.VisualEffectAdd, message => Concern(message, state => LookAgain(state, "visual", message.Data.targetXY)));
         On(Topics.VisualEffectRemove, message => Concern(message, state => EffectRemoved(state, message.Data)));
         On(Topics.GuildTagChanged, message => GuildTagChanged(message.Data));
+        On(Topics.KingdomChat, Chat.AddMessage);
         On(Topics.Refresh, message => RefreshRequested(message.Data));
         On(Topics.ExpeditionReturned, message => ExpeditionReturned(message.Data));
         Follow(DummyExpeditionGenerator.DummyMessageReceivedEvent, (kingdom, march) =>

@@ -91,6 +91,8 @@ public sealed partial class KingdomMapManager : MonoSingleton<KingdomMapManager>
     {
         OwnExpeditionsDirty = true;
         SwitchMapBack();
+        Chat.Clear();
+        Chat.LoadHistory(FirstLines);
     }
 
     void UserLoggedOut(string reason)
@@ -111,6 +113,7 @@ public sealed partial class KingdomMapManager : MonoSingleton<KingdomMapManager>
         LoadMapInfo(null);
         if (currentMapState.info is not null) LoadExpeditions();
         LoadOwnExpeditions();
+        Chat.LoadHistory(FirstLines);
         currentMapState.remoteLocationsChanged.ScheduleCall("msg_handler_rec");
     }
 }

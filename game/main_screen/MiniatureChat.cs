@@ -52,7 +52,7 @@ public sealed class MiniatureChat : View
     void Refresh()
     {
         // Who reads the guild's chat wants to see nothing else here.
-        var kingdom = ChatWindow.LastVisibleChat == ChatWindow.ChatType.Guild
+        var kingdom = ChatWindow.LastVisibleChat == ChatWindow.ChatType.Guild && GuildManager.Instance.IsInGuild
             ? [] : KingdomMapManager.Instance.Chat.messages;
         Show(GuildManager.Instance.Chat.messages.Concat(kingdom).OrderBy(message => message.date).TakeLast(MaxMessages));
         missed.Show(isMinimized ? missedMessageCount : 0);

@@ -90,6 +90,7 @@ public abstract class GameTest : IDisposable
         Server.Answer(ServerMethods.Heroes.Get, 200, Array.Empty<object>());
         // A map would wait for the push channel, which nobody opens here.
         Server.Refuse(ServerMethods.Kingdoms.GetInfo, "NoSuchKingdom");
+        Server.Answer(ServerMethods.Chats.KingdomChatHistory, 200, Array.Empty<object>());
         Server.Answer(ServerMethods.Research.Status, 200, new { });
         Server.Answer(ServerMethods.User.Get, 200, player ?? new() { _id = "me", name = "Ann" });
         UserManager.Instance.Login("ann", "secret");

@@ -14,12 +14,12 @@ public sealed class BannerDesignEntry : View
         ui.Pressable([picture = ui.Icon(size: 56), mark = ui.Corner(ui.Icon("check", 20, Tone.Good))],
             () => choose?.Invoke());
 
-    /// <param name="color">None for a shape, which is shown in its own.</param>
-    public void Show(Sprite? sprite, SKColor? color, bool isCurrent, Action chosen)
+    /// <param name="sprite">None for a colour.</param>
+    public void Show(Sprite? sprite, SKColor color, bool isCurrent, Action chosen)
     {
         choose = chosen;
         picture.Sprite = sprite ?? ResourceHandler.Instance.GetSprite(Patch);
-        picture.Ink = color is { } ink ? _ => ink : Tone.Plain.Ink();
+        picture.Ink = _ => color;
         mark.IsActive = isCurrent;
     }
 }

@@ -20,8 +20,8 @@ partial class GuildCreateWindow
 
     Component NameAndTag(Layout ui)
     {
-        guildName = ui.Field(_ => RefreshButton(), "text_guild_name_hint", Names.LongestGuild).Named("GuildName");
-        guildTag = ui.Field(_ => RefreshButton(), "text_guild_tag_hint", Names.TagLength).Named("GuildTag");
+        guildName = ui.Field(_ => OnType(), "text_guild_name_hint", Names.LongestGuild).Named("GuildName");
+        guildTag = ui.Field(_ => OnType(), "text_guild_tag_hint", Names.TagLength).Named("GuildTag");
         guildName.Ended = guildTag.Ended = _ => OnFinishEditing();
         return ui.Column(
         [

@@ -22,8 +22,10 @@ public sealed partial class GuildLogoDesignWindow : Window
     public override void Refresh()
     {
         bannerDisplay.Refresh(designedBanner);
-        ShowSigns(shapes, Content.bannerShapeOptions, designedBanner.shape, id => designedBanner with { shape = id });
-        ShowSigns(crests, Content.bannerCrestOptions, designedBanner.crest, id => designedBanner with { crest = id });
+        ShowSigns(shapes, Palette.White, Content.bannerShapeOptions, designedBanner.shape,
+            id => designedBanner with { shape = id });
+        ShowSigns(crests, Palette.Ink, Content.bannerCrestOptions, designedBanner.crest,
+            id => designedBanner with { crest = id });
         ShowColors(primaryColors, Content.primaryColors, designedBanner.primaryColor,
             id => designedBanner with { primaryColor = id });
         ShowColors(secondaryColors, Content.secondaryColors, designedBanner.secondaryColor,
@@ -31,9 +33,10 @@ public sealed partial class GuildLogoDesignWindow : Window
     }
 
     // Nobody can choose what has no picture.
-    void ShowSigns(Rows<BannerDesignEntry> rows, string[] options, string current, Func<string, GuildBanner> change) =>
+    void ShowSigns(Rows<BannerDesignEntry> rows, SKColor color, string[] options, string current,
+        Func<string, GuildBanner> change) =>
         rows.Show(options.Where(id => ResourceHandler.Instance.GetSprite(id) is not null), id => id,
-            (row, id) => row.Show(ResourceHandler.Instance.GetSprite(id), null, id == current, () => Choose(change(id))));
+            (row, id) => row.Show(ResourceHandler.Instance.GetSprite(id), color, id == current, () => Choose(change(id))));
 
     void ShowColors(Rows<BannerDesignEntry> rows, GuildContent.BannerColor[] options, string current,
         Func<string, GuildBanner> change) =>

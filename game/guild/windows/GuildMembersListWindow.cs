@@ -28,7 +28,7 @@ public sealed partial class GuildMembersListWindow : Window
             OperationMode.Reinforce => "text_reinforce",
             _ => "text_members",
         });
-        infoButton.IsActive = mode == OperationMode.Apply;
+        info.IsActive = mode == OperationMode.Apply;
         if (mode is OperationMode.Normal or OperationMode.Supply) Guilds.LoadMembers();
         ApplicationsChanged();
         Refresh();
