@@ -8,7 +8,7 @@ namespace Ostrevalde.Game.Main;
 /// <summary>Armies on their way to the player, those of the player's own, and guild members who wait for help.</summary>
 public sealed class ExtraOperationList : View
 {
-    Component attacks, marches, help;
+    Component attacks, alarm, friends, marches, help;
     LocalizedLabel attackCount, attackTime, marchCount, helpCount;
 
     static KingdomMapManager Map => KingdomMapManager.Instance;
@@ -17,7 +17,7 @@ public sealed class ExtraOperationList : View
     [
         attacks = ui.FloatButton(
         [
-            ui.AlarmSign("attack"),
+            alarm = ui.AlarmSign("attack"), friends = ui.Icon("help", 28),
             ui.Column([attackCount = ui.SmallValue(), attackTime = ui.SmallValue(Tone.Bad)], gap: 2).Grow(),
         ], new(8, 8, 6, 8), ActionAttacks).AtLeast(64, 56),
         marches = ui.FloatButton([ui.Icon("buff_march", 28), marchCount = ui.Value()], new(8, 8, 10, 8), ActionMarches)
@@ -37,7 +37,9 @@ public sealed class ExtraOperationList : View
 
     void ShowAttacks(IncomingExpedition.Type? worst, int incoming, string firstArrival)
     {
-        attackCount.Refresh("text_hud_attacks", $"{incoming}");
+        var isFriendly = worst == IncomingExpedition.Type.Allied;
+        (alarm.IsActive, friends.IsActive) = (!isFriendly, isFriendly);
+        attackCount.Refresh(isFriendly ? "text_hud_friends" : "text_hud_attacks", $"{incoming}");
         attackTime.RefreshExplicit(firstArrival);
         attacks.IsActive = worst is not null;
         incomingAttackOverlay?.Show(worst);
