@@ -78,7 +78,9 @@ public sealed partial class Loader : View, IStepped
     // Whoever goes straight into his town need not wait for it.
     void ShowLand()
     {
-        if (World.Scene == GameConstants.SceneNameLoader && World.Space.Camera is null) StartLand.Build(World);
+        if (World.Scene != GameConstants.SceneNameLoader || World.Space.Camera is not null) return;
+        StartLand.Build(World);
+        Object.Get<StartShade>()!.Lift();
     }
 
     IEnumerator<Wait> EstablishConnection(bool attemptLogin)
