@@ -16,16 +16,19 @@ interface IDocuments
 /// becomes an object when it is first asked for.</summary>
 sealed class Documents<T>(Store store, string kind) : IDocuments where T : class
 {
-    sealed class Entry
+    sealed class Entry(string id)
     {
+        public string Id => id;
+
+        /// <summary>Read together with the value.</summary>
         public byte[] Saved = [];
         public T? Value;
     }
 
+    // A world of thousands opens at once: only their ids are read here.
     readonly Dictionary<string, Entry> entries =
-        store.Read("SELECT id, body FROM document WHERE kind = $1",
-            row => (Id: row.GetString(0), Body: row.GetFieldValue<byte[]>(1)), kind)
-            .ToDictionary(row => row.Id, row => new Entry { Saved = row.Body });
+        store.Read("SELECT id FROM document WHERE kind = $1", row => new Entry(row.GetString(0)), kind)
+            .ToDictionary(entry => entry.Id);
 
     readonly HashSet<string> asked = [];
 
@@ -53,7 +56,7 @@ sealed class Documents<T>(Store store, string kind) : IDocuments where T : class
 
     public void Add(string id, T value)
     {
-        entries.Add(id, new Entry { Value = value });
+        entries.Add(id, new Entry(id) { Value = value });
         asked.Add(id);
     }
 
@@ -77,9 +80,7 @@ sealed class Documents<T>(Store store, string kind) : IDocuments where T : class
         foreach (var id in asked)
         {
             entries.Remove(id);
-            foreach (var body in store.Read("SELECT body FROM document WHERE kind = $1 AND id = $2",
-                row => row.GetFieldValue<byte[]>(0), kind, id))
-                entries.Add(id, new Entry { Saved = body });
+            if (ReadSaved(id) is not null) entries.Add(id, new Entry(id));
         }
         asked.Clear();
     }
@@ -92,5 +93,13 @@ sealed class Documents<T>(Store store, string kind) : IDocuments where T : class
         entry.Saved = body;
     }
 
-    static T Open(Entry entry) => entry.Value ??= Json.ReadDocument<T>(entry.Saved);
+    T Open(Entry entry)
+    {
+        if (entry.Value is not null) return entry.Value;
+        entry.Saved = ReadSaved(entry.Id)!;
+        return entry.Value = Json.ReadDocument<T>(entry.Saved);
+    }
+
+    byte[]? ReadSaved(string id) => store.Read("SELECT body FROM document WHERE kind = $1 AND id = $2",
+        row => row.GetFieldValue<byte[]>(0), kind, id).SingleOrDefault();
 }
