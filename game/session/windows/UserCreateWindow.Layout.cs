@@ -32,8 +32,7 @@ partial class UserCreateWindow
         nameField = ui.Field(OnEdit, "text_create_user_hint", GameConstants.MaxUserNameLength).Named("NameField");
         nameField.Selected = InputSelected;
         return ui.Column(
-            [nameField, ui.Row(
-                [nameRulesLabel = ui.Small("text_create_user_rules").Grow(), errorLabel = ui.Small(tone: Tone.Bad)])]);
+            [nameField, nameRulesLabel = ui.Small("text_create_user_rules"), errorLabel = ui.Small(tone: Tone.Bad)]);
     }
 
     Component Restore(Layout ui) =>

@@ -48,6 +48,22 @@ public class AccountWindowTests : GameTest
         Assert.False(Windows.IsOpen(Window.Type.AccountMigration));
     }
 
+    [Theory]
+    [InlineData("NameInaccessible", "text_error_name_unavailable")]
+    [InlineData(ServerError.StorageFull, "text_loader_error_storage_full")]
+    public void A_name_that_makes_no_account_is_told_why(string refusal, string textId)
+    {
+        Connect();
+        UserManager.Instance.SetTutorialUser(new() { name = "Player", race = GameConstants.RaceHuman });
+        Server.Refuse(ServerMethods.User.Create, refusal);
+        Open(Window.Type.CreateUser);
+        World.Stage.FindShown("NameField")!.Get<TextField>()!.Text = "Maren";
+        Press("Create");
+        var text = LocalizationManager.GetText(textId);
+        StepUntil("the reason shows", () => Windows.GetTop()!.Object.AllBelow<Label>()
+            .Any(label => label.Object.IsRunning && label.Text == text));
+    }
+
     void SignIn(string name)
     {
         Press("Facebook");
