@@ -132,6 +132,8 @@ public sealed partial class UserCreateWindow : Window
     void Enter()
     {
         Windows.ForceCloseAll(Type.CreateUser);
+        // His castle now stands among all the others.
+        Windows.ForceOpen(null, Type.KingdomMap);
         if (linkWithFb) Users.AccountMigration.LinkAccount(new(FacebookManager.Instance.GetAccessToken()));
     }
 }

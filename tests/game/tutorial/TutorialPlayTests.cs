@@ -27,7 +27,7 @@ public class TutorialPlayTests() : PlayTest("")
         FollowTheLight();
         StartServer();
         TypeName("Maren");
-        StepUntilTown();
+        StepUntilValley();
         Assert.Equal((group, "Maren", race, "12"), (TutorialController.Instance.ABVariant, UserManager.Instance.UserName,
             UserManager.Instance.GetCachedUserInfo()!.race, SaveManager.GetString("tutorial_state")));
         StepUntil("all ways are open", () => Button("HubInbox") is not null && Button("Shop") is not null);
@@ -40,7 +40,7 @@ public class TutorialPlayTests() : PlayTest("")
         Begin(saved: "12");
         FollowTheLight();
         TypeName("Tobin");
-        StepUntilTown();
+        StepUntilValley();
     }
 
     /// <summary>Builders need no speed-up, but the troops wait for theirs.</summary>
@@ -76,8 +76,8 @@ public class TutorialPlayTests() : PlayTest("")
         StepUntil("the story begins", () => WindowController.HasInstance && !Loader.Exists);
     }
 
-    void StepUntilTown() => StepUntil("the real town is open",
-        () => Windows.GetTopType() == Window.Type.TownMap && !UserManager.Instance.IsTutorialUser);
+    void StepUntilValley() => StepUntil("the real valley is open",
+        () => Windows.GetTopType() == Window.Type.KingdomMap && !UserManager.Instance.IsTutorialUser);
 
     void FollowTheLight() => FollowTheLight(() => Windows.IsOpen(Window.Type.CreateUser));
 
