@@ -27,6 +27,8 @@ public sealed partial class PricedEditWindow : Window
         public string error { get; protected set; } = "";
     }
 
+    const float PauseInTyping = 0.6f;
+
     static StoreManager Store => StoreManager.Instance;
     static InventoryManager Inventory => InventoryManager.Instance;
 
@@ -73,18 +75,25 @@ public sealed partial class PricedEditWindow : Window
         buyButton.IsInteractable = isReady && requiredItemPriceSubstitute is { } cost && Inventory.HasItem(cost);
     }
 
+    // Whoever has typed all there is to type should not have to press elsewhere first.
     void OnEdit(string value)
     {
+        currentString = value;
         validValue = null;
-        ShowResult("");
+        if (!validationWorking) ShowResult("");
         RefreshButtons();
+        CancelInvoke(ValidateTyped);
+        if (value != "") Invoke(ValidateTyped, PauseInTyping);
     }
 
     void OnEditEnd(string value)
     {
         currentString = value;
-        Validate(null);
+        CancelInvoke(ValidateTyped);
+        if (validValue != value) ValidateTyped();
     }
+
+    void ValidateTyped() => Validate(null);
 
     void Validate(Action? actionAfterSuccess)
     {
@@ -99,9 +108,16 @@ public sealed partial class PricedEditWindow : Window
 
     IEnumerator<Wait> Await(ValidateOp check, Action? actionAfterSuccess)
     {
+        var text = currentString;
         ShowWorking(true);
         RefreshButtons();
         yield return Wait.Until(() => !check.isWorking);
+        if (text != currentString)
+        {
+            ShowResult("");
+            Validate(actionAfterSuccess);
+            yield break;
+        }
         validValue = check.isSuccess ? check.value : null;
         ShowResult(check.error);
         if (check.isSuccess) actionAfterSuccess?.Invoke();
@@ -119,7 +135,7 @@ public sealed partial class PricedEditWindow : Window
     void ShowWorking(bool isWorking)
     {
         validationWorking = workingSign.IsActive = isWorking;
-        inputField.IsInteractable = !isWorking;
+        inputField.IsInteractable = !isWorking || inputField.IsFocused;
         if (isWorking) okaySign.IsActive = errorSign.IsActive = false;
     }
 
