@@ -38,10 +38,13 @@ public sealed class MilitaryAssistKeeper : Component
     public int GetMaxReinforcementCount() => (int)BuildingManager.Instance.GetTotalBuildingStat("max_allied_army_size", 0);
     public bool CanSendReinforcements() => GetMaxReinforcementCount() > 0;
 
+    /// <summary>Something has changed, and the server will be asked in a moment.</summary>
+    public bool Dirty => IsInvoking(LoadAssists);
+
     /// <summary>Many marks in a row cost one question.</summary>
     public void MarkDirty()
     {
-        if (!IsInvoking(LoadAssists)) Invoke(LoadAssists, ReloadAfter);
+        if (!Dirty) Invoke(LoadAssists, ReloadAfter);
     }
 
     public void LoadAssists() => Ask(ServerMethods.Expeditions.GetAssists, loaded =>

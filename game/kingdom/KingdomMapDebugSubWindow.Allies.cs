@@ -78,6 +78,7 @@ partial class KingdomMapDebugSubWindow
         using (gui.Row())
         {
             gui.Box("Military assists");
+            gui.Box($"Dirty?: {Assists.Dirty}");
             if (gui.Button("Load")) Assists.LoadAssists();
         }
         if (!Assists.AnyAssists()) gui.Box("None");
@@ -87,6 +88,7 @@ partial class KingdomMapDebugSubWindow
             gui.Box($"{assist.type}");
             gui.Box(assist.isTravelling ? "travel" : "wait");
             gui.Box(assist.userName);
+            gui.Box(assist.expeditionId);
             gui.Box($"Units: {assist.Quantity}");
             if (gui.Button("Recall")) Assists.RecallAllies([assist.expeditionId]);
         }

@@ -23,6 +23,7 @@ public sealed class DeveloperTools : Component
         tools.Add(new DebugRequestChanger());
         world.Root.Place(tools);
         world.Stage.Object.Place(new Layout().Make(new ErrorReporter()).Object);
+        world.Stage.Object.Place(new Layout().Make(new FrameCounter()).Object);
     }
 
     protected override void OnCreated() => World.Stage.Object.Place(startPanel.Object);

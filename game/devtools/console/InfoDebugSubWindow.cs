@@ -89,6 +89,7 @@ public sealed class InfoDebugSubWindow : DebugSubWindow
     static void DrawPerformance(IGui gui)
     {
         gui.Box("Performance");
+        if (gui.Button("Toggle FPS")) FrameCounter.Toggle();
         gui.Box($"Quality level: {AppOptions.QualitySetting}");
         if (gui.Button($"Window anims: {!Window.forceDisableAnimation}"))
             Window.forceDisableAnimation = !Window.forceDisableAnimation;

@@ -10,7 +10,7 @@ public sealed class InboxDebugSubWindow : DebugSubWindow
 
     InboxMessageCategory activeCategory;
     InboxMessage? selectedMessage;
-    string messageToDelete = "", receiverName = "", receiverId = "";
+    string parsedDetails = "", rawDetails = "", messageToDelete = "", receiverName = "", receiverId = "";
     bool isUnknown;
 
     static InboxManager Inbox => InboxManager.Instance;
@@ -74,7 +74,16 @@ public sealed class InboxDebugSubWindow : DebugSubWindow
         if (gui.Button("Fav")) Inbox.ToggleMessageFavourite(message.id);
         if (!message.HasDetails) gui.Box("No details");
         else if (!message.detailsValid) gui.Box("Details invalid");
-        else if (gui.Button("See details")) selectedMessage = message;
+        else if (gui.Button("See details")) Select(message);
+    }
+
+    // A report can be long, so it is written once and not in each frame.
+    void Select(InboxMessage message)
+    {
+        selectedMessage = message;
+        var isWorthParsing = message.details is BattleReport or InboxMessageDetailsGather;
+        parsedDetails = isWorthParsing ? DebugJson.Write(message.details) : "";
+        rawDetails = JsonUtils.PrettifyJsonString(message.debugDetails);
     }
 
     void DrawTools(IGui gui)
@@ -92,8 +101,14 @@ public sealed class InboxDebugSubWindow : DebugSubWindow
         if (gui.Button("Close")) selectedMessage = null;
         gui.Box("Message details");
         using (gui.Row()) DrawTitle(gui, message);
+        if (parsedDetails != "")
+        {
+            gui.Box("Parsed details");
+            gui.Box(parsedDetails);
+            gui.Space(20);
+        }
         gui.Box("Raw details");
-        gui.Box(JsonUtils.PrettifyJsonString(message.debugDetails));
+        gui.Box(rawDetails);
     }
 
     void DrawSending(IGui gui)

@@ -8,7 +8,8 @@ namespace Ostrevalde.Game.Social;
 public sealed class RankingDebugSubWindow : DebugSubWindow
 {
     static RankingManager Rankings => RankingManager.Instance;
-    static string? Kingdom => KingdomMapHelper.ConvertKingdomMapId(KingdomMapManager.Instance.MainMapId);
+    /// <summary>The one on the map, which need not be the player's own.</summary>
+    static string? Kingdom => KingdomMapManager.Instance.CurrentMapFullId;
 
     sealed record Entry(string Id, string Name, string? Tag, string Might);
 

@@ -31,6 +31,17 @@ public sealed class ConsoleTests : PageTest
     }
 
     [Fact]
+    public void Frames_are_counted_while_somebody_wants_to_know()
+    {
+        DeveloperTools.Open(World);
+        var page = Open<InfoDebugSubWindow>();
+        page.Press("Toggle FPS");
+        StepUntil("a second is counted", () => Texts.Any(text => text.StartsWith("FPS: ") && text != "FPS: 0"));
+        page.Press("Toggle FPS");
+        Assert.DoesNotContain(Texts, text => text.StartsWith("FPS: "));
+    }
+
+    [Fact]
     public void The_log_keeps_the_newest_errors()
     {
         RuntimeLog.Create();

@@ -22,6 +22,12 @@ public sealed class InboxPageTests : PageTest
         StepUntil("one is open", () => page.CanPress("See details"));
         page.Press("See details");
         Assert.True(page.Shows("Raw details"));
+        Assert.False(page.Shows("Parsed details"));
+        page.Press("Close");
+        InboxManager.Instance.GetMessages(InboxMessageCategory.Mail).ForEach(letter =>
+            letter.details = new InboxMessageDetailsGather([]));
+        page.Press("See details");
+        Assert.True(page.Shows("Parsed details"));
         page.Press("Close");
 
         page.Type("Sending", "Borin");
