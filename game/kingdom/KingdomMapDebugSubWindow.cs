@@ -38,6 +38,7 @@ public sealed partial class KingdomMapDebugSubWindow : DebugSubWindow
         if (gui.Button("Debug clear locations")) Map.DebugClearLocations();
         if (gui.Button("Debug clear expeditions")) Map.DebugClearExpeditions();
         if (gui.Button("Load expeditions")) Map.LoadExpeditions();
+        DrawEffects(gui);
         gui.Space(20);
         DrawRelocation(gui);
     }
@@ -66,6 +67,27 @@ public sealed partial class KingdomMapDebugSubWindow : DebugSubWindow
         dummies.expeditionsToGenerate = count;
         dummies.mapFullId = Map.CurrentMapFullId ?? dummies.mapFullId;
         generate(dummies);
+    }
+
+    // Until the server is asked about the land again.
+    static void DrawEffects(IGui gui)
+    {
+        using var row = gui.Row();
+        if (gui.Button("Make everything burn")) ChangeFields(field => field.isOnFire = true);
+        if (!gui.Button("Turn on random effects")) return;
+        ChangeFields(field =>
+        {
+            var effect = World.Current.Random.Next(3);
+            field.isOnFire = effect == 0;
+            field.isSmoking = effect == 1;
+            field.isShielded = effect == 2;
+        });
+    }
+
+    static void ChangeFields(Action<KingdomMapLocation> change)
+    {
+        Map.GetAllLocations().ForEach(change);
+        KingdomMapManager.LocationsChangedEvent.Invoke();
     }
 
     void DrawRelocation(IGui gui)

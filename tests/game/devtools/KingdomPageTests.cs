@@ -19,6 +19,10 @@ public sealed class KingdomPageTests : PageTest
         Assert.False(page.CanPress("Generate random expeditions"));
         page.Press("Debug clear expeditions");
         Assert.Empty(Map.GetExpeditions());
+        var field = new KingdomMapLocation { instanceId = "1x1", id = "camp" };
+        Map.AddLocation(field);
+        page.Press("Make everything burn");
+        Assert.True(field.isOnFire);
 
         var home = Map.GetLocalPlayerCastlePosition().coords;
         page.Press("Insert current");
