@@ -38,10 +38,12 @@ sealed class SpaceView(GL gl)
         var before = (look, corner, isComplete);
         look = Look.Of(camera, picture.Height);
         corner = CornerOf(look, camera, picture);
-        var hasDrawn = Refine(world.Space, hasZoomed: look != before.look);
-        if (!hasDrawn && isComplete && before == (look, corner, true))
-            return Tell(moving.Draw(world, look, corner, fine!, picture, isFresh: false));
         fine!.FindMissing(look, Part, missing);
+        // Both pictures in one frame would take too long.
+        var hasDrawn = DrawCoarse(world.Space) || Refine(world.Space, hasZoomed: look != before.look);
+        if (!hasDrawn && isComplete && before == (look, corner, true))
+            return Tell(moving.Draw(world, look, corner, fine, picture, isFresh: false));
+        fine.FindMissing(look, Part, missing);
         if (missing.Count == 0)
         {
             fine.CopyTo(picture, Part, new(corner.X, corner.Y), 1);
@@ -49,7 +51,7 @@ sealed class SpaceView(GL gl)
         }
         else
         {
-            ShowCoarse(world.Space, picture);
+            CopyCoarse(picture);
             moving.DrawRoughly(world, look, corner, picture);
         }
         return Tell(SKRectI.Create(picture.Width, picture.Height));
@@ -141,28 +143,57 @@ sealed class SpaceView(GL gl)
         if (hasZoomed && isSlow) return isComplete = false;
         isComplete = fine!.Show(space, look, Part, Milliseconds, out var hasDrawn);
         if (hasZoomed) isSlow = !isComplete;
-        // There is time left to draw what lies just outside.
-        if (isComplete && !hasDrawn)
-            fine.Show(space, look, SKRectI.Inflate(Part, StillWorld.Cell, StillWorld.Cell), 0, out _);
+        if (isComplete && !hasDrawn) DrawAhead(space);
         return hasDrawn;
     }
 
-    // Its scale changes in steps, so that most zooming only stretches what is there.
-    void ShowCoarse(Space space, RenderTarget picture)
+    /// <summary>Draws what lies just outside while there is time, so that the camera can move there at once.</summary>
+    void DrawAhead(Space space)
     {
-        var step = MathF.Round(MathF.Log(look.Scale / Coarseness) / MathF.Log(ZoomStep));
-        var coarseLook = look with { Scale = MathF.Pow(ZoomStep, step) };
-        var stretch = look.Scale / coarseLook.Scale;
-        foreach (var cells in missing)
+        fine!.Show(space, look, SKRectI.Inflate(Part, StillWorld.Cell, StillWorld.Cell), 0, out var hasDrawn);
+        if (hasDrawn) return;
+        var (coarseLook, stretch) = CoarseLook;
+        var wide = SKRectI.Inflate(Shrink(Part, stretch), StillWorld.Cell, StillWorld.Cell);
+        coarse!.Show(space, coarseLook, wide, 0, out _);
+    }
+
+    /// <summary>Draws the coarse picture where the fine one is missing. Returns whether anything was to draw.</summary>
+    bool DrawCoarse(Space space)
+    {
+        var (coarseLook, stretch) = CoarseLook;
+        var hasDrawn = false;
+        foreach (var area in missing)
         {
-            var area = SKRectI.Intersect(cells, Part);
-            var seen = new SKRectI((int)MathF.Floor(area.Left / stretch), (int)MathF.Floor(area.Top / stretch),
-                (int)MathF.Ceiling(area.Right / stretch), (int)MathF.Ceiling(area.Bottom / stretch));
-            coarse!.Show(space, coarseLook, seen, double.MaxValue, out _);
-            coarse.CopyTo(picture, seen, new Vector2(corner.X, corner.Y) / stretch, stretch);
+            var seen = Shrink(SKRectI.Intersect(area, Part), stretch);
+            coarse!.Show(space, coarseLook, seen, double.MaxValue, out var isNew);
+            hasDrawn |= isNew;
         }
+        if (hasDrawn) isComplete = false;
+        return hasDrawn;
+    }
+
+    void CopyCoarse(RenderTarget picture)
+    {
+        var stretch = CoarseLook.Stretch;
+        var start = new Vector2(corner.X, corner.Y) / stretch;
+        foreach (var area in missing)
+            coarse!.CopyTo(picture, Shrink(SKRectI.Intersect(area, Part), stretch), start, stretch);
         fine!.CopyCells(look, Part, picture);
     }
+
+    /// <summary>Its scale changes in steps, so that most zooming only stretches what is there.</summary>
+    (Look Look, float Stretch) CoarseLook
+    {
+        get
+        {
+            var scale = MathF.Pow(ZoomStep, MathF.Round(MathF.Log(look.Scale / Coarseness) / MathF.Log(ZoomStep)));
+            return (look with { Scale = scale }, look.Scale / scale);
+        }
+    }
+
+    static SKRectI Shrink(SKRectI area, float stretch) =>
+        new((int)MathF.Floor(area.Left / stretch), (int)MathF.Floor(area.Top / stretch),
+        (int)MathF.Ceiling(area.Right / stretch), (int)MathF.Ceiling(area.Bottom / stretch));
 
     static SKPointI CornerOf(in Look look, Camera camera, RenderTarget picture)
     {
