@@ -50,6 +50,7 @@ public sealed class BackpackManager : MonoSingleton<BackpackManager>, IStepped
         SetParent(PersistentAnchor.Get());
         if (UserManager.Instance.GetCachedUserInfo() is { } known) Replace(known);
         Follow(UserManager.UserInfoRefreshedEvent, Replace);
+        Follow(UserManager.UserLoggedOutEvent, _ => Clear());
         Follow(GuildManager.OwnGuildEditedEvent, LoadBackpack);
         Follow(ServerMessageHandler.ReconnectedEvent, LoadBackpack);
     }
@@ -62,11 +63,16 @@ public sealed class BackpackManager : MonoSingleton<BackpackManager>, IStepped
         else items.Remove(itemId);
     }
 
-    void Replace(UserOwn user)
+    void Clear()
     {
         changed = true;
         items.Clear();
         invalidItems.Clear();
+    }
+
+    void Replace(UserOwn user)
+    {
+        Clear();
         var content = ContentHandler.Instance.inventoryContent;
         foreach (var item in user.backpack ?? [])
             if (MathfHelper.ClampToLong(item.amount) is > 0 and var quantity)

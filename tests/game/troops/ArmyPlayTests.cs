@@ -107,16 +107,31 @@ public class ArmyPlayTests : PlayTest
         CompareWithServer();
     }
 
+    static (int Troops, bool IsBusy, int Drill, long Glasses, int Wounded) Belongings() =>
+        (Units.GetUnitQuantity(Spear), Units.IsAnyOperationActive(), Research.GetUnlockedTechLevel("rsrch_drill"),
+            BackpackManager.Instance.GetQuantity("speedup_1m"), Units.GetTotalWoundedUnitQuantity(UnitType.Troop));
+
     [Fact]
     public void The_next_player_finds_nothing_of_the_last_one()
     {
         Play();
+        StepUntil("the army is here", () => Units.GetUnitQuantity(Spear) == 50);
+        var atFirst = Belongings();
         Know("rsrch_drill", 8);
+        BackpackManager.Instance.DebugSetItems([new("speedup_1m", 99)]);
+        Units.DebugAddWoundedUnits(new(Spear, 6));
         Units.TrainUnit(Spear, 20, useHard: false);
-        StepUntil("they train", () => Units.IsAnyOperationActive());
+        StepUntil("all of it is there", () => Belongings() is (_, true, 8, 99, 6));
         UserManager.Instance.Logout("test");
         StepUntil("nobody is here", () => !UserManager.Instance.IsUserLoggedIn);
-        Assert.Equal((0, false, 0),
-            (Units.GetUnitQuantity(Spear), Units.IsAnyOperationActive(), Research.GetUnlockedTechLevel("rsrch_drill")));
+        Assert.Equal(default, Belongings());
+
+        var next = Stranger;
+        Finish(next.Register("Brunhild"));
+        UserManager.Instance.SetCurrentUserCredentials(next.Login, next.Password);
+        Press("PopupButton|button_okay");
+        StartAgain();
+        StepUntil("the next army is here", () => Units.GetUnitQuantity(Spear) > 0);
+        Assert.Equal(atFirst, Belongings());
     }
 }
