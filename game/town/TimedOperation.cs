@@ -10,6 +10,9 @@ public abstract class TimedOperation(int duration, DateTime finishTime) : IOpera
 
     public bool IsFinished => GameTime.UtcNow >= FinishTime;
     public int GetRemainingSeconds() => DateTimeUtils.GetSecondsBetweenDates(GameTime.UtcNow, FinishTime);
-    public float GetProgress() => duration == 0 ? 0 : (float)GetRemainingSeconds() / duration;
+
+    // What has been learned since it began may have made the duration shorter than what is left.
+    public float GetProgress() => duration == 0 ? 0 : Math.Clamp((float)GetRemainingSeconds() / duration, 0, 1);
+
     public abstract TimeSkipTarget GetTimeSkipTarget();
 }
