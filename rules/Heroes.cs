@@ -23,14 +23,14 @@ public static class Heroes
     /// fills the level up to its last point.</summary>
     public static (int Level, float Experience) Learn(int level, float experience, int playerLevel,
         IReadOnlyDictionary<int, LevelData> levels)
+    {
+        while (levels.TryGetValue(level + 1, out var next) && next.player_lvl <= playerLevel
+            && experience >= next.hero_needed_exp)
         {
-            while (levels.TryGetValue(level + 1, out var next) && next.player_lvl <= playerLevel
-                && experience >= next.hero_needed_exp)
-                {
-                    experience -= next.hero_needed_exp;
-                    level++;
-                }
-            return (level,
-                Math.Min(experience, levels.TryGetValue(level + 1, out var missed) ? missed.hero_needed_exp - 1 : 0));
+            experience -= next.hero_needed_exp;
+            level++;
         }
+        return (level,
+            Math.Min(experience, levels.TryGetValue(level + 1, out var missed) ? missed.hero_needed_exp - 1 : 0));
+    }
 }

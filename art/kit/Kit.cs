@@ -186,8 +186,11 @@ public static class Kit
     {
         foreach (var (width, alpha) in new[] { (24, 40), (12, 70), (4, 150) })
         {
-            using var pen = new SKPaint { Style = SKPaintStyle.Stroke, StrokeWidth = width,
-                Color = Palette.White.WithAlpha((byte)alpha) };
+            using var pen = new SKPaint
+            {
+                Style = SKPaintStyle.Stroke, StrokeWidth = width,
+                Color = Palette.White.WithAlpha((byte)alpha)
+            };
             canvas.DrawRect(box.Inset(width / 2f), pen);
         }
     });
@@ -287,8 +290,11 @@ public static class Kit
         canvas.Disc(20, 20, 18, Palette.Gold400);
         canvas.Disc(20, 20, 16, Palette.Madder.Shade(-0.35f));
         canvas.Disc(20, 19, 15, Palette.Madder);
-        using var pen = new SKPaint { IsAntialias = true, Color = Palette.White, StrokeWidth = 4,
-            StrokeCap = SKStrokeCap.Round };
+        using var pen = new SKPaint
+        {
+            IsAntialias = true, Color = Palette.White, StrokeWidth = 4,
+            StrokeCap = SKStrokeCap.Round
+        };
         canvas.DrawLine(14.5f, 13.5f, 25.5f, 24.5f, pen);
         canvas.DrawLine(25.5f, 13.5f, 14.5f, 24.5f, pen);
     }

@@ -27,8 +27,11 @@ public static class Signs
     public static readonly Sprite Trim = new("trim", (canvas, box) => canvas.Within(Cloth(box), () =>
     {
         using var seam = Cloth(box);
-        using var pen = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = box.Width * 0.14f,
-            Color = Palette.White.Shade(-0.5f) };
+        using var pen = new SKPaint
+        {
+            IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = box.Width * 0.14f,
+            Color = Palette.White.Shade(-0.5f)
+        };
         canvas.DrawPath(seam, pen);
     }), IsTinted: true) { Aspect = 0.6f };
 
@@ -39,16 +42,22 @@ public static class Signs
     /// <summary>Around a sign: its part tells how much time is left.</summary>
     public static readonly Sprite Ring = new("ring", (canvas, box) =>
     {
-        using var paint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = box.Width * 0.1f,
-            Color = Palette.White };
+        using var paint = new SKPaint
+        {
+            IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = box.Width * 0.1f,
+            Color = Palette.White
+        };
         canvas.DrawOval(box.Inset(box.Width * 0.06f), paint);
     }, IsTinted: true);
 
     /// <summary>Turns while something is awaited.</summary>
     public static readonly Sprite Wheel = new("wheel", (canvas, box) =>
     {
-        using var paint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeCap = SKStrokeCap.Butt,
-            StrokeWidth = box.Width * 0.16f, Color = Palette.White };
+        using var paint = new SKPaint
+        {
+            IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeCap = SKStrokeCap.Butt,
+            StrokeWidth = box.Width * 0.16f, Color = Palette.White
+        };
         for (var part = 0; part < 8; part++)
         {
             paint.Color = Palette.White.WithAlpha((byte)(255 * (part + 1) / 8));

@@ -65,11 +65,19 @@ public static class Engines
     /// <param name="against">Infantry, archers or cavalry.</param>
     public static Model Trap(string against, int tier) => (against, tier) switch
     {
-        ("Infantry", 1) => SpikePit(), ("Infantry", 2) => FallingLogs(), ("Infantry", 3) => OilTrench(),
-            ("Infantry", _) => GrindingWheel(),
-        ("Archer", 1) => ArrowScreen(), ("Archer", 2) => SmokePots(), ("Archer", 3) => MirrorWall(), ("Archer", _) =>
+        ("Infantry", 1) => SpikePit(),
+        ("Infantry", 2) => FallingLogs(),
+        ("Infantry", 3) => OilTrench(),
+        ("Infantry", _) => GrindingWheel(),
+        ("Archer", 1) => ArrowScreen(),
+        ("Archer", 2) => SmokePots(),
+        ("Archer", 3) => MirrorWall(),
+        ("Archer", _) =>
             GlassRain(),
-        (_, 1) => Caltrops(), (_, 2) => StakeRow(), (_, 3) => TripChains(), _ => SinkingField(),
+        (_, 1) => Caltrops(),
+        (_, 2) => StakeRow(),
+        (_, 3) => TripChains(),
+        _ => SinkingField(),
     };
 
     static Model SpikePit()

@@ -27,7 +27,8 @@ public static class People
     public static Model Soldier(Race race, int tier = 2, bool isFar = false) =>
         Person(race, tier, Uniform(race, tier, Wear.Helm, tier == 3 ? Tool.Sword : Tool.Spear) with
         {
-            Shield = tier == 1 ? null : RaceStyle.Of(race).Roof, IsFar = isFar,
+            Shield = tier == 1 ? null : RaceStyle.Of(race).Roof,
+            IsFar = isFar,
         });
 
     public static Model Archer(Race race, int tier = 2) =>

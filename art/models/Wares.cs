@@ -24,12 +24,12 @@ public static partial class Wares
     /// <summary>Lies along z; y is its middle.</summary>
     public static void Log(Model m, float x, float y, float z, float radius, float length, float turn = 0,
         bool hasRings = false)
-        {
-            var log = new Model().Round(0, 0, -length / 2, radius, length, Dye.Timber, 1, 6, 0, 0, 90);
-            log.Round(0, 0, length / 2 - 0.01f, radius * 0.8f, 0.06f, Dye.Path.Shade(0.2f), 1, 6, 0, 0, 90);
-            if (hasRings) log.Round(0, 0, length / 2 + 0.04f, radius * 0.37f, 0.04f, Dye.Bread, 1, 7, 0, 0, 90);
-            m.Add(log, x, y, z, turn);
-        }
+    {
+        var log = new Model().Round(0, 0, -length / 2, radius, length, Dye.Timber, 1, 6, 0, 0, 90);
+        log.Round(0, 0, length / 2 - 0.01f, radius * 0.8f, 0.06f, Dye.Path.Shade(0.2f), 1, 6, 0, 0, 90);
+        if (hasRings) log.Round(0, 0, length / 2 + 0.04f, radius * 0.37f, 0.04f, Dye.Bread, 1, 7, 0, 0, 90);
+        m.Add(log, x, y, z, turn);
+    }
 
     public static Model Stones() => new Model().Box(-0.62f, 0, 0, 1.15f, 0.85f, 1.2f, Dye.Stone, 0.9f, 4)
         .Box(0.64f, 0, 0.05f, 1.1f, 0.8f, 1.15f, Dye.Stone.Shade(-0.1f), 0.9f, -8)

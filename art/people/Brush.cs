@@ -38,8 +38,11 @@ abstract class Brush(SKCanvas canvas)
 
     protected void Ring(float x, float y, float radius, SKColor colour)
     {
-        using var paint = new SKPaint { IsAntialias = true, Color = colour, Style = SKPaintStyle.Stroke,
-            StrokeWidth = 1.8f };
+        using var paint = new SKPaint
+        {
+            IsAntialias = true, Color = colour, Style = SKPaintStyle.Stroke,
+            StrokeWidth = 1.8f
+        };
         canvas.DrawCircle(x, y, radius, paint);
     }
 
@@ -49,8 +52,11 @@ abstract class Brush(SKCanvas canvas)
         builder.MoveTo(points[0], points[1]);
         for (var i = 2; i < points.Length; i += 2) builder.LineTo(points[i], points[i + 1]);
         using var path = builder.Detach();
-        using var paint = new SKPaint { IsAntialias = true, Color = colour, Style = SKPaintStyle.Stroke,
-            StrokeWidth = width };
+        using var paint = new SKPaint
+        {
+            IsAntialias = true, Color = colour, Style = SKPaintStyle.Stroke,
+            StrokeWidth = width
+        };
         (paint.StrokeCap, paint.StrokeJoin, paint.PathEffect) =
             (SKStrokeCap.Round, SKStrokeJoin.Round, SKPathEffect.CreateCorner(4));
         canvas.DrawPath(path, paint);

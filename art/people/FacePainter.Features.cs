@@ -28,8 +28,13 @@ sealed partial class FacePainter
 
     void Eye(int side, float x)
     {
-        var (wide, tall) = face.Race switch { Race.Orc => (4.6f, 4f), Race.Dwarf => (4.8f, 5f), Race.Elf => (5.6f, 5.4f),
-            _ => (5.2f, 5.6f) };
+        var (wide, tall) = face.Race switch
+        {
+            Race.Orc => (4.6f, 4f),
+            Race.Dwarf => (4.8f, 5f),
+            Race.Elf => (5.6f, 5.4f),
+            _ => (5.2f, 5.6f)
+        };
         if (face.Race == Race.Undead) Glow(x, wide, tall);
         else Ball(side, x, wide, tall);
         Brow(side, x, head.Eye - tall - 5);

@@ -20,8 +20,11 @@ public static class Logo
     static void PaintTitle(SKCanvas canvas)
     {
         using var letters = Letters();
-        using var paint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeJoin = SKStrokeJoin.Round,
-            Color = Palette.Night900, StrokeWidth = 20 };
+        using var paint = new SKPaint
+        {
+            IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeJoin = SKStrokeJoin.Round,
+            Color = Palette.Night900, StrokeWidth = 20
+        };
         canvas.Translate(0, 4);
         canvas.DrawPath(letters, paint);
         canvas.Translate(0, -1);

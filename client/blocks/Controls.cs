@@ -47,8 +47,11 @@ public sealed partial class Layout
     {
         var thing = New("Field");
         thing.Add(new Panel(Kit.Field));
-        var field = thing.Add(new TextField(Type.Strong, lines > 1) { Changed = changed, Limit = limit,
-            Ink = _ => Palette.Ink, Padding = new(12, 12, 12, 8) });
+        var field = thing.Add(new TextField(Type.Strong, lines > 1)
+        {
+            Changed = changed, Limit = limit,
+            Ink = _ => Palette.Ink, Padding = new(12, 12, 12, 8)
+        });
         if (hintId != "") field.Hint = LocalizationManager.GetText(hintId);
         return field.AtLeast(160, 24 + lines * Type.Strong.Line);
     }

@@ -16,10 +16,10 @@ public static class EnumFlagExtensions
         var found = new Stack<T>();
         foreach (var part in values.Reverse()
             .Where(part => ToNumber(part) is not 0 and var bits && (remaining & bits) == bits))
-            {
-                found.Push(part);
-                remaining -= ToNumber(part);
-            }
+        {
+            found.Push(part);
+            remaining -= ToNumber(part);
+        }
         return remaining == 0 ? found : [];
     }
 

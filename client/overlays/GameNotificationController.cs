@@ -5,10 +5,10 @@ namespace Ostrevalde.Client;
 /// <param name="duration">Seconds for which it is fully visible; 0 is the usual time.</param>
 public sealed record GameNotificationParams(string textId = "", string text = "", float duration = 0,
     bool allowDuplicates = true)
-    {
-        public bool IsSame(GameNotificationParams other) =>
-            (textId, text, duration) == (other.textId, other.text, other.duration);
-    }
+{
+    public bool IsSame(GameNotificationParams other) =>
+        (textId, text, duration) == (other.textId, other.text, other.duration);
+}
 
 /// <summary>Shows messages one after the other. Those that come while the game wakes up are dropped.</summary>
 public sealed class GameNotificationController : Component

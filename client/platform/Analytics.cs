@@ -32,8 +32,11 @@ public sealed class Analytics : MonoSingleton<Analytics>
     public RemoteConfigKeeper RemoteConfig { get; private set; } = null!;
 
     /// <summary>Whether the service may know who the player is.</summary>
-    public bool AnalyticsEnabled { get => SaveManager.GetString(EnabledKey, "0") == "1"; set =>
-        SaveManager.SetString(EnabledKey, value ? "1" : "0"); }
+    public bool AnalyticsEnabled
+    {
+        get => SaveManager.GetString(EnabledKey, "0") == "1"; set =>
+        SaveManager.SetString(EnabledKey, value ? "1" : "0");
+    }
 
     protected override void Init()
     {

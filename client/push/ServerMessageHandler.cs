@@ -99,8 +99,11 @@ public sealed class ServerMessageHandler : MonoSingleton<ServerMessageHandler>
     {
         socketStatus = SocketStatus.Authenticating;
         pendingAuthMessage =
-            JsonSerializer.Serialize(new { Topics.Connect.channel, topic = Topics.Connect.name,
-            token = UserManager.Instance.GetAuthToken() });
+            JsonSerializer.Serialize(new
+            {
+                Topics.Connect.channel, topic = Topics.Connect.name,
+                token = UserManager.Instance.GetAuthToken()
+            });
         socket.Send(pendingAuthMessage);
     }
 

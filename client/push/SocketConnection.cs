@@ -70,8 +70,11 @@ sealed class SocketConnection : IDisposable
         await foreach (var message in outbox.Reader.ReadAllAsync())
         {
             var isSent = true;
-            try { await socket.SendAsync(Encoding.UTF8.GetBytes(message), WebSocketMessageType.Text, endOfMessage: true,
-                end.Token); }
+            try
+            {
+                await socket.SendAsync(Encoding.UTF8.GetBytes(message), WebSocketMessageType.Text, endOfMessage: true,
+                end.Token);
+            }
             catch (Exception) { isSent = false; }
             Tell(new(SocketEventType.MessageSent, message, isSent));
         }

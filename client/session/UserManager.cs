@@ -62,8 +62,11 @@ public sealed class UserManager : MonoSingleton<UserManager>
     public string? UserName => currentUser?.name;
     public string? UserLogin => currentUser?.login;
     public string? UserAnalyticsId => currentUser?.login;
-    public bool AutoLogin { get => SaveManager.GetString(AutoLoginKey, "1") == "1"; set =>
-        SaveManager.SetString(AutoLoginKey, value ? "1" : "0"); }
+    public bool AutoLogin
+    {
+        get => SaveManager.GetString(AutoLoginKey, "1") == "1"; set =>
+        SaveManager.SetString(AutoLoginKey, value ? "1" : "0");
+    }
 
     public bool IsUserSaved => currentUser is { IsValid: true };
     public bool IsUserLoggedIn => !string.IsNullOrEmpty(sessionToken);

@@ -9,25 +9,37 @@ public static class AppOptions
     public static int FramesPerSecond => LimitedFps ? 30 : 60;
 
     /// <summary>Ask before spending currency.</summary>
-    public static bool SpendConfirmationPopups { get => Read("SpendConfirm", 1) == 1; set =>
-        Write("SpendConfirm", value ? 1 : 0); }
+    public static bool SpendConfirmationPopups
+    {
+        get => Read("SpendConfirm", 1) == 1; set =>
+        Write("SpendConfirm", value ? 1 : 0);
+    }
 
     /// <summary>The share of the troops that the army picker selects by itself.</summary>
     public static int AutoSelectPerc { get => Read("AutoSelectPerc", 100); set => Write("AutoSelectPerc", value); }
 
     public static int QualitySetting { get => Read("QualitySetting", 1); set => Write("QualitySetting", value); }
 
-    public static float VolumeSoundEffects { get => Read("volumeSoundEffects", 1f); set =>
-        Write("volumeSoundEffects", value); }
+    public static float VolumeSoundEffects
+    {
+        get => Read("volumeSoundEffects", 1f); set =>
+        Write("volumeSoundEffects", value);
+    }
 
     public static float VolumeMusic { get => Read("volumeMusic", 1f); set => Write("volumeMusic", value); }
 
     /// <summary>Which parts of the main screen the player has folded away.</summary>
-    public static bool IsChatFolded { get => Read("MiniatureChatMinimized", 0) == 1; set =>
-        Write("MiniatureChatMinimized", value ? 1 : 0); }
+    public static bool IsChatFolded
+    {
+        get => Read("MiniatureChatMinimized", 0) == 1; set =>
+        Write("MiniatureChatMinimized", value ? 1 : 0);
+    }
 
-    public static bool IsOperationListFolded { get => Read("OperationListMaxed", 1) == 0; set =>
-        Write("OperationListMaxed", value ? 0 : 1); }
+    public static bool IsOperationListFolded
+    {
+        get => Read("OperationListMaxed", 1) == 0; set =>
+        Write("OperationListMaxed", value ? 0 : 1);
+    }
 
     static T Read<T>(string key, T otherwise) where T : IParsable<T> =>
         T.TryParse(World.Current.Host.Settings.Read(key), CultureInfo.InvariantCulture, out var value) ? value : otherwise;

@@ -12,7 +12,7 @@ partial class Window
         ExpeditionInfo, TownMap, KingdomMap, Inbox, ButtonGroupAction, ButtonGroupAccept, InboxDetailsStackable,
         InboxDetailsBattle, BuildingInfirmary, GuildMain,
         Chat, GuildDiplomacy, GuildPopup, GuildJoin, GuildAssist, GuildRally, GuildRallyBoost, SendMessage,
-            GuildHelp, GuildGift,
+        GuildHelp, GuildGift,
         GuildMembersList, GuildSupply, GuildMilitaryAssist, GuildMember, GuildCreate, GuildLogoDesign, GuildSettings,
         PopupInputLineSingle, PopupInputLineMulti, GuildLanguage,
         ItemUse, GuildRankings, Inventory, GenericPopup, TechnologyTree, BuildingLevelStat, TroopStrengths,
@@ -26,7 +26,7 @@ partial class Window
         HeroUprank, HeroSoul, ResourceFlight, RankingPlayerDetails, TimeSkipSummary, AccountMigration, AccountRestore,
         UserLevelUp, Campaign, CampaignMilestones,
         InboxDetailsMail, InboxDetailsScout, InboxDetailsHunt, CampaignChapter, CampaignStageReward,
-            CampaignHeroSelect, Rater,
+        CampaignHeroSelect, Rater,
         GuildSendMessage = 200,
         Debug = 999,
     }

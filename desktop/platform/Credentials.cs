@@ -31,8 +31,11 @@ sealed class Credentials(string file) : ICredentials
             return null;
         try
         {
-            using var tool = Process.Start(new ProcessStartInfo(Store, arguments) { RedirectStandardInput = true,
-                RedirectStandardOutput = true, RedirectStandardError = true })!;
+            using var tool = Process.Start(new ProcessStartInfo(Store, arguments)
+            {
+                RedirectStandardInput = true,
+                RedirectStandardOutput = true, RedirectStandardError = true
+            })!;
             tool.StandardInput.Write(input);
             tool.StandardInput.Close();
             var answer = tool.StandardOutput.ReadToEnd();

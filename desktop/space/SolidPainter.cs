@@ -63,15 +63,15 @@ sealed class SolidPainter
 
     void DrawCollected(Light light, in Look look, SKRectI part, float top, RenderTarget target, SKPointI place,
         bool isCutOut)
-        {
-            var wide = SKRectI.Inflate(part, Margin, Margin);
-            gl.Enable(EnableCap.DepthTest);
-            gl.Enable(EnableCap.CullFace);
-            gl.Disable(EnableCap.Blend);
-            var toShadow = DrawShadows(light, look, wide, top, out var step);
-            DrawSolids(light, look, wide, toShadow, step, isCutOut);
-            DrawSheet(look, part, target, place, isCutOut);
-        }
+    {
+        var wide = SKRectI.Inflate(part, Margin, Margin);
+        gl.Enable(EnableCap.DepthTest);
+        gl.Enable(EnableCap.CullFace);
+        gl.Disable(EnableCap.Blend);
+        var toShadow = DrawShadows(light, look, wide, top, out var step);
+        DrawSolids(light, look, wide, toShadow, step, isCutOut);
+        DrawSheet(look, part, target, place, isCutOut);
+    }
 
     /// <summary>Finds what is seen in a part or throws its shadow there. Returns the height of the highest thing.</summary>
     float Collect(Space space, in Look look, SKRectI part, bool isCutOut)

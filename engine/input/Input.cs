@@ -48,8 +48,9 @@ public sealed class Input(World world)
         {
             case PointerMoved move: Pointers.Move(Mouse, move.Position); break;
             case PointerPressed press: Pointers.Press(Mouse, press.Position, press.Button, press.Clicks); break;
-            case PointerReleased release when release.Button == Mouse.Button: Pointers.Release(Mouse, release.Position);
-            break;
+            case PointerReleased release when release.Button == Mouse.Button:
+                Pointers.Release(Mouse, release.Position);
+                break;
             case FingerMoved finger: Pointers.Finger(finger.Finger, finger.Position, finger.IsDown); break;
             case WheelTurned wheel: Pointers.Turn(wheel.Position, wheel.Notches, wheel.Sideways); break;
             case KeyPressed key: Press(key); break;

@@ -33,5 +33,8 @@ public sealed record QuitRequested : InputEvent;
 
 public enum PointerButton { Left, Middle, Right }
 
-public enum Key { Other, Shift, Control, Alt, Enter, Tab, Backspace, Delete, Left, Right, Up, Down, Home, End, PageUp,
-    PageDown, A, C, D, V, X, Y, Z, F1, F2, F3, F4, F5, F6, F7, F8, F9, F10, F11, F12 }
+public enum Key
+{
+    Other, Shift, Control, Alt, Enter, Tab, Backspace, Delete, Left, Right, Up, Down, Home, End, PageUp,
+    PageDown, A, C, D, V, X, Y, Z, F1, F2, F3, F4, F5, F6, F7, F8, F9, F10, F11, F12
+}

@@ -51,10 +51,10 @@ public sealed partial class Stage : Component
         // too much at once.
         for (var isTooMuch = false; generation != List.Atlas.Generation
             && (!isTooMuch || List.Atlas.Grow()); isTooMuch = true)
-            {
-                generation = List.Atlas.Generation;
-                painter.Draw(Object, new(Width, Height), true);
-            }
+        {
+            generation = List.Atlas.Generation;
+            painter.Draw(Object, new(Width, Height), true);
+        }
         isAllNew = false;
         Version++;
         return true;

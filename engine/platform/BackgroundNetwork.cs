@@ -4,8 +4,11 @@ namespace Ostrevalde.Engine;
 
 /// <summary>Sends requests away from the main thread: the first one alone would cost several frames.</summary>
 sealed class BackgroundNetwork()
-    : DelegatingHandler(new SocketsHttpHandler { AllowAutoRedirect = false, UseCookies = false,
-    Proxy = new OutwardProxy() })
+    : DelegatingHandler(new SocketsHttpHandler
+    {
+        AllowAutoRedirect = false, UseCookies = false,
+        Proxy = new OutwardProxy()
+    })
 {
     protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken end) =>
         Task.Run(() => base.SendAsync(request, end), end);
@@ -13,8 +16,11 @@ sealed class BackgroundNetwork()
     /// <summary>The system's proxy, which knows nothing of the server on this computer.</summary>
     sealed class OutwardProxy : IWebProxy
     {
-        public System.Net.ICredentials? Credentials { get => HttpClient.DefaultProxy.Credentials; set =>
-            HttpClient.DefaultProxy.Credentials = value; }
+        public System.Net.ICredentials? Credentials
+        {
+            get => HttpClient.DefaultProxy.Credentials; set =>
+            HttpClient.DefaultProxy.Credentials = value;
+        }
         public bool IsBypassed(Uri host) => host.IsLoopback || HttpClient.DefaultProxy.IsBypassed(host);
         public Uri? GetProxy(Uri destination) =>
             IsBypassed(destination) ? null : HttpClient.DefaultProxy.GetProxy(destination);

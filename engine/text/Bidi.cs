@@ -9,8 +9,11 @@ namespace Ostrevalde.Engine;
 /// <remarks>Old embedding and override marks are ignored: in a player's name they would turn the text around it.</remarks>
 sealed class Bidi
 {
-    enum Kind : byte { Left, Right, Arabic, Number, ArabicNumber, NumberSign, NumberMark, Separator, Mark, Space, Neutral,
-        Ignored, Isolate, EndIsolate }
+    enum Kind : byte
+    {
+        Left, Right, Arabic, Number, ArabicNumber, NumberSign, NumberMark, Separator, Mark, Space, Neutral,
+        Ignored, Isolate, EndIsolate
+    }
 
     const string Opening = "([{<«（［｛「『【〈《", Closing = ")]}>»）］｝」』】〉》";
 
@@ -72,8 +75,12 @@ sealed class Bidi
             run.Add(i);
             if (kinds[i] is not Kind.Isolate) continue;
             var last = EndOfIsolate(i, end);
-            var inner = text[i] switch { '\u2066' => (byte)((level + 2) & ~1), '\u2067' => (byte)((level + 1) | 1),
-                _ => LevelOf(i + 1, last, (byte)(level + 1)) };
+            var inner = text[i] switch
+            {
+                '\u2066' => (byte)((level + 2) & ~1),
+                '\u2067' => (byte)((level + 1) | 1),
+                _ => LevelOf(i + 1, last, (byte)(level + 1))
+            };
             Resolve(i + 1, last, inner);
             i = last - 1;
         }

@@ -13,10 +13,10 @@ public sealed record GuildSearchParams(int page = 0, string name = "", GuildRecr
 /// <param name="criticalError">Nobody knows: the question failed.</param>
 public sealed record GuildValidateInfo(string name = "", string nameError = "", string tag = "", string tagError = "",
     bool criticalError = false)
-    {
-        public bool nameValid => !criticalError && nameError == "";
-        public bool tagValid => !criticalError && tagError == "";
-    }
+{
+    public bool nameValid => !criticalError && nameError == "";
+    public bool tagValid => !criticalError && tagError == "";
+}
 
 /// <summary>Coming, going and having a say: each of these asks the server, and
 /// changes what is known once it has agreed.</summary>
@@ -43,9 +43,9 @@ partial class GuildManager
         ("name", search.name), ("status", search.recruitmentStyle is { } style ? ToWire(style) : null),
             ("kid", search.kingdomId), ("language", search.language)), found =>
         {
-        cachedSearchResults[search] = [.. found.Select(ConvertGuild)];
-        GuildSearchCompletedEvent.Invoke(search, cachedSearchResults[search]);
-    });
+            cachedSearchResults[search] = [.. found.Select(ConvertGuild)];
+            GuildSearchCompletedEvent.Invoke(search, cachedSearchResults[search]);
+        });
 
     public void LoadSpecificGuild(string id) => Ask(ServerMethods.Guilds.GetById.At(id), response =>
     {

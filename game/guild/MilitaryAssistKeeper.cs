@@ -94,11 +94,11 @@ public sealed class MilitaryAssistKeeper : Component
         // Two armies of one ally stand together.
         if (assists.Find(other => other != arrived && other.userId == arrived.userId
             && other.type == arrived.type) is { } earlier)
-            {
-                earlier.units = [.. earlier.units.Concat(arrived.units).GroupBy(unit => unit.id)
+        {
+            earlier.units = [.. earlier.units.Concat(arrived.units).GroupBy(unit => unit.id)
                     .Select(units => new UnitStack(units.Key, units.Sum(unit => unit.quantity)))];
-                assists.Remove(arrived);
-            }
+            assists.Remove(arrived);
+        }
         AssistsChangedEvent.Invoke();
         AssistArrivedEvent.Invoke(arrived);
     }

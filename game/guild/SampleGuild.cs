@@ -42,8 +42,11 @@ public static class SampleGuild
                 Gift("4", "gift_legendary", daysLeft: -1)],
         });
         guild.OwnGuildLoaded(
-            Tell("gltb", "The Long Table", rank, others) with { message = message
-                ?? "Twelve chairs, one pot, no king. Wipe your boots and help your neighbours." });
+            Tell("gltb", "The Long Table", rank, others) with
+            {
+                message = message
+                ?? "Twelve chairs, one pot, no king. Wipe your boots and help your neighbours."
+            });
     }
 
     public static GuildInfoResponse Tell(string id, string name, int rank, int others) => new()

@@ -104,8 +104,12 @@ public sealed partial class HeroManager : MonoSingleton<HeroManager>
         owned = answer.owned,
         leader = answer.leader,
         stationed = stationedHeroInstanceIds.Contains(answer._id),
-        status = answer.status switch { "expedition" => HeroStatus.OnExpedition, "prison" => HeroStatus.Prison,
-            _ => HeroStatus.Idle },
+        status = answer.status switch
+        {
+            "expedition" => HeroStatus.OnExpedition,
+            "prison" => HeroStatus.Prison,
+            _ => HeroStatus.Idle
+        },
         gradeOperationFinishTime = Running(answer.operation?.gradeUpgrade),
         rankOperationFinishTime = Running(answer.operation?.rankUpgrade),
     };

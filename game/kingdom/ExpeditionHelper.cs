@@ -14,14 +14,14 @@ public static class ExpeditionHelper
         [ExpeditionTasks.Scout] = Scout, [ExpeditionTasks.Garrison] = Garrison, [ExpeditionTasks.Reinforce] = Reinforce,
         [ExpeditionTasks.JoinRally] = JoinRally, [ExpeditionTasks.LeadRally] = LeadRally, [ExpeditionTasks.Occupy] = Occupy,
         [ExpeditionTasks.Supply] = Supply, [ExpeditionTasks.AttackResource] = AttackResource,
-            [ExpeditionTasks.AttackCamp] = AttackCamp,
+        [ExpeditionTasks.AttackCamp] = AttackCamp,
     };
 
     static readonly Dictionary<string, ExpeditionStatus> statuses = new()
     {
         [ExpeditionStatuses.Travel] = ExpeditionStatus.Travelling, [ExpeditionStatuses.Wait] = ExpeditionStatus.Occupying,
         [ExpeditionStatuses.Return] = ExpeditionStatus.Returning,
-            [ExpeditionStatuses.Destroyed] = ExpeditionStatus.Destroyed,
+        [ExpeditionStatuses.Destroyed] = ExpeditionStatus.Destroyed,
         [ExpeditionStatuses.Hidden] = ExpeditionStatus.Hidden,
     };
 

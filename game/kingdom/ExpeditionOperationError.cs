@@ -4,9 +4,9 @@ namespace Ostrevalde.Game.Kingdom;
 public enum ExpeditionOperationError
 {
     None, InvalidLocation, InvalidExpedition, ExpeditionAlreadyUnderway, AlreadyReturning, TooManyExpeditions,
-        TooManyUnits, HeroRequired, NotEnoughEnergy,
+    TooManyUnits, HeroRequired, NotEnoughEnergy,
     NotMainMap, RequiredResearchMissing, RequiredItemsMissing, RequiredBuildingMissing, TargetTooFarAway,
-        InvalidParamsOrContent, TooManyHuntAttacks,
+    InvalidParamsOrContent, TooManyHuntAttacks,
     TooManyHuntExpeditions, RequiredGuild, RallyAlreadyStarted, RallyAlreadyJoined, NotRecallable,
-        TargetAlreadyRalliedAgainst,
+    TargetAlreadyRalliedAgainst,
 }

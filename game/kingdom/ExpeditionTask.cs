@@ -1,7 +1,10 @@
 namespace Ostrevalde.Game.Kingdom;
 
-public enum ExpeditionTask { Gather, Hunt, AttackCastle, Scout, Garrison, Reinforce, JoinRally, LeadRally, Occupy,
-    Supply, AttackResource, AttackCamp }
+public enum ExpeditionTask
+{
+    Gather, Hunt, AttackCastle, Scout, Garrison, Reinforce, JoinRally, LeadRally, Occupy,
+    Supply, AttackResource, AttackCamp
+}
 
 public enum ExpeditionStatus { Travelling, Occupying, Returning, Destroyed, Hidden, Waiting }
 

@@ -116,10 +116,16 @@ partial class KingdomMapManager
         {
             if (Find(mainMapState, own._id) is null) AddExpedition(mainMapState, Convert(own));
             ReplaceOwnExpedition(
-                new(Find(mainMapState, own._id)!) { locationId = own.fieldSignature?.entity,
-                    locationLevel = own.fieldSignature?.lvl ?? 0 },
-                new() { units = [.. (own.army ?? []).Select(stack => new UnitStack(stack.GetId(), stack.amount))],
-                    heroes = [.. own.heroes ?? []] });
+                new(Find(mainMapState, own._id)!)
+                {
+                    locationId = own.fieldSignature?.entity,
+                    locationLevel = own.fieldSignature?.lvl ?? 0
+                },
+                new()
+                {
+                    units = [.. (own.army ?? []).Select(stack => new UnitStack(stack.GetId(), stack.amount))],
+                    heroes = [.. own.heroes ?? []]
+                });
         }
         OwnExpeditionsDirty = false;
         OwnedCoordsPossiblyChanged();

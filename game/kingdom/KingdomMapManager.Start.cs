@@ -103,18 +103,18 @@ partial class KingdomMapManager
 
     void StartExpeditionSucceeded(ExpeditionStatusResponse answer, ExpeditionStartParams wanted,
         KingdomMapLocation? field, ItemStack? cost)
-        {
-            var march = Convert(answer);
-            // Its own push may have come first.
-            ReplaceExpedition(mainMapState, march);
-            var own = new ExpeditionOwn(
-                Find(mainMapState, march.instanceId)!) { locationId = field?.id, locationLevel = field?.level ?? 0 };
-            ReplaceOwnExpedition(own, wanted.army ?? new());
-            if (cost is not null) Inventory.RemoveItem(cost);
-            if (wanted.task == ExpeditionTask.Hunt)
-                HuntEnergy.UseEnergy(GetHuntEnergyCost(march.target) * wanted.huntAttackCount);
-            if (wanted.task == ExpeditionTask.Supply) Inventory.RemoveItems(wanted.supplies);
-            OwnedCoordsPossiblyChanged();
-            OwnExpeditionStartedEvent.Invoke(own);
-        }
+    {
+        var march = Convert(answer);
+        // Its own push may have come first.
+        ReplaceExpedition(mainMapState, march);
+        var own = new ExpeditionOwn(
+            Find(mainMapState, march.instanceId)!) { locationId = field?.id, locationLevel = field?.level ?? 0 };
+        ReplaceOwnExpedition(own, wanted.army ?? new());
+        if (cost is not null) Inventory.RemoveItem(cost);
+        if (wanted.task == ExpeditionTask.Hunt)
+            HuntEnergy.UseEnergy(GetHuntEnergyCost(march.target) * wanted.huntAttackCount);
+        if (wanted.task == ExpeditionTask.Supply) Inventory.RemoveItems(wanted.supplies);
+        OwnedCoordsPossiblyChanged();
+        OwnExpeditionStartedEvent.Invoke(own);
+    }
 }

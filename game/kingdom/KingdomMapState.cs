@@ -5,16 +5,16 @@ namespace Ostrevalde.Game.Kingdom;
 /// <param name="monsterLocationDespawnDate">Until then there are monsters.</param>
 public sealed record KingdomMapInfo(string fullId, int id, KingdomMapInfo.Level[] levels, IntVector2 localCastleCoord,
     DateTime? monsterLocationDespawnDate)
-    {
-        public sealed record Level(int number, int size);
+{
+    public sealed record Level(int number, int size);
 
-        public static KingdomMapInfo From(KingdomMapInfoResponse answer) => new(
-            answer._id, KingdomMapHelper.ConvertKingdomMapId(answer._id),
-            [.. answer.mapLevels.Select(level => new Level(level.map_lvl, 2 * level.map_size))],
-            new(answer.castle_xy), answer.monstersCleanTs > DateTime.UnixEpoch ? answer.monstersCleanTs : null);
+    public static KingdomMapInfo From(KingdomMapInfoResponse answer) => new(
+        answer._id, KingdomMapHelper.ConvertKingdomMapId(answer._id),
+        [.. answer.mapLevels.Select(level => new Level(level.map_lvl, 2 * level.map_size))],
+        new(answer.castle_xy), answer.monstersCleanTs > DateTime.UnixEpoch ? answer.monstersCleanTs : null);
 
-        public bool HasMonsters => monsterLocationDespawnDate > GameTime.UtcNow;
-    }
+    public bool HasMonsters => monsterLocationDespawnDate > GameTime.UtcNow;
+}
 
 public readonly record struct KingdomMapCircle(IntVector2 center, float radius)
 {

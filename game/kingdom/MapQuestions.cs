@@ -65,9 +65,9 @@ public static class MapQuestions
         var marching = CountOnTheWay(member, ExpeditionTask.Reinforce);
         PickArmy(origin, new(ExpeditionTask.Reinforce, TimeTo(member, ExpeditionTask.Reinforce, member.embassyLevel),
             chosen, marching)
-            {
-                allyQuantityGetter = () => (member.reinforceTaken - marching, member.reinforceCapacity),
-            });
+        {
+            allyQuantityGetter = () => (member.reinforceTaken - marching, member.reinforceCapacity),
+        });
     }
 
     static void PickArmy(Window? origin, ArmyPickerWindow.Data data) =>

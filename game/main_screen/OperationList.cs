@@ -88,15 +88,15 @@ public sealed class OperationList : View
     /// <summary>A window that blocks one of the numbered types leaves that many rows; any other block hides all.</summary>
     sealed class Blocks(OperationList owner)
         : HideableElement([.. Enum.GetValues<Type>().Where(type => type is >= Type.Operation0 and <= Type.Operation5)])
-        {
-            public override void Block(Type targetBlock) => Count(targetBlock, 1);
-            public override void Unblock(Type targetBlock) => Count(targetBlock, -1);
+    {
+        public override void Block(Type targetBlock) => Count(targetBlock, 1);
+        public override void Unblock(Type targetBlock) => Count(targetBlock, -1);
 
-            void Count(Type type, int change)
-            {
-                if (owner.manualMode) return;
-                owner.blockStack[type - Type.Operation0] += change;
-                owner.Refresh();
-            }
+        void Count(Type type, int change)
+        {
+            if (owner.manualMode) return;
+            owner.blockStack[type - Type.Operation0] += change;
+            owner.Refresh();
         }
+    }
 }

@@ -61,8 +61,14 @@ sealed class QuestScenes : ISceneFile
 
     static QuestData Rewarded(QuestData row) => row with
     {
-        reward_exp = 40, reward_might = 4, reward_item_id = ["speedup_1m"],
-        reward_food = 114, reward_wood = 114, reward_stone = 114, reward_ore = 114, reward_gold = 114,
+        reward_exp = 40,
+        reward_might = 4,
+        reward_item_id = ["speedup_1m"],
+        reward_food = 114,
+        reward_wood = 114,
+        reward_stone = 114,
+        reward_ore = 114,
+        reward_gold = 114,
     };
 
     static void Refill(List<QuestContent> quests, string category, int points, int amount, params string[] requirements)

@@ -48,11 +48,11 @@ public sealed class AccountMigrationKeeper : Component
         if (reward is not null) InventoryManager.Instance.AddItem(reward);
         Finish(new(conflicts.Length > 0 ? AccountMigrationResult.State.ActionNeeded
             : AccountMigrationResult.State.Success, AccountMigrationResult.Operation.Link)
-            {
-                accChoices = conflicts,
-                reward = reward,
-                reloginRequired = isChoice,
-            });
+        {
+            accChoices = conflicts,
+            reward = reward,
+            reloginRequired = isChoice,
+        });
         if (!isChoice) Users.LoadUserInfo();
     }
 

@@ -37,8 +37,11 @@ sealed class SessionDomain : IDomain
 
     static void AccountMigrated(AccountMigrationResult result)
     {
-        if (result is { op: AccountMigrationResult.Operation.Link, resultState: AccountMigrationResult.State.Success,
-            reward: { } reward })
+        if (result is
+            {
+                op: AccountMigrationResult.Operation.Link, resultState: AccountMigrationResult.State.Success,
+                reward: { } reward
+            })
             RewardPopup.Show("text_logout_title_acc_migrated", [reward]);
     }
 }

@@ -69,19 +69,19 @@ partial class StoreManager
 
     static void Buy(ServerMethods.Method<ItemStackResponse, Nothing> method, Func<string, StoreItemContent?> find,
         string id, int quantity, Action<bool> finished)
+    {
+        if (!CanBuy(find(id), quantity))
         {
-            if (!CanBuy(find(id), quantity))
-            {
-                finished(false);
-                return;
-            }
-            Ask(method, new(id, quantity), () =>
-            {
-                Inventory.AddItem(id, quantity);
-                if (find(id) is { } offer) Inventory.RemoveItem(offer.cost * quantity);
-                finished(true);
-            }, _ => finished(false));
+            finished(false);
+            return;
         }
+        Ask(method, new(id, quantity), () =>
+        {
+            Inventory.AddItem(id, quantity);
+            if (find(id) is { } offer) Inventory.RemoveItem(offer.cost * quantity);
+            finished(true);
+        }, _ => finished(false));
+    }
 
     static void Receive(UseItemResponse answer) =>
         Inventory.AddItems(answer.items.Select(item => item.ToStack()).Where(item => Inventory.IsItemDefined(item.id)));

@@ -129,8 +129,12 @@ public sealed class BuildingContentHandler : ContentPartHandler
         {
             foreach (var column in columns)
                 AddStat(level, column.Name,
-                    column.Value.ValueKind switch { JsonValueKind.Number => column.Value.GetSingle(),
-                        JsonValueKind.True => 1, _ => 0 });
+                    column.Value.ValueKind switch
+                    {
+                        JsonValueKind.Number => column.Value.GetSingle(),
+                        JsonValueKind.True => 1,
+                        _ => 0
+                    });
         });
 
     /// <summary>Only what a building really gives becomes a statistic.</summary>

@@ -17,13 +17,13 @@ partial class BuildingManager
 
     public sealed class Operation(BuildingOperationType type, string targetId, int duration, DateTime finishTime)
         : TimedOperation(duration, finishTime), IWork
-        {
-            public BuildingOperationType Type => type;
-            public string TargetId => targetId;
-            public override TimeSkipTarget GetTimeSkipTarget() => TimeSkipTarget.Building;
-            public void Shorten(ItemStack[] items) => Instance.ShortenOperationWithItems(targetId, items);
-            public void Cancel() => Instance.CancelOperation(targetId);
-        }
+    {
+        public BuildingOperationType Type => type;
+        public string TargetId => targetId;
+        public override TimeSkipTarget GetTimeSkipTarget() => TimeSkipTarget.Building;
+        public void Shorten(ItemStack[] items) => Instance.ShortenOperationWithItems(targetId, items);
+        public void Cancel() => Instance.CancelOperation(targetId);
+    }
 
     // The slot.
     public Operation? GetOperation() => operation;

@@ -55,10 +55,10 @@ partial class UnitManager
     {
         foreach (var finished in operations.Where(running => !running.PreventFinish
             && running.GetRemainingSeconds() <= 0).ToArray())
-            {
-                AddAbleUnits(finished.Units);
-                Remove(finished);
-            }
+        {
+            AddAbleUnits(finished.Units);
+            Remove(finished);
+        }
         CancelInvoke(FinishOperations);
         if (operations.Count > 0) Invoke(FinishOperations, operations.Min(running => running.GetRemainingSeconds()));
         GameResourceManager.Instance.SetUpkeep(FoodId, GetTotalUpkeep());

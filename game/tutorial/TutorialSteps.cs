@@ -2,5 +2,8 @@ using Ostrevalde.Game.Town;
 
 namespace Ostrevalde.Game.Tutorial;
 
-public enum TutorialSteps { Start, Building, Training, Scout, ScoutTravel, Attack, AttackTravel, Infirmary, Gather,
-    GatherTravel, Teleport, End, Triggered }
+public enum TutorialSteps
+{
+    Start, Building, Training, Scout, ScoutTravel, Attack, AttackTravel, Infirmary, Gather,
+    GatherTravel, Teleport, End, Triggered
+}

@@ -119,9 +119,9 @@ public sealed record KingdomMapOperation : ExpeditionStatusResponse
 /// <summary>A march is home again.</summary>
 public sealed record ExpeditionReturnMessage(string task, ExpeditionReturnMessage.Loot[]? loots = null,
     SpecificUnitStack[]? army = null)
-    {
-        public sealed record Loot(string lootId, int amount);
-    }
+{
+    public sealed record Loot(string lootId, int amount);
+}
 
 /// <summary>What the watchtower tells of a hostile march. What it can't make out is absent.</summary>
 public sealed record ExpeditionHostileInfoResponse

@@ -47,15 +47,15 @@ public sealed record InboxCounts(int system = 0, int report = 0, int mail = 0, i
 /// <param name="type">One of <see cref="InboxMessageTypes"/>.</param>
 public sealed record InboxMessageResponse(string _id, string type, string title, DateTime createDate,
     DateTime? readDate = null)
-    {
-        public Correspondent? sender { get; init; }
-        public Correspondent? receiver { get; init; }
-        public bool claimable { get; init; }
-        public bool isClaimed { get; init; }
-        public bool isFavourite { get; init; }
+{
+    public Correspondent? sender { get; init; }
+    public Correspondent? receiver { get; init; }
+    public bool claimable { get; init; }
+    public bool isClaimed { get; init; }
+    public bool isFavourite { get; init; }
 
-        public sealed record Correspondent(string userId, string name);
-    }
+    public sealed record Correspondent(string userId, string name);
+}
 
 /// <param name="category">"system", "report" or "mail".</param>
 public sealed record CategoryRequest(string category);

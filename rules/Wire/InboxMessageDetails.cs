@@ -9,9 +9,9 @@ public sealed record InboxMessageDetailsLoot(string lootId, float amount);
 /// <param name="body">Text ids in angle brackets are replaced by their texts.</param>
 public sealed record InboxMessageDetailsMail(string body, InboxMessageDetailsMail.Reward[]? rewards = null,
     string? guildId = null)
-    {
-        public sealed record Reward(string item_id, int amount = 0, int lvl = 0);
-    }
+{
+    public sealed record Reward(string item_id, int amount = 0, int lvl = 0);
+}
 
 /// <summary>All gathering that has come home, the latest first.</summary>
 public sealed record InboxMessageDetailsGather(InboxMessageDetailsGather.InfoGather[] info)
@@ -75,9 +75,9 @@ public sealed record InboxMessageDetailsScoutOffensive(InboxMessageDetailsScoutO
 
     public sealed record TownInfo(TownInfo.Wall? wallHp, Dictionary<string, int>? buildings,
         Dictionary<string, float>? resources)
-        {
-            public sealed record Wall(bool estimated, float? amount);
-        }
+    {
+        public sealed record Wall(bool estimated, float? amount);
+    }
 
     public sealed record ArmyInfo(int? amount, bool estimated)
     {

@@ -46,9 +46,9 @@ public sealed record AssistsResponse(AssistResponse[]? garrison = null, AssistRe
 /// <param name="status"><see cref="OnRoute"/> until it has arrived.</param>
 public sealed record AssistResponse(string expeditionId, string userId, string userName, string task, string status,
     SpecificUnitStack[]? army = null)
-    {
-        public const string OnRoute = "on_route";
-    }
+{
+    public const string OnRoute = "on_route";
+}
 
 /// <param name="taken">Places of the embassy that are in use.</param>
 public sealed record ReinforcementStatusResponse(int taken, int maxLimit, int embassyLevel);

@@ -19,9 +19,9 @@ partial class ServerMethods
 /// <param name="position">Counted from 1; 0 leaves the counting to the reader.</param>
 public sealed record RankingPlayerResponse(string _id = "", string name = "", string avatar = "", string kingdom = "",
     RankingPlayerResponse.Guild? guild = null, double might = 0, int position = 0)
-    {
-        public sealed record Guild(string? name, string? tag);
-    }
+{
+    public sealed record Guild(string? name, string? tag);
+}
 
 public sealed record RankingGuildResponse(string _id = "", string kingdom = "", string tag = "", string name = "",
     GuildBanner? banner = null, double might = 0, int position = 0);

@@ -55,36 +55,36 @@ partial class ServerMethods
 /// healed is no longer among the wounded.</summary>
 public sealed record UnitStatusResponse(UnitStatusResponse.Troops? troops = null,
     UnitStatusResponse.Traps? traps = null, string? leader = null)
+{
+    public string[] stationedHeroes { get; init; } = [];
+
+    /// <summary>So many of one kind. A troop and a trap each name themselves in a place of their own.</summary>
+    public sealed record SpecificUnitStack(string? troop_id = null, string? trap_id = null, int amount = 0)
     {
-        public string[] stationedHeroes { get; init; } = [];
+        public static SpecificUnitStack Of(string id, int amount, bool isTrap) =>
+            isTrap ? new(trap_id: id, amount: amount) : new(id, amount: amount);
 
-        /// <summary>So many of one kind. A troop and a trap each name themselves in a place of their own.</summary>
-        public sealed record SpecificUnitStack(string? troop_id = null, string? trap_id = null, int amount = 0)
-        {
-            public static SpecificUnitStack Of(string id, int amount, bool isTrap) =>
-                isTrap ? new(trap_id: id, amount: amount) : new(id, amount: amount);
-
-            public string GetId() => string.IsNullOrEmpty(troop_id) ? trap_id ?? "" : troop_id;
-        }
-
-        public sealed record Troops
-        {
-            public SpecificUnitStack[] overall { get; init; } = [];
-            public SpecificUnitStack[] guard { get; init; } = [];
-            public SpecificUnitStack[] wounded { get; init; } = [];
-            public UnitOperationResponse[] training { get; init; } = [];
-            public UnitHealOperationResponse[] healing { get; init; } = [];
-        }
-
-        public sealed record Traps
-        {
-            public SpecificUnitStack[] overall { get; init; } = [];
-            public SpecificUnitStack[] guard { get; init; } = [];
-            public SpecificUnitStack[] damaged { get; init; } = [];
-            public UnitOperationResponse[] constructing { get; init; } = [];
-            public UnitHealOperationResponse[] repairing { get; init; } = [];
-        }
+        public string GetId() => string.IsNullOrEmpty(troop_id) ? trap_id ?? "" : troop_id;
     }
+
+    public sealed record Troops
+    {
+        public SpecificUnitStack[] overall { get; init; } = [];
+        public SpecificUnitStack[] guard { get; init; } = [];
+        public SpecificUnitStack[] wounded { get; init; } = [];
+        public UnitOperationResponse[] training { get; init; } = [];
+        public UnitHealOperationResponse[] healing { get; init; } = [];
+    }
+
+    public sealed record Traps
+    {
+        public SpecificUnitStack[] overall { get; init; } = [];
+        public SpecificUnitStack[] guard { get; init; } = [];
+        public SpecificUnitStack[] damaged { get; init; } = [];
+        public UnitOperationResponse[] constructing { get; init; } = [];
+        public UnitHealOperationResponse[] repairing { get; init; } = [];
+    }
+}
 
 public sealed record TrainRequest(bool useHard = false, SpecificUnitStack? troops = null, SpecificUnitStack? traps = null);
 
@@ -94,16 +94,16 @@ public sealed record HealRequest(bool useHard = false, SpecificUnitStack[]? troo
 /// <summary>Troops in training or traps being built. Without an id they are ready already.</summary>
 public sealed record UnitOperationResponse(string _id = "", DateTime finishTimestamp = default,
     SpecificUnitStack? troops = null, SpecificUnitStack? traps = null)
-    {
-        public SpecificUnitStack[] GetUnits() => (troops ?? traps) is { } units ? [units] : [];
-    }
+{
+    public SpecificUnitStack[] GetUnits() => (troops ?? traps) is { } units ? [units] : [];
+}
 
 /// <summary>Troops or traps that are healed together. Without an id they are well already.</summary>
 public sealed record UnitHealOperationResponse(string _id = "", DateTime finishTimestamp = default,
     SpecificUnitStack[]? troops = null, SpecificUnitStack[]? traps = null)
-    {
-        public SpecificUnitStack[] GetUnits() => troops ?? traps ?? [];
-    }
+{
+    public SpecificUnitStack[] GetUnits() => troops ?? traps ?? [];
+}
 
 public sealed record AddTrapRequest(SpecificUnitStack traps);
 public sealed record SetTroopsRequest(SpecificUnitStack[] troops);

@@ -41,8 +41,11 @@ static class NewPlayer
         // Whoever comes from the tutorial has trained them himself.
         Profile = new() { Statistics = { [Statistics.Trained("u_inf_1")] = 50 } },
         Town = Town(now),
-        Army = new() { Troops = { Home = new() { ["u_inf_1"] = 50, ["u_rng_1"] = 50, ["u_cav_1"] = 50,
-            ["u_sge_1"] = 25 } } },
+        Army = new()
+        {
+            Troops = { Home = new() { ["u_inf_1"] = 50, ["u_rng_1"] = 50, ["u_cav_1"] = 50,
+            ["u_sge_1"] = 25 } }
+        },
         Research = new() { Unlocked = new() { ["rsrch_scouting"] = 1, ["rsrch_hunt_1"] = 1 } },
         Heroes = new() { Heroes = [new Hero { Id = "h1", Kind = $"hero_{race}_1" }], Leader = "h1" },
         Backpack = Bag(race),

@@ -35,8 +35,11 @@ public static class BuildingTables
     ];
 
     static readonly Dictionary<string, string> produced =
-        new() { ["farm"] = "food", ["logging_camp"] = "wood", ["quarry"] = "stone", ["mines"] = "ore",
-            ["gold_mine"] = "gold" };
+        new()
+        {
+            ["farm"] = "food", ["logging_camp"] = "wood", ["quarry"] = "stone", ["mines"] = "ore",
+            ["gold_mine"] = "gold"
+        };
 
     /// <summary>They stand where the town was founded and are never built anew, moved or torn down.</summary>
     static readonly string[] founded = ["castle", "wall", "watchtower"];
@@ -135,7 +138,7 @@ public static class BuildingTables
         var statistics = new Dictionary<string, double>
         {
             ["army_size"] = ArmySize(level), ["army_limit"] = 2 + level / 4,
-                ["stationed_heroes"] = stationedHeroes[level - 1],
+            ["stationed_heroes"] = stationedHeroes[level - 1],
         };
         foreach (var kind in kinds.Where(kind => kind.Copies.Length > 1))
             statistics["max_buildings_" + kind.Id] = kind.Copies.Count(castle => castle <= level);
@@ -150,8 +153,11 @@ public static class BuildingTables
     static Dictionary<string, double> Wall(int level)
     {
         var health = Growing(1000, 1.5, level);
-        return new() { ["wall_max_hp"] = health, ["wall_hp_regen"] = health / 2000.0,
-            ["traps_capacity"] = Growing(50, 1.4, level), ["wall_def"] = level };
+        return new()
+        {
+            ["wall_max_hp"] = health, ["wall_hp_regen"] = health / 2000.0,
+            ["traps_capacity"] = Growing(50, 1.4, level), ["wall_def"] = level
+        };
     }
 
     static int Growing(double first, double factor, int level) => Whole(first * Math.Pow(factor, level - 1));

@@ -28,8 +28,11 @@ sealed class Catalogue
         Table[] tables = [.. Tables.All.Select(table => Write(table.Key, table.Value))];
         var version = Hash(string.Join(' ', tables.Select(table => $"{table.Name} {table.Version}")));
         return (tables, version,
-            Answer.Ok(new { target = version,
-                sheets = tables.Select(table => new { name = table.Name, version = table.Version }) }));
+            Answer.Ok(new
+            {
+                target = version,
+                sheets = tables.Select(table => new { name = table.Name, version = table.Version })
+            }));
     }
 
     static Table Write(string name, object[] rows)

@@ -141,8 +141,13 @@ public static class HeroTables
             rank_time = rankSeconds[rank - 1],
             rank_command = 25 * rank,
             rank_base_might = 120 * (rank - 1),
-            rank_battle_skill_id = rank switch { 1 => PerkId(hero.FirstPerk), 2 => PerkId(hero.SecondPerk),
-                4 => PerkId("tactic"), _ => "" },
+            rank_battle_skill_id = rank switch
+            {
+                1 => PerkId(hero.FirstPerk),
+                2 => PerkId(hero.SecondPerk),
+                4 => PerkId("tactic"),
+                _ => ""
+            },
             rank_hero_skill_id = [.. Enumerable.Range(1, Min(rank, HeroSkills.PerHero))],
             rank_base_str = 2 * (rank - 1),
             rank_base_dex = 2 * (rank - 1),
@@ -165,7 +170,7 @@ public static class HeroTables
     static GradeData Grade(Hero hero, int grade) => new()
     {
         hero_id = hero.Id, grade = Grades[grade], time = gradeCosts[grade].Seconds, item_id = "soul_" + hero.Id,
-            amount = gradeCosts[grade].Souls,
+        amount = gradeCosts[grade].Souls,
     };
 
     static PassiveSkillData Perk(string id, string name, string type, float common) => new()

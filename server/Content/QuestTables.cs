@@ -106,8 +106,11 @@ public static class QuestTables
 
     static IEnumerable<ResearchQuestData> Research(string technology, int[] levels, int row) =>
         levels.Select((level, index) => Rewarded(
-            new ResearchQuestData { id = "q_" + technology, tier = index + 1, technology_id = technology,
-                technology_lvl = level },
+            new ResearchQuestData
+            {
+                id = "q_" + technology, tier = index + 1, technology_id = technology,
+                technology_lvl = level
+            },
             ResearchTables.Levels.First(t => t.Id == technology && t.Level == level).AcademyLevel, experience: 15, row));
 
     /// <summary>A quest with a tier for each amount. Its rewards rise by two levels a tier.</summary>

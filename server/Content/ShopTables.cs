@@ -126,7 +126,7 @@ public static class ShopTables
     static BundleData MonthlyCard(int moonstones, int speedups, int breads) => new()
     {
         hard_daily = moonstones, speedup = ["speedup_10m"], speedup_amount = [speedups], special = ["energy_20"],
-            special_amount = [breads],
+        special_amount = [breads],
     };
 
     static BundleData WelcomeBasket(string race) => new()

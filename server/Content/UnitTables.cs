@@ -36,9 +36,9 @@ public static class UnitTables
 
     record Line(string Id, string Type, string[] Names, int[] Cost, int Seconds, int Attack, int Defense, int Health,
         float Speed = 0)
-        {
-            public bool IsTrap => Speed == 0;
-        }
+    {
+        public bool IsTrap => Speed == 0;
+    }
 
     static readonly Line[] lines =
     [
@@ -106,13 +106,13 @@ public static class UnitTables
     static TroopOverallData TroopOverall(UnitKind unit) => new()
     {
         troop_id = unit.Id, troop_name = unit.Name, type = unit.Type, tier = unit.Tier, training_time = unit.Seconds,
-            healing_time = unit.HealingSeconds,
+        healing_time = unit.HealingSeconds,
     };
 
     static TrapOverallData TrapOverall(UnitKind unit) => new()
     {
         trap_id = unit.Id, trap_name = unit.Name, type = unit.Type, tier = unit.Tier, build_time = unit.Seconds,
-            repair_time = unit.HealingSeconds,
+        repair_time = unit.HealingSeconds,
     };
 
     static TroopCostData TroopCost(UnitKind unit, IReadOnlyDictionary<string, int> cost) =>
@@ -139,7 +139,7 @@ public static class UnitTables
     static TrapStatsData TrapStatistics(UnitKind unit) => new()
     {
         trap_id = unit.Id, trap_name = unit.Name, might = unit.Might, attack = unit.Attack, defense = unit.Defense,
-            health = unit.Health,
+        health = unit.Health,
     };
 
     static SimplifiedUnitStatData Bars(UnitKind unit) => new()

@@ -25,8 +25,11 @@ static class Simulation
         var side = SideOf(defender, bonuses, atHome: true, defender.wall.maxDamagedTraps);
         side = side with
         {
-            Host = side.Host with { wall = hasWall
-                ? new(defender.wall.hp, defender.wall.hp, bonuses.Buildings("wall_max_hp")) : null },
+            Host = side.Host with
+            {
+                wall = hasWall
+                ? new(defender.wall.hp, defender.wall.hp, bonuses.Buildings("wall_max_hp")) : null
+            },
             Unguarded = defender.inventory.ToDictionary(stock => stock.resource_id ?? "", stock => Above(stock, bonuses)),
         };
         var attacker = Refuse.IfNull(input.attacker, "attacker");

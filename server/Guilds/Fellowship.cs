@@ -22,10 +22,10 @@ static class Fellowship
 
         public void TellGuild<T>(Guild guild, Topic<T> topic, T message, Player? sender = null, Player? except = null)
             where T : notnull
-            {
-                foreach (var member in step.MembersOf(guild).Where(member => member != except))
-                    step.PushTo(member.Id, topic, message, sender?.AsSender(step));
-            }
+        {
+            foreach (var member in step.MembersOf(guild).Where(member => member != except))
+                step.PushTo(member.Id, topic, message, sender?.AsSender(step));
+        }
     }
 
     /// <summary>What somebody's rank allows. Whoever has no guild may do nothing.</summary>

@@ -70,8 +70,11 @@ static class GuildRoutes
         RefuseIf(NameFault(call, wanted.name));
         RefuseIf(TagFault(call, wanted.tag));
         var id = "g" + Convert.ToHexStringLower(System.Security.Cryptography.RandomNumberGenerator.GetBytes(8));
-        var guild = new Guild { Id = id, Name = wanted.name, Tag = wanted.tag, Kingdom = call.Player.Kingdom,
-            Banner = Checked(wanted.banner), Language = Known(wanted.language) };
+        var guild = new Guild
+        {
+            Id = id, Name = wanted.name, Tag = wanted.tag, Kingdom = call.Player.Kingdom,
+            Banner = Checked(wanted.banner), Language = Known(wanted.language)
+        };
         call.World.Guilds.Add(id, guild);
         Fellowship.Join(call, guild, call.Player, GuildRules.Leader);
         Newcomers.Attract(call, guild);

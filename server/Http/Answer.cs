@@ -16,6 +16,9 @@ sealed record Answer(int Status, byte[] Body, string Type = "application/json")
     // The client reads the error only when it is a text that itself holds JSON.
     public static Answer Refused(Refusal refusal) =>
         new(refusal.Status,
-            Json.Write(new { error = System.Text.Encoding.UTF8.GetString(
-                Json.Write(new { name = refusal.Name, substring = refusal.Message })) }));
+            Json.Write(new
+            {
+                error = System.Text.Encoding.UTF8.GetString(
+                Json.Write(new { name = refusal.Name, substring = refusal.Message }))
+            }));
 }

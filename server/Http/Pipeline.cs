@@ -29,8 +29,11 @@ sealed class Pipeline : IHttpApplication<HttpContext>
         admission = new Admission(options, world, routes, catalogue, switches);
         answers = new AnswerCache(world.Store);
         // A client that no longer answers pings is gone; its socket must not stay open for ever.
-        var settings = new WebSocketOptions { KeepAliveInterval = TimeSpan.FromSeconds(15),
-            KeepAliveTimeout = TimeSpan.FromSeconds(15) };
+        var settings = new WebSocketOptions
+        {
+            KeepAliveInterval = TimeSpan.FromSeconds(15),
+            KeepAliveTimeout = TimeSpan.FromSeconds(15)
+        };
         sockets = new WebSocketMiddleware(Serve, Microsoft.Extensions.Options.Options.Create(settings),
             NullLoggerFactory.Instance);
     }

@@ -61,13 +61,13 @@ sealed class MessageStore(Store store, Player player)
 
     InboxMessageResponse ToWire(SqliteDataReader row) =>
         new($"{row.GetInt64(0)}", row.GetString(1), row.GetString(2), Date(row, 3)!.Value, Date(row, 4))
-    {
-        sender = new(row.IsDBNull(5) ? "" : row.GetString(5), row.IsDBNull(6) ? "" : row.GetString(6)),
-        receiver = new(player.Id, player.Name),
-        claimable = row.GetBoolean(7),
-        isClaimed = row.GetBoolean(8),
-        isFavourite = row.GetBoolean(9),
-    };
+        {
+            sender = new(row.IsDBNull(5) ? "" : row.GetString(5), row.IsDBNull(6) ? "" : row.GetString(6)),
+            receiver = new(player.Id, player.Name),
+            claimable = row.GetBoolean(7),
+            isClaimed = row.GetBoolean(8),
+            isFavourite = row.GetBoolean(9),
+        };
 
     static DateTime? Date(SqliteDataReader row, int column) =>
         row.IsDBNull(column) ? null : DateTime.UnixEpoch.AddMilliseconds(row.GetInt64(column));

@@ -39,12 +39,12 @@ sealed class Neighbours(Step step)
         // In worlds from before there was a land, castles stood anywhere, and nobody had a character.
         foreach (var player in step.World.Players.All.Where(player =>
             step.World.Fields.LookAt(player.Kingdom, player.Castle) is null).ToArray())
-            {
-                var free = Places.All.Where(site => step.World.Fields.LookAt(player.Kingdom, site) is null);
-                Castles.Settle(step, step.FindPlayer(player.Id)!, player.Kingdom,
-                    free.MinBy(site => Places.Distance(site, player.Castle))!);
-                if (player is { LivesHere: true, Character: "" }) player.Character = Character.Draw(step.Chance);
-            }
+        {
+            var free = Places.All.Where(site => step.World.Fields.LookAt(player.Kingdom, site) is null);
+            Castles.Settle(step, step.FindPlayer(player.Id)!, player.Kingdom,
+                free.MinBy(site => Places.Distance(site, player.Castle))!);
+            if (player is { LivesHere: true, Character: "" }) player.Character = Character.Draw(step.Chance);
+        }
         Wilderness.Open(step, Kingdom.Home);
         Wilderness.Open(step, Kingdom.Abroad);
     }
@@ -89,8 +89,11 @@ sealed class Neighbours(Step step)
             .OrderByDescending(color => Convert.FromHexString(color).Sum(part => part)).ToArray();
         var (shape, crest) = (Any<GuildBannerData>("guild_banner").banner_shape, Any<GuildCrestData>("guild_crest").crest);
         var banner = new GuildBanner(colors[chance.Next(2)], colors[chance.Next(4, colors.Length)], shape, crest);
-        var guild = new Guild { Id = "g" + tag.ToLowerInvariant(), Name = name, Tag = tag, Kingdom = kingdom,
-            Banner = banner };
+        var guild = new Guild
+        {
+            Id = "g" + tag.ToLowerInvariant(), Name = name, Tag = tag, Kingdom = kingdom,
+            Banner = banner
+        };
         step.World.Guilds.Add(guild.Id, guild);
         return guild;
     }

@@ -82,19 +82,19 @@ static class Outings
     /// <returns>Whether it went; rules hold for everybody.</returns>
     public static bool Send(Step step, Player player, string task, int[] target, Dictionary<string, int> army,
         params string[] heroes)
+    {
+        if (army.Count == 0 && task != ExpeditionTasks.Scout) return false;
+        try
         {
-            if (army.Count == 0 && task != ExpeditionTasks.Scout) return false;
-            try
-            {
-                var troops = army.Select(troop => new UnitStatusResponse.SpecificUnitStack(troop.Key, amount: troop.Value));
-                Marching.Send(step, player, new(target, task) { army = [.. troops], heroes = heroes });
-                return true;
-            }
-            catch (Refusal)
-            {
-                return false;
-            }
+            var troops = army.Select(troop => new UnitStatusResponse.SpecificUnitStack(troop.Key, amount: troop.Value));
+            Marching.Send(step, player, new(target, task) { army = [.. troops], heroes = heroes });
+            return true;
         }
+        catch (Refusal)
+        {
+            return false;
+        }
+    }
 
     public static long MightOf(IEnumerable<KeyValuePair<string, int>> troops) =>
         troops.Sum(troop => (long)troop.Value * UnitTables.Find(troop.Key)!.Might);

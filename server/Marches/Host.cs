@@ -33,8 +33,11 @@ sealed record Host(Player Owner, March? March)
             location = new(Owner.Kingdom, Owner.Castle, Field.Town),
         };
         return new(host,
-            [Muster(), .. guests.Select(guest => guest.Muster())]) { AttackBoost = Owner.Boost("army_atk", step.Now)
-                + RallyBoost };
+            [Muster(), .. guests.Select(guest => guest.Muster())])
+        {
+            AttackBoost = Owner.Boost("army_atk", step.Now)
+                + RallyBoost
+        };
     }
 
     /// <summary>What one attack does to a monster.</summary>

@@ -23,8 +23,11 @@ static class MarchRoutes
     }
 
     static RoutePublicExpeditions List(Call call, string kingdom) =>
-        new() { Expeditions = { call.World.Marches.All.Where(march => march.Kingdom == kingdom)
-            .Select(march => march.ToPublic(call)) } };
+        new()
+        {
+            Expeditions = { call.World.Marches.All.Where(march => march.Kingdom == kingdom)
+            .Select(march => march.ToPublic(call)) }
+        };
 
     static ExpeditionStatusResponse Recall(Call call)
     {

@@ -21,8 +21,11 @@ sealed class ScoutReport(Step step, ScoutLevelData sees, Field field, Player oth
         return new(enemy)
         {
             town = Town(),
-            army = Troops(other.Army.Troops.Home) with { wounded = sees.scout_wounded
-                ? Exactly(other.Army.Troops.Wounded) : null },
+            army = Troops(other.Army.Troops.Home) with
+            {
+                wounded = sees.scout_wounded
+                ? Exactly(other.Army.Troops.Wounded) : null
+            },
             trap = Traps() with { damaged = sees.scout_broken_traps ? Exactly(other.Army.Traps.Wounded) : null },
             heroes = sees.scout_heroes
                 ? [.. other.Heroes.Heroes.Where(hero => !hero.IsAway && !hero.IsAwaited).Select(Portray)] : null,

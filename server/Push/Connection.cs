@@ -8,112 +8,113 @@ namespace Ostrevalde.Server.Push;
 /// <param name="hear">What becomes of the client's frames.</param>
 sealed class Connection(WebSocket socket, string language, Clock clock, Func<string, string?> playerOf,
     Func<Connection, ClientFrame, Task> hear)
+{
+    const int LargestFrame = 4096, LongestLine = 256, MostFrames = 20;
+    static readonly TimeSpan inTime = TimeSpan.FromSeconds(10);
+
+    readonly Channel<byte[]> line = Channel.CreateBounded<byte[]>(LongestLine);
+    readonly Queue<DateTime> received = [];
+
+    /// <summary>Nobody until the first frame has shown a valid token.</summary>
+    public string? Player { get; private set; }
+
+    /// <summary>The guild whose board the player looks at.</summary>
+    public string? Board { get; set; }
+
+    public string Language => language;
+
+    public void Send(byte[] frame)
     {
-        const int LargestFrame = 4096, LongestLine = 256, MostFrames = 20;
-        static readonly TimeSpan inTime = TimeSpan.FromSeconds(10);
+        if (!line.Writer.TryWrite(frame)) Drop();
+    }
 
-        readonly Channel<byte[]> line = Channel.CreateBounded<byte[]>(LongestLine);
-        readonly Queue<DateTime> received = [];
+    public void Drop()
+    {
+        line.Writer.TryComplete();
+        socket.Abort();
+    }
 
-        /// <summary>Nobody until the first frame has shown a valid token.</summary>
-        public string? Player { get; private set; }
+    public async Task Serve()
+    {
+        var sending = SendAll();
+        try { await ReceiveAll(); }
+        catch (Exception fault) when (fault is WebSocketException or OperationCanceledException or IOException) { }
+        line.Writer.TryComplete();
+        await sending;
+    }
 
-        /// <summary>The guild whose board the player looks at.</summary>
-        public string? Board { get; set; }
+    /// <summary>Lasts until the socket is dropped.</summary>
+    public Task Ignore() => line.Reader.Completion;
 
-        public string Language => language;
-
-        public void Send(byte[] frame)
+    async Task SendAll()
+    {
+        try
         {
-            if (!line.Writer.TryWrite(frame)) Drop();
+            await foreach (var frame in line.Reader.ReadAllAsync())
+                await socket.SendAsync(frame, WebSocketMessageType.Text, true, default);
         }
+        catch (Exception fault) when (fault is WebSocketException or OperationCanceledException or IOException
+            or ObjectDisposedException)
+        { }
+    }
 
-        public void Drop()
+    async Task ReceiveAll()
+    {
+        var buffer = new byte[LargestFrame];
+        while (await Receive(buffer) is { } length)
         {
-            line.Writer.TryComplete();
-            socket.Abort();
-        }
-
-        public async Task Serve()
-        {
-            var sending = SendAll();
-            try { await ReceiveAll(); }
-            catch (Exception fault) when (fault is WebSocketException or OperationCanceledException or IOException) { }
-            line.Writer.TryComplete();
-            await sending;
-        }
-
-        /// <summary>Lasts until the socket is dropped.</summary>
-        public Task Ignore() => line.Reader.Completion;
-
-        async Task SendAll()
-        {
-            try
+            if (Fault(buffer.AsSpan(0, length), out var frame) is { } why)
             {
-                await foreach (var frame in line.Reader.ReadAllAsync())
-                    await socket.SendAsync(frame, WebSocketMessageType.Text, true, default);
+                await socket.CloseOutputAsync(WebSocketCloseStatus.PolicyViolation, why, default);
+                return;
             }
-            catch (Exception fault) when (fault is WebSocketException or OperationCanceledException or IOException
-                or ObjectDisposedException) { }
-        }
-
-        async Task ReceiveAll()
-        {
-            var buffer = new byte[LargestFrame];
-            while (await Receive(buffer) is { } length)
-            {
-                if (Fault(buffer.AsSpan(0, length), out var frame) is { } why)
-                {
-                    await socket.CloseOutputAsync(WebSocketCloseStatus.PolicyViolation, why, default);
-                    return;
-                }
-                await hear(this, frame!);
-            }
-        }
-
-        async Task<int?> Receive(byte[] buffer)
-        {
-            var length = 0;
-            while (true)
-            {
-                var part = await socket.ReceiveAsync(buffer.AsMemory(length), default);
-                length += part.Count;
-                if (part.MessageType == WebSocketMessageType.Close)
-                {
-                    await socket.CloseOutputAsync(WebSocketCloseStatus.NormalClosure, null, default);
-                    return null;
-                }
-                if (part.EndOfMessage) return length;
-                if (length == buffer.Length)
-                {
-                    await socket.CloseOutputAsync(WebSocketCloseStatus.MessageTooBig, null, default);
-                    return null;
-                }
-            }
-        }
-
-        /// <summary>Why the client has to leave; null when all is well.</summary>
-        string? Fault(ReadOnlySpan<byte> text, out ClientFrame? frame)
-        {
-            frame = null;
-            if (IsTooFast()) return "too many frames";
-            try
-            {
-                frame = Json.Read<ClientFrame>(text);
-                Player = playerOf(frame.token);
-                return Player is null ? "token" : null;
-            }
-            catch (JsonException)
-            {
-                return "unreadable frame";
-            }
-        }
-
-        bool IsTooFast()
-        {
-            var now = clock.Now;
-            received.Enqueue(now);
-            while (received.Peek() < now - inTime) received.Dequeue();
-            return received.Count > MostFrames;
+            await hear(this, frame!);
         }
     }
+
+    async Task<int?> Receive(byte[] buffer)
+    {
+        var length = 0;
+        while (true)
+        {
+            var part = await socket.ReceiveAsync(buffer.AsMemory(length), default);
+            length += part.Count;
+            if (part.MessageType == WebSocketMessageType.Close)
+            {
+                await socket.CloseOutputAsync(WebSocketCloseStatus.NormalClosure, null, default);
+                return null;
+            }
+            if (part.EndOfMessage) return length;
+            if (length == buffer.Length)
+            {
+                await socket.CloseOutputAsync(WebSocketCloseStatus.MessageTooBig, null, default);
+                return null;
+            }
+        }
+    }
+
+    /// <summary>Why the client has to leave; null when all is well.</summary>
+    string? Fault(ReadOnlySpan<byte> text, out ClientFrame? frame)
+    {
+        frame = null;
+        if (IsTooFast()) return "too many frames";
+        try
+        {
+            frame = Json.Read<ClientFrame>(text);
+            Player = playerOf(frame.token);
+            return Player is null ? "token" : null;
+        }
+        catch (JsonException)
+        {
+            return "unreadable frame";
+        }
+    }
+
+    bool IsTooFast()
+    {
+        var now = clock.Now;
+        received.Enqueue(now);
+        while (received.Peek() < now - inTime) received.Dequeue();
+        return received.Count > MostFrames;
+    }
+}

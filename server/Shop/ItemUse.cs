@@ -39,8 +39,9 @@ static class ItemUse
     {
         if (ItemTables.Chests.TryGetValue(used.item_id, out var lines)) return Open(lines, used.amount, chance);
         Refuse.If(!effects.TryGetValue(used.item_id, out var effect) || effect.hero_exp > 0, "not used like this");
-        return from part in Amounts(effect) where part.Amount > 0
-            select new ItemStackResponse(part.Id, part.Amount * used.amount);
+        return from part in Amounts(effect)
+               where part.Amount > 0
+               select new ItemStackResponse(part.Id, part.Amount * used.amount);
     }
 
     static IEnumerable<(string Id, long Amount)> Amounts(ItemEffectData effect) =>

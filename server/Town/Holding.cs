@@ -53,8 +53,11 @@ sealed class Holding
     public Building Add(string type, int x, int y, int rotation = 0)
     {
         var size = BuildingTables.Find(type, 1)!.Overall.building_size;
-        var building = new Building { Id = $"b{++BuildingsEver}", Type = type, X = x, Y = y, Rotation = rotation,
-            Size = size };
+        var building = new Building
+        {
+            Id = $"b{++BuildingsEver}", Type = type, X = x, Y = y, Rotation = rotation,
+            Size = size
+        };
         Buildings.Add(building);
         return building;
     }

@@ -8,12 +8,12 @@ static class UnitEvents
 
     public static UnitOrder Start(Step step, Player player, Force force, bool heals, Dictionary<string, int> units,
         DateTime finish)
-        {
-            var order = new UnitOrder { Id = $"o{++player.Army.OrdersEver}", Heals = heals, Units = units };
-            force.Orders.Add(order);
-            SetFinish(step, player, order, finish);
-            return order;
-        }
+    {
+        var order = new UnitOrder { Id = $"o{++player.Army.OrdersEver}", Heals = heals, Units = units };
+        force.Orders.Add(order);
+        SetFinish(step, player, order, finish);
+        return order;
+    }
 
     public static void SetFinish(Step step, Player player, UnitOrder order, DateTime finish)
     {

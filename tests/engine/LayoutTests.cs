@@ -47,8 +47,14 @@ public class LayoutTests : StageTest
     public void Groups_divide_their_room(string group, float width, string parts, string places) =>
         Assert.Equal(places,
             Places(Arrange(
-                group switch { "row" => new Row(10), "column" => new Column(10), "cells" => new Cells(10),
-                    "either" => new RowOrColumn(10), _ => new Layers() }, width, 100, parts)));
+                group switch
+                {
+                    "row" => new Row(10),
+                    "column" => new Column(10),
+                    "cells" => new Cells(10),
+                    "either" => new RowOrColumn(10),
+                    _ => new Layers()
+                }, width, 100, parts)));
 
     [Fact]
     public void A_change_is_seen_even_if_somebody_measured_before_it()

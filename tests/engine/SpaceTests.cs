@@ -23,14 +23,14 @@ public class SpaceTests
     [InlineData(1280, 360, 98.8889, 0)]
     public void A_camera_finds_the_ground_under_a_point_and_the_point_over_the_ground(float x, float y, float groundX,
         float groundZ)
-        {
-            var camera = PlaceCamera(size: 50);
-            var ground = camera.Through(new(x, y)).AtHeight(0)!.Value;
-            Assert.Equal(groundX, ground.X, 0.01f);
-            Assert.Equal(groundZ, ground.Z, 0.01f);
-            var back = camera.ToCanvas(ground);
-            Assert.Equal((x, y), (MathF.Round(back.X, 2), MathF.Round(back.Y, 2)));
-        }
+    {
+        var camera = PlaceCamera(size: 50);
+        var ground = camera.Through(new(x, y)).AtHeight(0)!.Value;
+        Assert.Equal(groundX, ground.X, 0.01f);
+        Assert.Equal(groundZ, ground.Z, 0.01f);
+        var back = camera.ToCanvas(ground);
+        Assert.Equal((x, y), (MathF.Round(back.X, 2), MathF.Round(back.Y, 2)));
+    }
 
     [Fact]
     public void A_ray_that_leaves_the_ground_never_meets_it()

@@ -46,8 +46,11 @@ public abstract class PlayTest : GameTest
         var port = computer.Address == "" ? 0 : new Uri(computer.Address).Port;
         server = Finish(
             GameServer.Start(
-                new() { Folder = folder, Port = port, Clock = clock, Developer = true, IsStill = true,
-                    Log = ServerLog.Enqueue }));
+                new()
+                {
+                    Folder = folder, Port = port, Clock = clock, Developer = true, IsStill = true,
+                    Log = ServerLog.Enqueue
+                }));
         computer.Address = server.Address;
     }
 

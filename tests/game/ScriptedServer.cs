@@ -20,9 +20,9 @@ public sealed class ScriptedServer : HttpMessageHandler
 
     public sealed record Call(ServerMethods.Method Method, string Path, string Body,
         IReadOnlyDictionary<string, string> Headers)
-        {
-            public T Read<T>() => JsonSerializer.Deserialize<T>(Body, JsonUtils.Options)!;
-        }
+    {
+        public T Read<T>() => JsonSerializer.Deserialize<T>(Body, JsonUtils.Options)!;
+    }
 
     public sealed record Reply(int Status, object? Body = null);
 

@@ -112,7 +112,8 @@ public class TownRulesTests
     public void GoodsAddToThePrice()
     {
         var prices = new PremiumPrice(time, new Dictionary<string,
-            IReadOnlyList<PricePoint>> { ["wood"] = [new(1000, 4)] }, id => id == "golden_hammer" ? 150 : 0);
+            IReadOnlyList<PricePoint>>
+        { ["wood"] = [new(1000, 4)] }, id => id == "golden_hammer" ? 150 : 0);
         Assert.Equal(8 + 300 + 4, prices.Of([new("wood", 2000), new("golden_hammer", 2), new("unknown", 9)], 300));
     }
 }

@@ -47,12 +47,18 @@ public class AllyTests
         var castle = await Castle(berta);
         Task<JsonNode> Send(int food) =>
             anna.Ask("POST /expedition/start",
-                new { targetXY = castle, task = "supply",
-                    supplies = new[] { new { resource_id = "food", amount = food } } });
+                new
+                {
+                    targetXY = castle, task = "supply",
+                    supplies = new[] { new { resource_id = "food", amount = food } }
+                });
         Assert.StartsWith("InvalidRequest",
             await anna.Refused("POST /expedition/start",
-                new { targetXY = castle, task = "supply",
-                    supplies = new[] { new { resource_id = "premium", amount = 5 } } }));
+                new
+                {
+                    targetXY = castle, task = "supply",
+                    supplies = new[] { new { resource_id = "premium", amount = 5 } }
+                }));
 
         var (sent, received) = (await Food(anna), await Food(berta));
         var march = await Send(1001);

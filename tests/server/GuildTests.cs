@@ -4,8 +4,11 @@ namespace Ostrevalde.Server.Tests;
 
 public class GuildTests
 {
-    static readonly object banner = new { primaryColor = "F2EBDC", secondaryColor = "2B2B33", shape = "round",
-        crest = "kettle" };
+    static readonly object banner = new
+    {
+        primaryColor = "F2EBDC", secondaryColor = "2B2B33", shape = "round",
+        crest = "kettle"
+    };
 
     static async Task<JsonNode> Guild(TestClient player) => await player.Ask("GET /guild");
 

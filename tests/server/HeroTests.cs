@@ -99,8 +99,11 @@ public class HeroTests
         {
             var player = step.FindPlayer(step.World.Names.PlayerOf("Anna")!)!;
             player.Heroes.Heroes[0].Rank = rank;
-            var march = new March { Id = "", Player = player.Id, Kingdom = "k1", Task = "", Origin = [], Target = [],
-                Heroes = ["h1"], Troops = new() { ["u_inf_1"] = 1, ["u_cav_1"] = 1 } };
+            var march = new March
+            {
+                Id = "", Player = player.Id, Kingdom = "k1", Task = "", Origin = [], Target = [],
+                Heroes = ["h1"], Troops = new() { ["u_inf_1"] = 1, ["u_cav_1"] = 1 }
+            };
             var regiments = new Host(player, march).Side(step).Armies.Single().Regiments;
             return string.Join(' ', regiments.Select(regiment => $"{regiment.Figures.Attack:0.0}"));
         }

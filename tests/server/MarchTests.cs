@@ -134,16 +134,22 @@ public class MarchTests
     {
         await using var server = await TestServer.Start();
         var (anna, berta) = await Strangers(server);
-        var castle = new ScanField { Xy = { (await berta.Ask("GET /kingdom"))["castle_xy"]!.AsArray()
-            .Select(part => (uint)part!) } };
+        var castle = new ScanField
+        {
+            Xy = { (await berta.Ask("GET /kingdom"))["castle_xy"]!.AsArray()
+            .Select(part => (uint)part!) }
+        };
         Assert.StartsWith("CannotAttackProtected",
             await anna.Refused("POST /expedition/start",
                 new { targetXY = castle.Xy, task = "attack_castle", army = infantry }));
         await server.Do(step =>
         {
             step.FindPlayer(step.World.Names.PlayerOf("Berta")!)!.Buffs.Clear();
-            step.FindPlayer(step.World.Names.PlayerOf("Anna")!)!.Army.Troops.Home = new() { ["u_inf_1"] = 200,
-                ["u_sge_1"] = 200 };
+            step.FindPlayer(step.World.Names.PlayerOf("Anna")!)!.Army.Troops.Home = new()
+            {
+                ["u_inf_1"] = 200,
+                ["u_sge_1"] = 200
+            };
         });
         using var socket = await server.Listen(berta);
         var march = await Send(anna, "attack_castle", castle,

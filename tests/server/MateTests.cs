@@ -136,9 +136,15 @@ public class MateTests
         var anna = await server.Join();
         await anna.Ask("POST /guild/leave");
         await anna.Ask("POST /guild/create",
-            new { name = "New Chairs", tag = "NEW", language = "EN",
-                banner = new { primaryColor = "F2EBDC", secondaryColor = "2B2B33", shape = "round",
-                    crest = "kettle" } });
+            new
+            {
+                name = "New Chairs", tag = "NEW", language = "EN",
+                banner = new
+                {
+                    primaryColor = "F2EBDC", secondaryColor = "2B2B33", shape = "round",
+                    crest = "kettle"
+                }
+            });
         await server.Advance(600);
         Assert.InRange((await anna.Ask("GET /guild"))["membersCount"]!.GetValue<int>(), 3, 7);
     }

@@ -28,8 +28,11 @@ public class SimulationTests
         await using var server = await TestServer.Start();
         var input = new BattleInput
         {
-            attacker = new() { hostArmy = Army("u_inf_1:50 u_rng_1:50 u_cav_1:50 u_sge_1:25"),
-                buildings = [Building("infirmary", 5)] },
+            attacker = new()
+            {
+                hostArmy = Army("u_inf_1:50 u_rng_1:50 u_cav_1:50 u_sge_1:25"),
+                buildings = [Building("infirmary", 5)]
+            },
             defender = new()
             {
                 hostArmy = Army("u_inf_1:15 u_rng_1:15 u_cav_1:15 u_sge_1:5 t_ainf_1:10"),
@@ -54,8 +57,11 @@ public class SimulationTests
     public async Task AMonsterIsHitAsOftenAsOrdered()
     {
         await using var server = await TestServer.Start();
-        var input = new BattleInput { attacker = new() { hostArmy = Army("u_inf_1:1000"), buildings = [] },
-            defender = null };
+        var input = new BattleInput
+        {
+            attacker = new() { hostArmy = Army("u_inf_1:1000"), buildings = [] },
+            defender = null
+        };
         input.monster!.multiple = 2;
         input.monster.damageBoost = 50;
         input.monster.lvl = 4;

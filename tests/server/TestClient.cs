@@ -54,12 +54,12 @@ sealed class TestClient(string address)
 
     public Task<HttpResponseMessage> Send(string route, object? body = null, int? retry = null,
         params (string Name, string Value)[] headers)
-        {
-            var request = new HttpRequestMessage(new HttpMethod(route.Split(' ')[0]), route.Split(' ')[1]);
-            if (body is not null) request.Content = JsonContent.Create(body);
-            request.Headers.Add("retry-cache-number", (retry ?? ++number).ToString());
-            request.Headers.TryAddWithoutValidation("Authorization", "Bearer " + Token);
-            foreach (var (name, value) in headers) request.Headers.TryAddWithoutValidation(name, value);
-            return http.SendAsync(request);
-        }
+    {
+        var request = new HttpRequestMessage(new HttpMethod(route.Split(' ')[0]), route.Split(' ')[1]);
+        if (body is not null) request.Content = JsonContent.Create(body);
+        request.Headers.Add("retry-cache-number", (retry ?? ++number).ToString());
+        request.Headers.TryAddWithoutValidation("Authorization", "Bearer " + Token);
+        foreach (var (name, value) in headers) request.Headers.TryAddWithoutValidation(name, value);
+        return http.SendAsync(request);
+    }
 }

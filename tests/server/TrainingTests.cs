@@ -104,8 +104,11 @@ public class TrainingTests
         await using var server = await TestServer.Start();
         var anna = await server.Join();
         await anna.Ask("POST /debug/add/troops/wounded",
-            new { woundedTroops = new[] { new { troop_id = "u_inf_1", amount = 8 },
-                new { troop_id = "u_cav_1", amount = 2 } } });
+            new
+            {
+                woundedTroops = new[] { new { troop_id = "u_inf_1", amount = 8 },
+                new { troop_id = "u_cav_1", amount = 2 } }
+            });
         Assert.Equal("InvalidRequest: not enough u_cav_1",
             await anna.Refused("POST /troops/heal/start", Wounded(("u_inf_1", 1), ("u_cav_1", 3))));
         Assert.Equal("InvalidRequest: units", await anna.Refused("POST /troops/heal/start", Wounded()));

@@ -34,8 +34,11 @@ public sealed class Response(Request request, RequestAsyncOp tracker)
         else
         {
             try { return JsonSerializer.Deserialize<T>(RawMessage ?? "", JsonUtils.Options); }
-            catch (JsonException fault) { Log.Error(
-                $"Couldnt parse message as {typeof(T).FullName}: {RawMessage}\nReason:\n{fault.Message}"); }
+            catch (JsonException fault)
+            {
+                Log.Error(
+                $"Couldnt parse message as {typeof(T).FullName}: {RawMessage}\nReason:\n{fault.Message}");
+            }
         }
         return null;
     }

@@ -103,10 +103,10 @@ public sealed class ErrorReporter : View
         using var png = draft.picture?.Pixels.Encode(SKEncodedImageFormat.Png, 100);
         return new(draft.description, draft.category, RuntimeInformation.OSDescription,
             VersionManager.Instance.clientVersion ?? "")
-            {
-                log = string.Join("\n\n", errors),
-                base64img = png is null ? null : Convert.ToBase64String(png.AsSpan()),
-            };
+        {
+            log = string.Join("\n\n", errors),
+            base64img = png is null ? null : Convert.ToBase64String(png.AsSpan()),
+        };
     }
 
     void Close() => (report, error, isSending) = (null, "", false);

@@ -11,8 +11,11 @@ public sealed class TSVManager : MonoSingleton<TSVManager>
     public TSVFileList Files { get; private set; } = new();
 
     /// <summary>Where fetched tables lie.</summary>
-    public string ExternalTSVPath { get =>
-        field ?? Path.Combine(World.Host.DataFolder, "Ostrevalde", "GoogleDriveAccess", "TSV"); set; }
+    public string ExternalTSVPath
+    {
+        get =>
+        field ?? Path.Combine(World.Host.DataFolder, "Ostrevalde", "GoogleDriveAccess", "TSV"); set;
+    }
 
     public bool InfoLogsEnabled { get; set => AuthManager.Instance.InfoLogsEnabled = field = value; }
 

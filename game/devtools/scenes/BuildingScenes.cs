@@ -60,8 +60,11 @@ sealed class BuildingScenes : ISceneFile
             group.levels)) Describe(level, castleNeeded);
         if (isAtWork)
             BuildingManager.Instance.TutorialConstructBuilding(
-                new() { _id = "castle 30 17", building_type = "castle", building_lvl = 5, operation = "upgrade",
-                    finishTimestamp = GameTime.UtcNow.AddHours(2) });
+                new()
+                {
+                    _id = "castle 30 17", building_type = "castle", building_lvl = 5, operation = "upgrade",
+                    finishTimestamp = GameTime.UtcNow.AddHours(2)
+                });
     }
 
     static void Describe(BuildingContent level, int castleNeeded)

@@ -7,8 +7,11 @@ namespace Ostrevalde.Game.Devtools;
 
 sealed class CoreScenes : ISceneFile
 {
-    static readonly UserOwn player = new() { _id = "me", name = "Maren of the Old Toll Road", lvl = 12,
-        experience = 1480, race = GameConstants.RaceHuman };
+    static readonly UserOwn player = new()
+    {
+        _id = "me", name = "Maren of the Old Toll Road", lvl = 12,
+        experience = 1480, race = GameConstants.RaceHuman
+    };
 
     public void Add()
     {

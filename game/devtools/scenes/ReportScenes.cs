@@ -44,14 +44,20 @@ sealed class ReportScenes : ISceneFile
         UserInfoCache.Instance.AddInfo(ann);
         UserInfoCache.Instance.AddInfo(orc);
         return TroopBattle.Fight(BattleReport.Castle,
-            new(new() { host = ann.id, playerName = attacker, guildTag = tag, playerAvatar = "hero_human_1", heroes = ours,
-                location = new("k1", [412, 288]), might = new(48_200, 48_200) }, [Muster(ann.id, attackers, traps: false)]),
-            new(new() { host = orc.id, playerName = orc.name, guildTag = "MUD", playerAvatar = "hero_orc_1", heroes = theirs,
-                location = new("k1", [420, 301]), might = new(31_400, 31_400), wall = new(5000, 5000, 5000) },
+            new(new()
+            {
+                host = ann.id, playerName = attacker, guildTag = tag, playerAvatar = "hero_human_1", heroes = ours,
+                location = new("k1", [412, 288]), might = new(48_200, 48_200)
+            }, [Muster(ann.id, attackers, traps: false)]),
+            new(new()
+            {
+                host = orc.id, playerName = orc.name, guildTag = "MUD", playerAvatar = "hero_orc_1", heroes = theirs,
+                location = new("k1", [420, 301]), might = new(31_400, 31_400), wall = new(5000, 5000, 5000)
+            },
                 [Muster(orc.id, defenders, traps: true)])
-                {
-                    Unguarded = new Dictionary<string, long> { ["food"] = 96_000, ["wood"] = 50_000 },
-                });
+            {
+                Unguarded = new Dictionary<string, long> { ["food"] = 96_000, ["wood"] = 50_000 },
+            });
     }
 
     static OwnedArmy Muster(string owner, int count, bool traps) => new(owner,

@@ -46,7 +46,7 @@ public static class SampleArmy
     static UnitContent Unit(string id, UnitType type, UnitSubType kind, int tier, string[] costs) => new()
     {
         Id = id, Type = type, SubType = kind, Tier = tier, attack = 10 * tier, defense = 12 * tier, health = 40 * tier,
-            capacity = 20, might = 1 << tier, upkeep = 1, speed = 3,
+        capacity = 20, might = 1 << tier, upkeep = 1, speed = 3,
         BuildTime = 3 << tier, HealTime = 1 << tier,
         BuildCosts = [.. costs.Select((resource, index) => new ItemPile(resource, 20 * tier * (index + 1)))],
         HealCosts = [.. costs.Select((resource, index) => new ItemPile(resource, 8 * tier * (index + 1)))],

@@ -54,11 +54,14 @@ public static class SampleBag
         params ItemContent.UseEffect[] effects) => new()
         {
             id = id, category = category, spriteId = "icon_" + id, visibleInBackpack = category != ItemCategory.Meta,
-                usable = effects.Length > 0,
+            usable = effects.Length > 0,
             hasExtraDescription = extra != "", extraDescription = extra, useEffects = effects,
         };
 
     static TimeSkipperData Glass(string id, int seconds, int targets = AllHomeWork) =>
-        new() { id = id, secondsToSkip = seconds, targetCount = targets, canTargetBuildings = true,
-            canTargetResearch = targets > 1, canTargetWallRepair = targets > 1 };
+        new()
+        {
+            id = id, secondsToSkip = seconds, targetCount = targets, canTargetBuildings = true,
+            canTargetResearch = targets > 1, canTargetWallRepair = targets > 1
+        };
 }

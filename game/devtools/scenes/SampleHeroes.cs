@@ -88,8 +88,11 @@ public static class SampleHeroes
     };
 
     static CampaignContent.StageEnemy Enemy(string id, int count, int level) =>
-        new() { enemyId = "enemy_" + id, spriteId = "portrait_enemy_" + id, count = count, minLevel = level,
-            maxLevel = level + 1 };
+        new()
+        {
+            enemyId = "enemy_" + id, spriteId = "portrait_enemy_" + id, count = count, minLevel = level,
+            maxLevel = level + 1
+        };
 
     static GearData Gear(string slot, int rank) =>
         new() { gear_id = $"gear_{slot}_{rank}", hero_eq_might = 15 * rank, hero_eq_str = 2 * rank };
@@ -138,8 +141,8 @@ public static class SampleHeroes
         rank_base_might = 120 * (rank - 1),
         passiveSkills = [.. skills.Take(rank).Select(skill => skill.id)],
         needed_heroes_eq_00 = $"gear_helm_{rank}", needed_heroes_eq_01 = $"gear_mail_{rank}",
-            needed_heroes_eq_02 = $"gear_gloves_{rank}",
+        needed_heroes_eq_02 = $"gear_gloves_{rank}",
         needed_heroes_eq_03 = $"gear_boots_{rank}", needed_heroes_eq_04 = $"gear_ring_{rank}",
-            needed_heroes_eq_05 = $"gear_blade_{rank}",
+        needed_heroes_eq_05 = $"gear_blade_{rank}",
     };
 }

@@ -24,7 +24,7 @@ public static class SampleResearch
         Enumerable.Range(1, Levels).Select(level => new TechnologyContent
         {
             id = node.id, category = category, level = level, academyLevelReq = (int)node.x + level,
-                baseResearchDuration = 1800 * level, mightBonus = 7 * level,
+            baseResearchDuration = 1800 * level, mightBonus = 7 * level,
             cost = [new("food", 1500 * level), new("wood", 1500 * level), new("stone", 500 * level),
                 new("ore", 1000 * level), new("gold", 2000 * level)],
             techRequirements = [.. Before(category, node).Select(id => new TechnologyContent.TechRequirement(id, 1))],

@@ -28,10 +28,13 @@ sealed class SocialScenes : ISceneFile
         Scenes.Add("rankings, members", () =>
         {
             GuildManager.Instance.cachedGuildInfos.Add(
-                new() { id = "otr",
+                new()
+                {
+                    id = "otr",
                     members = [.. names.Select((name, index) =>
                         new GuildInfo.Member { id = name, name = name, avatar = "hero_elf_1",
-                            might = 1000 * index })] });
+                            might = 1000 * index })]
+                });
             UiScenes.Open(Window.Type.GuildRankings, new GuildRankingWindow.Data("otr"));
         });
         Scenes.Add("rankings, player",

@@ -75,10 +75,10 @@ public sealed class AutomaticLayout
             node.Neighbours = Array.FindAll(nodes, other => other.Depth == node.Depth && other != node);
             foreach (var previous in nodes.Where(other => other.Depth == node.Depth - 1
                 && Needed(node.Id).Contains(other.Id)))
-                {
-                    node.Previous.Add(previous);
-                    previous.Next.Add(node);
-                }
+            {
+                node.Previous.Add(previous);
+                previous.Next.Add(node);
+            }
         }
         // What hangs on nothing hangs on the middle.
         Node root = new("", -1, 0), leaf = new("", -1, 0);
@@ -92,15 +92,15 @@ public sealed class AutomaticLayout
         HashSet<Node> visited = [node];
         for (List<Node> frontier = [.. node.Next]; frontier.Count > 0; frontier = [
             .. frontier.SelectMany(next => next.Next).Distinct()])
+        {
+            if (!frontier.TrueForAll(next => next.Previous.TrueForAll(visited.Contains)))
             {
-                if (!frontier.TrueForAll(next => next.Previous.TrueForAll(visited.Contains)))
-                {
-                    branch.Immovable.AddRange(frontier);
-                    break;
-                }
-                branch.Movable.AddRange(frontier);
-                visited.UnionWith(frontier);
+                branch.Immovable.AddRange(frontier);
+                break;
             }
+            branch.Movable.AddRange(frontier);
+            visited.UnionWith(frontier);
+        }
         branch.Immovable.AddRange(node.Previous);
         return branch;
     }

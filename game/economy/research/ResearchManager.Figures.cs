@@ -60,8 +60,11 @@ partial class ResearchManager
         Array.Find(Content.technologies, technology => technology.effect?.id == effectId);
 
     ItemStack Refund(ItemStack cost) =>
-        cost with { quantity = Refunds.OfBuildingOrResearch(cost.quantity,
-            Inventory.IsResource(cost.id) ? cancelResourceReturnMult : cancelItemReturnMult) };
+        cost with
+        {
+            quantity = Refunds.OfBuildingOrResearch(cost.quantity,
+            Inventory.IsResource(cost.id) ? cancelResourceReturnMult : cancelItemReturnMult)
+        };
 
     void RefreshEffects() =>
         effects = ResearchRules.Sum(unlockedTechs.Select(known => GetTechContent(known.Key, known.Value)?.effect)

@@ -31,8 +31,13 @@ public sealed partial class TechnologyNode : View
         var state = GetState(id);
         icon.Sprite = ResourceHandler.Instance.GetSprite(id);
         slot.Piece =
-            state switch { State.Mastered => Kit.Gold, State.Running => Kit.Green, State.Open => Kit.Blue,
-                _ => Kit.Off };
+            state switch
+            {
+                State.Mastered => Kit.Gold,
+                State.Running => Kit.Green,
+                State.Open => Kit.Blue,
+                _ => Kit.Off
+            };
         slot.Object.Ground = state == State.Mastered ? Ground.Gold : Ground.Stone;
         card.IsMarked = state == State.Locked;
         nameLabel.Refresh(LocalizationHandler.GetResearchNameId(id));
@@ -49,8 +54,12 @@ public sealed partial class TechnologyNode : View
         stateLabel.IsActive = state != State.Open;
         if (state == State.Open) return;
         var (signId, tone) =
-            state switch { State.Mastered => ("check", Tone.Good), State.Running => ("time", Tone.Bright),
-                _ => ("lock", Tone.Quiet) };
+            state switch
+            {
+                State.Mastered => ("check", Tone.Good),
+                State.Running => ("time", Tone.Bright),
+                _ => ("lock", Tone.Quiet)
+            };
         sign.Sprite = ResourceHandler.Instance.GetSprite(signId);
         sign.Tone = tone;
         stateLabel.Tone = state == State.Locked ? Tone.Quiet : state == State.Mastered ? Tone.Good : Tone.Plain;

@@ -19,7 +19,10 @@ public static class TechnologyUtility
             || !Array.TrueForAll(technologies,
                 technology => Array.Exists(layout.nodes, node => node.id == technology.id)))
             return new AutomaticLayout(technologies).Create(category);
-        return layout with { nodes =
-            Array.FindAll(layout.nodes, node => Array.Exists(technologies, technology => technology.id == node.id)) };
+        return layout with
+        {
+            nodes =
+            Array.FindAll(layout.nodes, node => Array.Exists(technologies, technology => technology.id == node.id))
+        };
     }
 }

@@ -25,9 +25,13 @@ partial class InventoryWindow
             delegateAccept = count => Use(id, count),
         };
         if (item.useEffects is [{ type: ItemContent.UseEffectType.Item } gives, ..])
-            data = data with { totalTextId = "text_use_item_stack_total",
-                totalSprite = ResourceHandler.Instance.GetResourceIcon(gives.id), totalGetter = count =>
-                    count * gives.amount };
+            data = data with
+            {
+                totalTextId = "text_use_item_stack_total",
+                totalSprite = ResourceHandler.Instance.GetResourceIcon(gives.id),
+                totalGetter = count =>
+                    count * gives.amount
+            };
         Windows.Open(this, Type.QuantityPicker, data: data);
     }
 

@@ -8,8 +8,11 @@ namespace Ostrevalde.Game.Economy;
 public sealed partial class InventoryWindow : Window
 {
     /// <summary>What the bag sorts things by.</summary>
-    enum Kind { Resource = ItemCategory.Resource, SpeedUp = ItemCategory.SpeedUp, Combat = ItemCategory.Combat,
-        Chest = ItemCategory.Chest, Special = ItemCategory.Special }
+    enum Kind
+    {
+        Resource = ItemCategory.Resource, SpeedUp = ItemCategory.SpeedUp, Combat = ItemCategory.Combat,
+        Chest = ItemCategory.Chest, Special = ItemCategory.Special
+    }
 
     Category currentCategory;
     Kind currentKind = Kind.Special;
@@ -94,11 +97,17 @@ public sealed partial class InventoryWindow : Window
     ItemEntry.UseInfo GetUseInfo(string id)
     {
         if (currentCategory != Category.Backpack)
-            return new() { storeContent = GetOffer(id), canBuyStack = true, callbackUseSingle = BuySingle,
-                callbackUseStack = BuyStack };
+            return new()
+            {
+                storeContent = GetOffer(id), canBuyStack = true, callbackUseSingle = BuySingle,
+                callbackUseStack = BuyStack
+            };
         var item = Inventory.GetItemContent(id)!;
-        return new() { canUse = item.usable, canUseStack = item.usable && item.useLimit != 1,
-            callbackUseSingle = UseSingle, callbackUseStack = UseStack };
+        return new()
+        {
+            canUse = item.usable, canUseStack = item.usable && item.useLimit != 1,
+            callbackUseSingle = UseSingle, callbackUseStack = UseStack
+        };
     }
 
     string GetEmptyText() => currentCategory switch

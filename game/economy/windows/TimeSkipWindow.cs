@@ -86,8 +86,11 @@ public partial class TimeSkipWindow : Window
         foreach (var id in offers)
             SpawnItem(id)
                 .Init(id, () => SecondsLeft,
-                    new() { callbackUseSingle = AttemptBuyAndUse, storeContent = Store.GetHardItemContent(id),
-                        buyAndUse = true });
+                    new()
+                    {
+                        callbackUseSingle = AttemptBuyAndUse, storeContent = Store.GetHardItemContent(id),
+                        buyAndUse = true
+                    });
     }
 
     /// <summary>The row of an item. The tutorial marks it here.</summary>

@@ -38,17 +38,17 @@ public sealed class AllyEntry : View
     /// <param name="markChanged">None: nobody is sent home from here.</param>
     public void Show(string playerId, string playerName, string marchId, IReadOnlyCollection<UnitStack> army,
         Action? markChanged)
-        {
-            var member = GuildManager.Instance.GetMemberInfo(playerId);
-            person.Show(member?.avatar ?? "", member?.name ?? playerName);
-            quantity.RefreshExplicit($"{army.Sum(unit => unit.quantity):N0}");
-            expeditionId = marchId;
-            recallChanged = markChanged;
-            recallGroup.IsActive = markChanged is not null;
-            units.Show(army, unit => unit.id,
-                (row, unit) => row.Set(LocalizationHandler.GetUnitNameId(unit.id), $"{unit.quantity:N0}"));
-            RefreshWay();
-        }
+    {
+        var member = GuildManager.Instance.GetMemberInfo(playerId);
+        person.Show(member?.avatar ?? "", member?.name ?? playerName);
+        quantity.RefreshExplicit($"{army.Sum(unit => unit.quantity):N0}");
+        expeditionId = marchId;
+        recallChanged = markChanged;
+        recallGroup.IsActive = markChanged is not null;
+        units.Show(army, unit => unit.id,
+            (row, unit) => row.Set(LocalizationHandler.GetUnitNameId(unit.id), $"{unit.quantity:N0}"));
+        RefreshWay();
+    }
 
     void RefreshWay()
     {

@@ -90,8 +90,11 @@ public sealed partial class GuildJoinWindow : Window
     }
 
     void OnEditKingdom(string text) =>
-        search = search with { kingdomId = int.TryParse(text, CultureInfo.InvariantCulture, out var kingdom)
-            ? KingdomMapHelper.ConvertKingdomMapId(kingdom) ?? "" : "" };
+        search = search with
+        {
+            kingdomId = int.TryParse(text, CultureInfo.InvariantCulture, out var kingdom)
+            ? KingdomMapHelper.ConvertKingdomMapId(kingdom) ?? "" : ""
+        };
 
     void ActionChooseLanguage() =>
         Windows.Open(this, Type.GuildLanguage,

@@ -51,19 +51,19 @@ public sealed partial class GuildSettingsWindow : Window
 
     void EditForPrice(string what, string? now, int longest, string price,
         Func<string, PricedEditWindow.ValidateOp> check, Func<string, GuildUpdate> change)
+    {
+        if (!Guilds.CanEditGuildName()) CommonWindows.Tell(this, "text_no_permission_title", "text_no_permission");
+        else if (now is not null) Windows.Open(this, Type.PricedEdit, data: new PricedEditWindow.Data
         {
-            if (!Guilds.CanEditGuildName()) CommonWindows.Tell(this, "text_no_permission_title", "text_no_permission");
-            else if (now is not null) Windows.Open(this, Type.PricedEdit, data: new PricedEditWindow.Data
-            {
-                titleText = "text_guild_edit_" + what,
-                infoText = $"text_guild_edit_{what}_rules",
-                initialValue = now,
-                characterLimit = longest,
-                price = new(price, 1),
-                validateCallback = check,
-                submitCallback = text => Guilds.EditGuild(change(text)),
-            });
-        }
+            titleText = "text_guild_edit_" + what,
+            infoText = $"text_guild_edit_{what}_rules",
+            initialValue = now,
+            characterLimit = longest,
+            price = new(price, 1),
+            validateCallback = check,
+            submitCallback = text => Guilds.EditGuild(change(text)),
+        });
+    }
 
     void ActionToggleRecruitment() => Guilds.ChangeRecruitmentStyle(
         Guilds.GetOwnGuildInfo()?.recruitmentStyle == GuildRecruitmentStyle.Open

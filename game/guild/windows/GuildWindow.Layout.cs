@@ -62,9 +62,9 @@ partial class GuildWindow
 
     static Tile Door(Layout ui, string icon, string textId, Action pressed, Alert? counts = null,
         [System.Runtime.CompilerServices.CallerArgumentExpression(nameof(pressed))] string name = "")
-        {
-            var tile = ui.Tile(Kit.NightRow, Ground.Night, icon, textId, pressed, TileSize, name: name);
-            if (counts is { } type) tile.Object.Add(new AlertIndicator(type, tile.Badge));
-            return tile;
-        }
+    {
+        var tile = ui.Tile(Kit.NightRow, Ground.Night, icon, textId, pressed, TileSize, name: name);
+        if (counts is { } type) tile.Object.Add(new AlertIndicator(type, tile.Badge));
+        return tile;
+    }
 }

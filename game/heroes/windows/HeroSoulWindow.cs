@@ -22,10 +22,10 @@ public sealed partial class HeroSoulWindow : Window
     {
         if (HeroManager.Instance.GetNextUpgradeCost(heroId) is not { } cost
             || HeroManager.Instance.GetHeroContent(heroId) is not { } content)
-            {
-                Windows.ForceCloseTop(this);
-                return;
-            }
+        {
+            Windows.ForceCloseTop(this);
+            return;
+        }
         var owned = InventoryManager.Instance.GetItemQuantity(cost.id);
         heroDisplay.Init(content);
         heroNameLabel.Refresh(LocalizationHandler.GetHeroNameId(heroId));

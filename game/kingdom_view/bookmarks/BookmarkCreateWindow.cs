@@ -57,8 +57,11 @@ public sealed partial class BookmarkCreateWindow : Window
     // One press, one bookmark.
     void Submit(BookmarkKeeper keeper, ActionButton button)
     {
-        keeper.Add(new() { location = new(currentData.k, new(currentData.x, currentData.y)), name = selectedName,
-            type = currentType });
+        keeper.Add(new()
+        {
+            location = new(currentData.k, new(currentData.x, currentData.y)), name = selectedName,
+            type = currentType
+        });
         button.IsInteractable = false;
     }
 

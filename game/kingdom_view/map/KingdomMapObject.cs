@@ -89,7 +89,8 @@ public sealed class KingdomMapObject : BaseMapObjectStatic
             case KingdomMapLocationType.Monster:
                 plate.ShowMonster(LocalizationHandler.GetMonsterName(field.id), level, GetHealth(field));
                 break;
-            default: plate.ShowField(LocalizationHandler.GetResourceLocationName(field.id),
+            default:
+                plate.ShowField(LocalizationHandler.GetResourceLocationName(field.id),
                 ResourceHandler.Instance.GetResourceIcon(field.id.Split('_')[^1]), level); break;
         }
     }

@@ -67,8 +67,11 @@ static class SampleKingdom
 
     static MonsterLocationContent Monster(string id, int level)
     {
-        var monster = new MonsterLocationContent { id = id, name = id, level = level, energyCost = 5 * level,
-            hp = 700 * level };
+        var monster = new MonsterLocationContent
+        {
+            id = id, name = id, level = level, energyCost = 5 * level,
+            hp = 700 * level
+        };
         monster.drops.AddRange([new("relocator_random"), new("speedup_5m"), new("hero_exp_100")]);
         return monster;
     }

@@ -8,12 +8,12 @@ partial class ArmyPickerWindow
     /// <param name="usedQuantityOffset">Troops that count against the limit already.</param>
     public sealed record Data(ExpeditionTask task, Func<float, float> travelTimeFunc, Action<Army> doneCallback,
         int usedQuantityOffset = 0) : IData
-        {
-            /// <summary>How many troops an ally has taken in, and for how many he has room.</summary>
-            public Func<(int Taken, int Capacity)>? allyQuantityGetter;
+    {
+        /// <summary>How many troops an ally has taken in, and for how many he has room.</summary>
+        public Func<(int Taken, int Capacity)>? allyQuantityGetter;
 
-            /// <summary>Nobody sets out without a leader.</summary>
-            public bool requiresHero;
-            public int taskTargetLevel;
-        }
+        /// <summary>Nobody sets out without a leader.</summary>
+        public bool requiresHero;
+        public int taskTargetLevel;
+    }
 }

@@ -6,64 +6,67 @@ namespace Ostrevalde.Game.Social;
 /// <param name="hasPages">Its history is asked for page by page; otherwise all of it comes at once.</param>
 public sealed class ChatHandler(ServerMethods.Method<ChatMessageResponse[]> history, Topic<string> topic,
     ChatMessage.SenderType senderType, bool hasPages)
+{
+    const int MaxMessageCount = 20;
+
+    public readonly Event<ChatMessage> MessageAddedEvent = new();
+    public readonly Event MessagesChangedEvent = new();
+
+    /// <summary>The oldest first.</summary>
+    public List<ChatMessage> messages { get; private set; } = [];
+    public bool WasHistoryLoaded { get; private set; }
+    public bool IsHistoryDepleted { get; private set; }
+    public bool IsHistoryBeingLoaded { get; private set; }
+
+    public void AddMessage(Push<string> line) => AddMessage(ChatMessage.From(line, senderType));
+
+    public void AddMessage(ChatMessage message)
     {
-        const int MaxMessageCount = 20;
-
-        public readonly Event<ChatMessage> MessageAddedEvent = new();
-        public readonly Event MessagesChangedEvent = new();
-
-        /// <summary>The oldest first.</summary>
-        public List<ChatMessage> messages { get; private set; } = [];
-        public bool WasHistoryLoaded { get; private set; }
-        public bool IsHistoryDepleted { get; private set; }
-        public bool IsHistoryBeingLoaded { get; private set; }
-
-        public void AddMessage(Push<string> line) => AddMessage(ChatMessage.From(line, senderType));
-
-        public void AddMessage(ChatMessage message)
-        {
-            if (Holds(message)) return;
-            messages.Add(message);
-            if (messages.Count >= MaxMessageCount) messages.RemoveAt(0);
-            MessageAddedEvent.Invoke(message);
-        }
-
-        /// <summary>The line comes back from the server like everybody else's.</summary>
-        public void SendMessage(string text) => Send(topic, text);
-
-        public static void Send(Topic topic, string text) => ServerMessageHandler.Instance.SendToSocket(
-            JsonSerializer.Serialize(
-                new { channel = topic.channel, topic = topic.name, token = UserManager.Instance.GetAuthToken(),
-                    payload = text }));
-
-        public void LoadMoreHistory(int count) => LoadHistory(count, messages.Count);
-
-        public void LoadHistory(int count, int skipped = 0)
-        {
-            if (IsHistoryBeingLoaded) return;
-            IsHistoryBeingLoaded = true;
-            var wanted = hasPages ? history.Where(("limit", count), ("skip", skipped > 0 ? skipped : null)) : history;
-            Ask(wanted, lines => LoadHistorySucceeded(lines, count), _ => IsHistoryBeingLoaded = false);
-        }
-
-        public void Clear()
-        {
-            messages = [];
-            WasHistoryLoaded = IsHistoryDepleted = false;
-            MessagesChangedEvent.Invoke();
-        }
-
-        void LoadHistorySucceeded(ChatMessageResponse[] lines, int count)
-        {
-            var known = WasHistoryLoaded ? messages : [];
-            var older = lines.Select(line => ChatMessage.From(line, senderType))
-                .Where(line => !known.Exists(other => other.msgId == line.msgId));
-            messages = [.. known.Concat(older).OrderBy(message => message.date)];
-            WasHistoryLoaded = true;
-            IsHistoryDepleted = !hasPages || lines.Length < count;
-            IsHistoryBeingLoaded = false;
-            MessagesChangedEvent.Invoke();
-        }
-
-        bool Holds(ChatMessage message) => messages.Exists(known => known.msgId == message.msgId);
+        if (Holds(message)) return;
+        messages.Add(message);
+        if (messages.Count >= MaxMessageCount) messages.RemoveAt(0);
+        MessageAddedEvent.Invoke(message);
     }
+
+    /// <summary>The line comes back from the server like everybody else's.</summary>
+    public void SendMessage(string text) => Send(topic, text);
+
+    public static void Send(Topic topic, string text) => ServerMessageHandler.Instance.SendToSocket(
+        JsonSerializer.Serialize(
+            new
+            {
+                channel = topic.channel, topic = topic.name, token = UserManager.Instance.GetAuthToken(),
+                payload = text
+            }));
+
+    public void LoadMoreHistory(int count) => LoadHistory(count, messages.Count);
+
+    public void LoadHistory(int count, int skipped = 0)
+    {
+        if (IsHistoryBeingLoaded) return;
+        IsHistoryBeingLoaded = true;
+        var wanted = hasPages ? history.Where(("limit", count), ("skip", skipped > 0 ? skipped : null)) : history;
+        Ask(wanted, lines => LoadHistorySucceeded(lines, count), _ => IsHistoryBeingLoaded = false);
+    }
+
+    public void Clear()
+    {
+        messages = [];
+        WasHistoryLoaded = IsHistoryDepleted = false;
+        MessagesChangedEvent.Invoke();
+    }
+
+    void LoadHistorySucceeded(ChatMessageResponse[] lines, int count)
+    {
+        var known = WasHistoryLoaded ? messages : [];
+        var older = lines.Select(line => ChatMessage.From(line, senderType))
+            .Where(line => !known.Exists(other => other.msgId == line.msgId));
+        messages = [.. known.Concat(older).OrderBy(message => message.date)];
+        WasHistoryLoaded = true;
+        IsHistoryDepleted = !hasPages || lines.Length < count;
+        IsHistoryBeingLoaded = false;
+        MessagesChangedEvent.Invoke();
+    }
+
+    bool Holds(ChatMessage message) => messages.Exists(known => known.msgId == message.msgId);
+}

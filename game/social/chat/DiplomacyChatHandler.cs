@@ -29,14 +29,20 @@ public sealed class DiplomacyChatHandler
     public void Connect(string guildId)
     {
         ConnectedGuild = guildId;
-        Send(new { channel = Channels.Personal, topic = Topics.DiplomacyConnect.name,
-            token = UserManager.Instance.GetAuthToken(), diplomaticGuildId = guildId });
+        Send(new
+        {
+            channel = Channels.Personal, topic = Topics.DiplomacyConnect.name,
+            token = UserManager.Instance.GetAuthToken(), diplomaticGuildId = guildId
+        });
     }
 
     public void Disconnect()
     {
-        Send(new { channel = Channels.Personal, topic = Topics.DiplomacyDisconnect.name,
-            token = UserManager.Instance.GetAuthToken() });
+        Send(new
+        {
+            channel = Channels.Personal, topic = Topics.DiplomacyDisconnect.name,
+            token = UserManager.Instance.GetAuthToken()
+        });
         Clear();
     }
 

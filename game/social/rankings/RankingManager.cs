@@ -2,8 +2,11 @@ using Ostrevalde.Game.Guild;
 
 namespace Ostrevalde.Game.Social;
 
-public enum RankingType { GuildPlayers, KingdomPlayers, OverallPlayers, KingdomGuilds, OverallGuilds, ElitePlayers,
-    EliteGuilds }
+public enum RankingType
+{
+    GuildPlayers, KingdomPlayers, OverallPlayers, KingdomGuilds, OverallGuilds, ElitePlayers,
+    EliteGuilds
+}
 
 /// <summary>Who is the strongest. A board stays as it is until it is loaded anew.</summary>
 public sealed class RankingManager : MonoSingleton<RankingManager>

@@ -86,14 +86,14 @@ sealed class TownModels : ITemplateFile
     // Doors look towards the gate.
     static SceneObject Build(string name, float baseSize, float turn, float scale, Func<int, Mesh> shape,
         Action<int>? grown = null)
-        {
-            var thing = new SceneObject(name) { IsActive = false };
-            var body = thing.Place("Body");
-            body.Transform.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, float.DegreesToRadians(turn));
-            body.Transform.LocalScale = new(scale);
-            body.Add(new Solid());
-            thing.Add(new GrowingModel(shape, grown));
-            thing.Add(new UpgradeableModel(new UpgradeableModelLevel([body], [])) { baseSize = baseSize });
-            return thing;
-        }
+    {
+        var thing = new SceneObject(name) { IsActive = false };
+        var body = thing.Place("Body");
+        body.Transform.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, float.DegreesToRadians(turn));
+        body.Transform.LocalScale = new(scale);
+        body.Add(new Solid());
+        thing.Add(new GrowingModel(shape, grown));
+        thing.Add(new UpgradeableModel(new UpgradeableModelLevel([body], [])) { baseSize = baseSize });
+        return thing;
+    }
 }

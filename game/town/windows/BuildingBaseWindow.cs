@@ -91,6 +91,6 @@ public abstract partial class BuildingBaseWindow : Window
     public virtual void ActionSpeedUp(IOperation operation) =>
         Windows.Open(this, Type.TimeSkip, data: new TimeSkipWindow.Data(operation.GetTimeSkipTarget(), operation));
 
-    public virtual void ActionCancel(IOperation operation) => 
+    public virtual void ActionCancel(IOperation operation) =>
         CommonWindows.ShowOperationCancelConfirmation(this, operation, () => (operation as IWork)?.Cancel());
 }

@@ -39,12 +39,12 @@ sealed class LeadRally : Errand
     {
         if (Castles.OwnerAt(step, march.Kingdom, march.Target) is { IsShielded: false } defender
             && !player.IsAlliedWith(defender))
-            {
-                var isWon = Siege.Storm(step, [new(player, march), .. Companions(step, player, march)], defender,
-                    BattleReport.Rally);
-                if (isWon && step.World.Guilds.Look(player.Guild) is { } guild)
-                    step.Chat(guild.Room, "rallied", first: player);
-            }
+        {
+            var isWon = Siege.Storm(step, [new(player, march), .. Companions(step, player, march)], defender,
+                BattleReport.Rally);
+            if (isWon && step.World.Guilds.Look(player.Guild) is { } guild)
+                step.Chat(guild.Room, "rallied", first: player);
+        }
         MarchEvents.TurnBack(step, march);
     }
 

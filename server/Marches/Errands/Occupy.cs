@@ -20,8 +20,11 @@ sealed class Occupy : Stay
     protected override void Settle(Step step, Player player, March march, Field? field)
     {
         step.World.Fields.Put(
-            new Field { Kingdom = march.Kingdom, Place = march.Target, Entity = Field.Camp, Level = 1,
-                Holder = player.Id, March = march.Id });
+            new Field
+            {
+                Kingdom = march.Kingdom, Place = march.Target, Entity = Field.Camp, Level = 1,
+                Holder = player.Id, March = march.Id
+            });
         MarchEvents.Begin(step, march, ExpeditionStatuses.Wait, null);
     }
 

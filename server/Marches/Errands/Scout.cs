@@ -39,14 +39,14 @@ sealed class Scout : Errand
         var field = step.World.Fields.LookAt(march.Kingdom, march.Target);
         if (field is not null && step.FindPlayer(field.Holder) is { } other && other != player
             && !(field.Entity == Field.Town && other.IsShielded))
-            {
-                player.Count(step, Statistics.Scouts);
-                player.Post(step, InboxMessageTypes.ReportScoutOffensive,
-                    new ScoutReport(step, Knowledge(player)!, field, other).Write(), sender: other.AsSender(step));
-                other.Post(step, InboxMessageTypes.ReportScoutDefensive, new InboxMessageDetailsScoutDefensive(
-                    [new(ScoutReport.LocationOf(field, other),
+        {
+            player.Count(step, Statistics.Scouts);
+            player.Post(step, InboxMessageTypes.ReportScoutOffensive,
+                new ScoutReport(step, Knowledge(player)!, field, other).Write(), sender: other.AsSender(step));
+            other.Post(step, InboxMessageTypes.ReportScoutDefensive, new InboxMessageDetailsScoutDefensive(
+                [new(ScoutReport.LocationOf(field, other),
                         new(player.Id, player.Name, step.World.Guilds.Look(player.Guild)?.Tag ?? ""), step.Now)]));
-            }
+        }
         MarchEvents.TurnBack(step, march);
     }
 

@@ -83,21 +83,21 @@ public class ContentRefreshTests : ContentTest
     [InlineData("energy", 200, "<html>Welcome to our hotel</html>", ContentHandler.ErrorType.LoadFailure)]
     public void What_has_been_read_stays_while_the_server_is_in_trouble(string table, int status, string body,
         ContentHandler.ErrorType error)
-        {
-            Refresh();
-            ServerTables["energy"] += " ";
-            Trouble = asked =>
-                asked != table ? null : status > 0 ? new(status, body)
-                    : throw new HttpRequestException("Nobody listens there");
+    {
+        Refresh();
+        ServerTables["energy"] += " ";
+        Trouble = asked =>
+            asked != table ? null : status > 0 ? new(status, body)
+                : throw new HttpRequestException("Nobody listens there");
 
-            Refresh();
-            Assert.Equal((false, error), (Handler.LastRefreshResult, Handler.LastRefreshError));
-            Assert.Equal(100, Handler.otherContent.huntMaxEnergy);
+        Refresh();
+        Assert.Equal((false, error), (Handler.LastRefreshResult, Handler.LastRefreshError));
+        Assert.Equal(100, Handler.otherContent.huntMaxEnergy);
 
-            Trouble = _ => null;
-            Refresh();
-            Assert.True(Handler.LastRefreshResult);
-        }
+        Trouble = _ => null;
+        Refresh();
+        Assert.True(Handler.LastRefreshResult);
+    }
 
     [Theory]
     [InlineData("../escaped")]

@@ -8,8 +8,11 @@ namespace Ostrevalde.Game.Tests.Content;
 /// <summary>A client whose content server answers at once, with the game's own tables until a test changes them.</summary>
 public abstract class ContentTest : GameTest
 {
-    static readonly JsonSerializerOptions options = new() { IncludeFields = true,
-        DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingNull };
+    static readonly JsonSerializerOptions options = new()
+    {
+        IncludeFields = true,
+        DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingNull
+    };
     static readonly Dictionary<string, string> ownTables =
         Tables.All.ToDictionary(table => table.Key, table => JsonSerializer.Serialize(new { data = table.Value }, options));
 

@@ -45,14 +45,14 @@ public class LocalizationTests : GameTest
     [InlineData("pl", null, "1", "en", "en")]
     public void The_saved_language_comes_before_the_computers(string system, string? saved, string? forcedEnglish,
         string expected, string kept)
-        {
-            var world = new World(new Host { Language = system });
-            world.Host.Settings.Write("Lang", saved);
-            world.Host.Settings.Write("ForcedEn", forcedEnglish);
-            Assert.Equal(expected, LocalizationManager.CurrentLangId);
-            Assert.Equal(kept, world.Host.Settings.Read("Lang"));
-            Assert.Null(world.Host.Settings.Read("ForcedEn"));
-        }
+    {
+        var world = new World(new Host { Language = system });
+        world.Host.Settings.Write("Lang", saved);
+        world.Host.Settings.Write("ForcedEn", forcedEnglish);
+        Assert.Equal(expected, LocalizationManager.CurrentLangId);
+        Assert.Equal(kept, world.Host.Settings.Read("Lang"));
+        Assert.Null(world.Host.Settings.Read("ForcedEn"));
+    }
 
     [Fact]
     public void Another_language_reaches_all_labels_but_literal_ones()

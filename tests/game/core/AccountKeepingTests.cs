@@ -29,13 +29,13 @@ public class AccountKeepingTests : GameTest
     [InlineData(null, "", null, null)]
     public void The_credentials_lead_back_also_without_settings(string? secret, string settings, string? login,
         string? password)
-        {
-            safe.Secret = secret;
-            World.Host.Settings.Write("user", settings);
-            Assert.Equal((login, password), (UserManager.Instance.UserLogin, UserManager.Instance.currentUser?.password));
-            if (login is not null) Assert.Equal($"{login}\n{password}", safe.Secret);
-            Assert.DoesNotContain("secret", World.Host.Settings.Read("user"));
-        }
+    {
+        safe.Secret = secret;
+        World.Host.Settings.Write("user", settings);
+        Assert.Equal((login, password), (UserManager.Instance.UserLogin, UserManager.Instance.currentUser?.password));
+        if (login is not null) Assert.Equal($"{login}\n{password}", safe.Secret);
+        Assert.DoesNotContain("secret", World.Host.Settings.Read("user"));
+    }
 
     [Fact]
     public void A_way_back_that_found_no_room_is_written_as_soon_as_there_is_some()

@@ -55,8 +55,11 @@ public class AccountTests : GameTest
         _ = Profile;
         LogIn(new() { _id = "me", name = "Ann", lvl = 5, experience = 50 });
         Push(new(Channels.Personal,
-            Topics.PlayerExpChange.name) { data =
-                $$"""{"lvl": {{pushedLevel}}, "experience": {{pushedExperience}}}""" });
+            Topics.PlayerExpChange.name)
+        {
+            data =
+                $$"""{"lvl": {{pushedLevel}}, "experience": {{pushedExperience}}}"""
+        });
         Assert.Equal((level, experience), (Profile.GetLevelInfo().level, Profile.GetLevelInfo().exp));
         StepUntil("statistics are loaded", () => Profile.GetStatValue(GameConstants.PlayerStat.TotalKills) == int.MaxValue);
     }

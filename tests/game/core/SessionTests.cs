@@ -311,8 +311,11 @@ public class SessionTests : PlayTest
     static HttpResponseMessage Answer(int status, string body)
     {
         var answer = new HttpResponseMessage(
-            (HttpStatusCode)status) { Content = new StringContent(char.IsLetter(body.FirstOrDefault())
-                ? """{"error": "{\"name\": \"NAME\"}"}""".Replace("NAME", body) : body) };
+            (HttpStatusCode)status)
+        {
+            Content = new StringContent(char.IsLetter(body.FirstOrDefault())
+                ? """{"error": "{\"name\": \"NAME\"}"}""".Replace("NAME", body) : body)
+        };
         if (body.StartsWith('{')) answer.Headers.Add("timestamp", "1");
         return answer;
     }

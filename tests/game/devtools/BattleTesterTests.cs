@@ -21,10 +21,16 @@ public class BattleTesterTests : ContentTest
     {
         type = BattleReport.Castle,
         status = new("success", "success", "success"),
-        attacker = new() { morale = 84,
-            army = [new() { units = [new("u_rng_1", "troop", 5, 1, 2), new("u_inf_1", "troop", 7)] }] },
-        defender = new() { morale = 2, wall = new(100, 12.5f, 200),
-            army = [new() { units = [new("t_ainf_1", "trap", 3)] }] },
+        attacker = new()
+        {
+            morale = 84,
+            army = [new() { units = [new("u_rng_1", "troop", 5, 1, 2), new("u_inf_1", "troop", 7)] }]
+        },
+        defender = new()
+        {
+            morale = 2, wall = new(100, 12.5f, 200),
+            army = [new() { units = [new("t_ainf_1", "trap", 3)] }]
+        },
         rounds = [new() { round = 1, stage = "siege", wallHp = 50 }, new() { round = 2, stage = "encounter" }],
     };
 

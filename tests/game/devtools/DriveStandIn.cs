@@ -47,8 +47,11 @@ sealed class DriveStandIn : HttpMessageHandler
         {
             "/oauth2/v3/token" => LetIn(await request.Content!.ReadAsStringAsync(end)),
             "/spreadsheets/export" when request.Headers.Authorization?.ToString() == $"Bearer {Token}" =>
-                new(HttpStatusCode.TemporaryRedirect) { Headers = { Location = new(
-                    $"https://sheets.test/file{address.Query}&rights=all") } },
+                new(HttpStatusCode.TemporaryRedirect)
+                {
+                    Headers = { Location = new(
+                    $"https://sheets.test/file{address.Query}&rights=all") }
+                },
             "/file" when request.Headers.Authorization is null =>
                 GetSheet(System.Web.HttpUtility.ParseQueryString(address.Query)),
             _ => new(HttpStatusCode.Forbidden),

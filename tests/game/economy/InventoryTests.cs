@@ -34,12 +34,12 @@ public class InventoryTests : ContentTest
     [InlineData(10, 3600, 6000, 0)]
     public void Stockpiles_grow_to_their_capacity_and_shrink_to_nothing(double before, double seconds,
         long upkeep, long after)
-        {
-            Resources.Set("food", before);
-            Resources.SetUpkeep("food", upkeep);
-            for (var minute = 0; minute < 60; minute++) World.Step(seconds / 60);
-            Assert.InRange(Resources.GetExact("food"), after - 0.5, after + 0.5);
-        }
+    {
+        Resources.Set("food", before);
+        Resources.SetUpkeep("food", upkeep);
+        for (var minute = 0; minute < 60; minute++) World.Step(seconds / 60);
+        Assert.InRange(Resources.GetExact("food"), after - 0.5, after + 0.5);
+    }
 
     [Fact]
     public void Rewards_overflow_and_refills_do_not()

@@ -10,7 +10,7 @@ public class ActorFactoryTests : ContentTest
     static readonly HeroContent.Skill blow = new()
     {
         skill_number = 1, skill_name = "blow", type = "Active", target = "single", target_who = "enemies",
-            target_how = "closest",
+        target_how = "closest",
         casting = 0.575f, rest_time = 0.125f, cooldown = 2, dmg = 10, dmg_growth = 0.5f,
     };
 
@@ -45,8 +45,15 @@ public class ActorFactoryTests : ContentTest
     [Fact]
     public void PassiveSkillsLastAndUnknownOnesAreLeftOut()
     {
-        var tough = blow with { skill_number = 2, type = "Passive", target_who = "self", dmg = null, increases_def = 4,
-            increases_def_growth = 1 };
+        var tough = blow with
+        {
+            skill_number = 2,
+            type = "Passive",
+            target_who = "self",
+            dmg = null,
+            increases_def = 4,
+            increases_def_growth = 1
+        };
         var actor = Create(5, blow with { type = "Song" }, tough, blow with { skill_number = 3, target = "moon" });
         actor.battlefield.AddActor(actor);
         actor.battlefield.InitiateBattle();

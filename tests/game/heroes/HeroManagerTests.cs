@@ -53,8 +53,11 @@ public class HeroManagerTests : GameTest
     {
         Load(Hero("a", Maren));
         Push(new(Channels.Personal,
-            Topics.HeroExpChange.name) { data =
-                FormattableString.Invariant($$"""{"_id": "a", "exp": {{exp}}, "lvl": {{level}}}""") });
+            Topics.HeroExpChange.name)
+        {
+            data =
+                FormattableString.Invariant($$"""{"_id": "a", "exp": {{exp}}, "lvl": {{level}}}""")
+        });
         Assert.Equal((newLevel, newExp), (Heroes.GetHero(Maren)!.level, Heroes.GetHero(Maren)!.exp));
     }
 

@@ -19,8 +19,11 @@ public class HeroSelectionTests : UiTest
     SelectHeroesWindow Open(bool allowLocked, params string[] heroes)
     {
         var window = Open<SelectHeroesWindow>(Window.Type.HeroSelect,
-            new SelectHeroesWindow.Data { startingHeroes = heroes, allowLocked = allowLocked,
-                callbackSelectedHeroes = heroes => chosen = heroes });
+            new SelectHeroesWindow.Data
+            {
+                startingHeroes = heroes, allowLocked = allowLocked,
+                callbackSelectedHeroes = heroes => chosen = heroes
+            });
         World.Step(0);
         return window;
     }
@@ -36,10 +39,10 @@ public class HeroSelectionTests : UiTest
         var (start, end) = (PlaceOf(from), PlaceOf(to));
         foreach (var input in new InputEvent[] { new PointerPressed(start),
             new PointerMoved(new(start.X + 20, start.Y)), new PointerMoved(end), new PointerReleased(end) })
-            {
-                World.Input.Add(input);
-                World.Step(0.01);
-            }
+        {
+            World.Input.Add(input);
+            World.Step(0.01);
+        }
     }
 
     [Theory]

@@ -17,11 +17,14 @@ public class MarchRecordTests : GameTest
     [InlineData(Scout, Travelling, 0, -3, 1)]
     public void A_march_knows_how_far_it_has_come(ExpeditionTask task, ExpeditionStatus status, float seconds, int left,
         float progress)
+    {
+        var march = new Expedition
         {
-            var march = new Expedition { task = task, status = status, travelDuration = seconds,
-                endTime = GameTime.UtcNow.AddSeconds(left) };
-            Assert.Equal(progress, march.GetProgress(), 0.001f);
-        }
+            task = task, status = status, travelDuration = seconds,
+            endTime = GameTime.UtcNow.AddSeconds(left)
+        };
+        Assert.Equal(progress, march.GetProgress(), 0.001f);
+    }
 
     [Fact]
     public void An_army_holds_no_empty_lines()

@@ -15,8 +15,11 @@ public class InboxPlayTests : PlayTest
         var berta = Stranger;
         Finish(berta.Register("Berta"));
         Finish(berta.LogIn());
-        var letter = new JsonObject { ["receiverId"] = UserManager.Instance.UserId, ["title"] = "Tea",
-            ["body"] = "Come over" };
+        var letter = new JsonObject
+        {
+            ["receiverId"] = UserManager.Instance.UserId, ["title"] = "Tea",
+            ["body"] = "Come over"
+        };
         Finish(berta.Ask("POST /inbox/send", letter));
         StepUntil("the letter lies there", () => Newest is { title: "Tea" });
         var id = Newest!.id;

@@ -25,7 +25,7 @@ public class TownTests : ContentTest
     object State(string id, string type, int level, string? operation = null, double secondsLeft = 0) => new
     {
         _id = id, building_type = type, building_lvl = level, x = 3, y = 4, size = 5, operation,
-            finishTimestamp = World.UtcNow.AddSeconds(secondsLeft).ToTimestamp(),
+        finishTimestamp = World.UtcNow.AddSeconds(secondsLeft).ToTimestamp(),
     };
 
     void Load(params object[] buildings) => Load(500, null, buildings);

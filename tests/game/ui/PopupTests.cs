@@ -117,8 +117,11 @@ public class PopupTests : UiTest
         }
         Open<GenericPopupWindow>(Window.Type.GenericPopup, Question("first"));
         Open<InputLineWindow>(Window.Type.PopupInputLineSingle,
-            new InputLineWindow.Data { submitCallback = _ => { }, titleText = "button_okay",
-                infoText = "button_okay" });
+            new InputLineWindow.Data
+            {
+                submitCallback = _ => { }, titleText = "button_okay",
+                infoText = "button_okay"
+            });
         Escape();
         Assert.Equal(Window.Type.PopupInputLineSingle, Windows.GetTopType());
         Windows.EscapeButtonEnabled = true;

@@ -6,8 +6,11 @@ namespace Ostrevalde.Game.Tests.Ui;
 
 public class RankingTests : UiTest
 {
-    static readonly object strongest = new { _id = "a", name = "Anna", avatar = "", kingdom = "k1",
-        guild = new { name = "Riders", tag = "RID" }, might = 1e19, position = 5 };
+    static readonly object strongest = new
+    {
+        _id = "a", name = "Anna", avatar = "", kingdom = "k1",
+        guild = new { name = "Riders", tag = "RID" }, might = 1e19, position = 5
+    };
     static readonly object second = new { _id = "b", name = "Berta", avatar = "", kingdom = "k1", might = 12.9 };
 
     public RankingTests() => Connect();
@@ -76,9 +79,12 @@ public class RankingTests : UiTest
         UserManager.Instance.SetTutorialUser(new() { _id = "me", name = "Ann" });
         Assert.Equal(0, UserProfileManager.Instance.GetTotalMight());
         GuildManager.Instance.cachedGuildInfos.Add(
-            new() { id = "g",
+            new()
+            {
+                id = "g",
                 members = [new() { id = "a", name = "Five", might = 5 }, new() { id = "me", name = "Ann", might = 7 },
-                    new() { id = "b", name = "Nine", might = 9 }] });
+                    new() { id = "b", name = "Nine", might = 9 }]
+            });
         Open<GuildRankingWindow>(Window.Type.GuildRankings, new GuildRankingWindow.Data("g"));
         Assert.Equal(["Nine", "Five", "Ann"], Texts.Where(text => text is "Nine" or "Ann" or "Five"));
         Open<GuildRankingWindow>(Window.Type.GuildRankings, new GuildRankingWindow.Data("unknown"));

@@ -47,8 +47,11 @@ public class WindowControllerTests : GameTest
         var type = Window.Type.Construction;
         foreach (var name in "ABCGH")
         {
-            var window = new Probe(name.ToString(), said) { windowType = type++, animatedOpenClose = false,
-                exclusivityFlag = name >= 'G' ? ExclusivityFlag.Map : ExclusivityFlag.None };
+            var window = new Probe(name.ToString(), said)
+            {
+                windowType = type++, animatedOpenClose = false,
+                exclusivityFlag = name >= 'G' ? ExclusivityFlag.Map : ExclusivityFlag.None
+            };
             windows[name] = new Layout().Make(window);
             controller.ChangeReferencedWindow(window);
         }
