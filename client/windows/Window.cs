@@ -11,6 +11,9 @@ public abstract partial class Window : View
 
     const float FirstFrame = 0.05f;
 
+    /// <summary>Seconds after which a text counts as typed. Nobody should have to press elsewhere first.</summary>
+    protected const float PauseInTyping = 0.6f;
+
     /// <summary>For developers: no window zooms any more.</summary>
     public static bool forceDisableAnimation;
 

@@ -28,7 +28,6 @@ public sealed class IAPManager : MonoSingleton<IAPManager>, IPurchaseListener
     public PurchaseStore Store { get; set; } = new();
     public bool IsInitialized { get; private set; }
 
-    static IAPData[] Bundles => ContentHandler.Instance.storeContent.iaps;
 
     protected override void Init()
     {
@@ -39,10 +38,11 @@ public sealed class IAPManager : MonoSingleton<IAPManager>, IPurchaseListener
     /// <summary>Opens the store for the player. It then tells again of every purchase that was never confirmed.</summary>
     public void InitPurchases()
     {
-        if (Bundles.Length == 0 || UserManager.Instance.UserId is not { } player) return;
+        var bundles = StoreManager.GetIAPs();
+        if (bundles.Length == 0 || UserManager.Instance.UserId is not { } player) return;
         isWorking = false;
         pendingPurchases.Clear();
-        Store.Open(player, [.. Bundles.Select(CreateProduct)], this);
+        Store.Open(player, [.. bundles.Select(CreateProduct)], this);
     }
 
     static StoreProduct CreateProduct(IAPData bundle) => new(bundle.id, bundle.sku, (decimal)bundle.referencePrice);
@@ -74,7 +74,7 @@ public sealed class IAPManager : MonoSingleton<IAPManager>, IPurchaseListener
     public string GetCurrencyCodeFor(string itemId) => GetProduct(itemId)?.CurrencyCode ?? RefCurrencyCode;
     public decimal GetPriceFor(string itemId) => GetProduct(itemId)?.Price ?? GetReferencePriceFor(itemId);
     public decimal GetReferencePriceFor(string itemId) => (decimal?)GetIAPData(itemId)?.referencePrice ?? FallbackRefPrice;
-    public IAPData? GetIAPData(string id) => Array.Find(Bundles, bundle => bundle.id == id);
+    public IAPData? GetIAPData(string id) => StoreManager.GetIAP(id);
 
     void IPurchaseListener.StoreOpened()
     {

@@ -40,9 +40,10 @@ static class QuestRoutes
         var claimed = player.Quests.Claimed.GetValueOrDefault(quest.id);
         var tier = NextTier(quest, claimed, player.Reached(quest));
         player.Quests.Claimed[quest.id] = claimed + 1;
-        player.Gain(tier.rewards.Select(reward => KeyValuePair.Create(reward.id, reward.quantity)));
+        ItemStackResponse[] rewards = [.. tier.rewards.Select(reward => new ItemStackResponse(reward.id, reward.quantity))];
+        player.GainLoot(rewards);
         if (tier.exp > 0) player.GainExperience(call, tier.exp);
-        return new([.. tier.rewards.Select(reward => new ItemStackResponse(reward.id, reward.quantity))]);
+        return new(rewards);
     }
 
     static RecurringQuestStatusResponse Recurring(Call call)

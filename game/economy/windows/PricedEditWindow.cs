@@ -27,8 +27,6 @@ public sealed partial class PricedEditWindow : Window
         public string error { get; protected set; } = "";
     }
 
-    const float PauseInTyping = 0.6f;
-
     static StoreManager Store => StoreManager.Instance;
     static InventoryManager Inventory => InventoryManager.Instance;
 
@@ -75,7 +73,6 @@ public sealed partial class PricedEditWindow : Window
         buyButton.IsInteractable = isReady && requiredItemPriceSubstitute is { } cost && Inventory.HasItem(cost);
     }
 
-    // Whoever has typed all there is to type should not have to press elsewhere first.
     void OnEdit(string value)
     {
         currentString = value;

@@ -5,8 +5,6 @@ namespace Ostrevalde.Game.Guild;
 /// <summary>Founds a guild, once the server has agreed to its name and tag.</summary>
 public sealed partial class GuildCreateWindow : Window
 {
-    const float PauseInTyping = 0.6f;
-
     static GuildManager Guilds => GuildManager.Instance;
 
     string language = "";
@@ -44,7 +42,6 @@ public sealed partial class GuildCreateWindow : Window
 
     void RefreshButton() => createButton.IsInteractable = IsValid;
 
-    // Whoever has typed all there is to type should not have to press elsewhere first.
     void OnType()
     {
         ShowErrors("", "");

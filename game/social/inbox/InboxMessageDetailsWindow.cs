@@ -15,6 +15,14 @@ public abstract class InboxMessageDetailsWindow : Window
     /// <summary>Called once the contents are here.</summary>
     protected abstract void Show(InboxMessage message);
 
+    /// <summary>The contents. A message that holds anything else can't be shown here.</summary>
+    protected T? ReadOrClose<T>() where T : class
+    {
+        var details = Inbox.GetMessageDetails<T>(messageId);
+        if (details is null) Windows.ForceCloseAll(windowType);
+        return details;
+    }
+
     protected ReportBar Bar(Layout ui) => ui.ReportBar(ActionPrev, ActionNext, ActionFav, ActionTrash);
 
     public override void SetData(IData? data)

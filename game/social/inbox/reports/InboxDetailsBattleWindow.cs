@@ -5,18 +5,12 @@ namespace Ostrevalde.Game.Social;
 /// <summary>A battle from the first stone to the last cart: who, how it went, what it cost and what it brought.</summary>
 public partial class InboxDetailsBattleWindow : InboxMessageDetailsWindow
 {
-    BattleReport? Report => Inbox.GetMessageDetails<BattleReport>(messageId);
-
     bool IsOffense => Inbox.GetMessage(messageId)?.type
         is InboxMessageType.ReportBattleOffensive or InboxMessageType.ReportBattleOffensiveGrsn;
 
     protected override void Show(InboxMessage message)
     {
-        if (Report is not { } report)
-        {
-            Windows.ForceCloseAll(windowType);
-            return;
-        }
+        if (ReadOrClose<BattleReport>() is not { } report) return;
         attackerSide.Show(report.attacker, report.type);
         defenderSide.Show(report.defender, report.type);
         ShowResult(report.status);
@@ -53,7 +47,7 @@ public partial class InboxDetailsBattleWindow : InboxMessageDetailsWindow
 
     void ActionOpenReport()
     {
-        if (Report is { } report)
+        if (Inbox.GetMessageDetails<BattleReport>(messageId) is { } report)
             Windows.Open(this, Type.BattleReport, data: new BattleReportWindow.Data(report, IsOffense));
     }
 }

@@ -15,11 +15,7 @@ public sealed partial class InboxDetailsHuntWindow : InboxMessageDetailsWindow
 
     protected override void Show(InboxMessage message)
     {
-        if (Inbox.GetMessageDetails<InboxMessageDetailsHunt>(message.id) is not { } report)
-        {
-            Windows.ForceCloseAll(windowType);
-            return;
-        }
+        if (ReadOrClose<InboxMessageDetailsHunt>() is not { } report) return;
         ShowMonster(report.monster);
         ShowHunters(report.attacker);
         lootGroup.IsActive = report.loots is { Length: > 0 };

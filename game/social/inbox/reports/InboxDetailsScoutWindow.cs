@@ -12,11 +12,7 @@ public partial class InboxDetailsScoutWindow : InboxMessageDetailsWindow
 {
     protected override void Show(InboxMessage message)
     {
-        if (Inbox.GetMessageDetails<InboxMessageDetailsScoutOffensive>(message.id) is not { } report)
-        {
-            Windows.ForceCloseAll(windowType);
-            return;
-        }
+        if (ReadOrClose<InboxMessageDetailsScoutOffensive>() is not { } report) return;
         ShowEnemy(report.enemy);
         ShowUnits(report.army, troops, troopsWounded);
         ShowUnits(report.trap, traps, trapsWounded);
