@@ -9,21 +9,24 @@ public sealed record Bonuses(Func<string, float> Research, Func<string, float> L
     /// <summary>What all buildings give together, as research and leader have raised it.</summary>
     public Func<string, float> Buildings { get; init; } = _ => 0;
 
-    public float ConstructionTime => 100 / (100 + Research("construction_speed") + Leader("battle_skill_constr_speed"));
+    public float ConstructionTime => 100 / (100 + Research(Tech.ConstructionSpeed) + Leader(HeroSkill.ConstructionSpeed));
 
     public float Production(string resource) =>
-        1 + (LeaderProduction(resource) + Leader("battle_skill_resource_prod") + Research(resource + "_production")) / 100;
+        1 + (LeaderProduction(resource) + Leader(HeroSkill.ResourceProduction)
+            + Research(resource + Tech.ProductionSuffix)) / 100;
 
     /// <summary>A statistic of one building level, from its value in the tables.</summary>
     public float Adjust(string building, string statistic, float value) => (building, statistic) switch
     {
-        ("wall", "wall_max_hp") =>
-            MathF.Ceiling((value + Research("wall_strength")) * (1 + Research("wall_durability") / 100)),
-        ("wall", "wall_hp_regen") => value * (1 + Research("wall_repair") / 100),
-        ("vault", _) when statistic.StartsWith("max_storage_") => value * (1 + Research("vault_capacity") / 100),
-        (_, "troops_train_capacity") =>
-            value * (1 + (Research("barracks_expansion") + Leader("battle_skill_training_capacity")) / 100),
-        _ when statistic.StartsWith("res_prod_") => value * Production(statistic["res_prod_".Length..]),
+        (BuildingId.Wall, BuildingStat.WallHealth) =>
+            MathF.Ceiling((value + Research(Tech.WallStrength)) * (1 + Research(Tech.WallDurability) / 100)),
+        (BuildingId.Wall, BuildingStat.WallRepair) => value * (1 + Research(Tech.WallRepair) / 100),
+        (BuildingId.Vault, _) when statistic.StartsWith(BuildingStat.VaultPrefix) =>
+            value * (1 + Research(Tech.VaultCapacity) / 100),
+        (_, BuildingStat.TroopTrainCapacity) =>
+            value * (1 + (Research(Tech.TroopTrainCapacity) + Leader(HeroSkill.TroopTrainCapacity)) / 100),
+        _ when statistic.StartsWith(BuildingStat.ProductionPrefix) =>
+            value * Production(statistic[BuildingStat.ProductionPrefix.Length..]),
         _ => value,
     };
 

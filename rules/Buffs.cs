@@ -2,8 +2,6 @@ namespace Ostrevalde.Rules;
 
 public static class Buffs
 {
-    public const string Shield = "shield", StarterRelocator = "starter_relocator";
-
     public static readonly TimeSpan StarterRelocatorTime = TimeSpan.FromDays(7);
 
     /// <summary>A new buff ends every running one of its group, also one with more time left.</summary>

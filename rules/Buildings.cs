@@ -5,9 +5,10 @@ public static class Buildings
     /// <summary>With these every town begins, at the places where the tutorial builds them.</summary>
     public static readonly (string Id, int X, int Y)[] FirstTown =
     [
-        ("castle", 30, 17), ("wall", -5, 17), ("watchtower", -5, -5), ("vault", 35, 12), ("farm", 0, 3),
-        ("gold_mine", 0, 35), ("logging_camp", 0, 11),
-        ("mines", 0, 29), ("quarry", 0, 23), ("infirmary", 30, 12), ("barracks", 30, 27),
+        (BuildingId.Castle, 30, 17), (BuildingId.Wall, -5, 17), (BuildingId.Watchtower, -5, -5),
+        (BuildingId.Vault, 35, 12), (BuildingId.Farm, 0, 3), (BuildingId.GoldMine, 0, 35),
+        (BuildingId.LoggingCamp, 0, 11), (BuildingId.Mines, 0, 29), (BuildingId.Quarry, 0, 23),
+        (BuildingId.Infirmary, 30, 12), (BuildingId.Barracks, 30, 27),
     ];
 
     /// <param name="highestLevel">The player's best building of a type; 0 without one.</param>

@@ -5,7 +5,7 @@ public static class Gathering
 {
     /// <summary>Multiplies the speed that the tables give a field.</summary>
     public static float Speed(Bonuses bonuses) =>
-        (100 + bonuses.Research("gathering_speed") + bonuses.Leader("battle_skill_harvesting_speed")) / 100;
+        (100 + bonuses.Research(Tech.GatheringSpeed) + bonuses.Leader(HeroSkill.HarvestingSpeed)) / 100;
 
     /// <param name="perSecond">With everything that makes it faster.</param>
     public static TimeSpan Time(float amount, float perSecond) => TimeSpan.FromSeconds(amount / perSecond);

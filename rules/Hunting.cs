@@ -10,10 +10,10 @@ public static class Hunting
 
     /// <summary>The energy of one attack.</summary>
     public static int EnergyCost(int inTable, Bonuses bonuses) =>
-        (int)MathF.Ceiling((100 - bonuses.Research("energy_saver")) / 100 * inTable);
+        (int)MathF.Ceiling((100 - bonuses.Research(Tech.EnergySaver)) / 100 * inTable);
 
     /// <summary>Attacks that one march may make.</summary>
-    public static int MostAttacks(Bonuses bonuses) => Numbers.HalfEven(bonuses.Research("aggressive_hunter")) + 1;
+    public static int MostAttacks(Bonuses bonuses) => Numbers.HalfEven(bonuses.Research(Tech.HuntAttacks)) + 1;
 
     /// <summary>The highest level of monsters that research has opened; 0 for none.</summary>
     public static int HighestLevel(Func<string, bool> hasEffect) =>

@@ -7,7 +7,8 @@ public static class Marches
     public const string RecallItem = "withdraw_army";
 
     /// <summary>Marches that may be out at the same time.</summary>
-    public static int Most(Bonuses bonuses) => (int)bonuses.Buildings("army_limit") + (int)bonuses.Research("bigger_army");
+    public static int Most(Bonuses bonuses) =>
+        (int)bonuses.Buildings(BuildingStat.ArmyLimit) + (int)bonuses.Research(Tech.MoreMarches);
 
     /// <param name="commands">What each hero who goes along adds.</param>
     /// <param name="huntLimit">What the hunted monster lets near.</param>
@@ -22,16 +23,16 @@ public static class Marches
         pace <= 0 ? -1 : Numbers.Truncate(MathF.Ceiling(distance * pace));
 
     /// <param name="army">The pace of its slowest unit.</param>
-    public static float Pace(float army, Bonuses bonuses) => army / Times(bonuses.Research("march_speed"));
+    public static float Pace(float army, Bonuses bonuses) => army / Times(bonuses.Research(Tech.MarchSpeed));
 
     /// <param name="embassy">What the ally's embassy does for those who come to help, in percent.</param>
     public static float ReinforcingPace(float army, float embassy, Bonuses bonuses) => Pace(army, bonuses) / Times(embassy);
 
     public static float HuntingPace(float monster, Bonuses bonuses) =>
-        monster / Times(bonuses.Research("monster_travel_speed"));
+        monster / Times(bonuses.Research(Tech.HuntSpeed));
 
     public static int SupplyPace(Bonuses bonuses) =>
-        (int)(bonuses.Buildings("supply_travel_speed") / Times(bonuses.Buildings("supply_travel_speed_boost")));
+        (int)(bonuses.Buildings(BuildingStat.SupplySpeed) / Times(bonuses.Buildings(BuildingStat.SupplySpeedBoost)));
 
     static float Times(float percent) => (100 + percent) / 100;
 }

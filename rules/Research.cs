@@ -6,8 +6,6 @@ public sealed record ResearchEffect(string id, float numVal, string? strVal = nu
 
 public static class Research
 {
-    public const string Academy = "academy";
-
     /// <summary>Several technologies may raise the same: numbers add up, of texts the last one counts.</summary>
     public static IReadOnlyList<ResearchEffect> Sum(IEnumerable<ResearchEffect> effects) =>
         [.. effects.GroupBy(effect => effect.id).Select(same => same.Aggregate((sum, next) =>
@@ -20,7 +18,7 @@ public static class Research
 
     /// <summary>Multiplies the time that a technology takes.</summary>
     public static float Time(Bonuses bonuses) =>
-        100 / (100 + bonuses.Buildings("research_speed") + bonuses.Leader("battle_skill_rsrch_speed"));
+        100 / (100 + bonuses.Buildings(BuildingStat.ResearchSpeed) + bonuses.Leader(HeroSkill.ResearchSpeed));
 
     public static int Seconds(int inTable, float time) => Numbers.Truncate(MathF.Ceiling(inTable * time));
 }

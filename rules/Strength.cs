@@ -5,17 +5,17 @@ public static class Strength
 {
     /// <summary>The leader raises what research has raised before.</summary>
     public static float MostEnergy(float usual, Bonuses bonuses) =>
-        (usual + bonuses.Research("energy_limit")) * Times(bonuses.Leader("battle_skill_energy_max"));
+        (usual + bonuses.Research(Tech.EnergyLimit)) * Times(bonuses.Leader(HeroSkill.MonsterEnergyMax));
 
     /// <summary>How many times faster than usual it comes back.</summary>
     public static float EnergyRecovery(Bonuses bonuses) =>
-        Times(bonuses.Research("energy_recovery") + bonuses.Leader("battle_skill_energy_regen"));
+        Times(bonuses.Research(Tech.EnergyRecovery) + bonuses.Leader(HeroSkill.MonsterEnergyRegen));
 
     public static float MostStamina(float usual, Bonuses bonuses) =>
-        usual * Times(bonuses.Leader("battle_skill_stamina_max"));
+        usual * Times(bonuses.Leader(HeroSkill.CampaignStaminaMax));
 
     /// <summary>How many times faster than usual it comes back.</summary>
-    public static float StaminaRecovery(Bonuses bonuses) => Times(bonuses.Leader("battle_skill_stamina_regen"));
+    public static float StaminaRecovery(Bonuses bonuses) => Times(bonuses.Leader(HeroSkill.CampaignStaminaRegen));
 
     /// <summary>What lies above the maximum stays until it is spent.</summary>
     public static float After(float seconds, float amount, float maximum, float perSecond) =>

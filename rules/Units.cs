@@ -34,7 +34,7 @@ public static class Units
             Attack = Strength(inTable.Attack, "atk"),
             Defense = Strength(inTable.Defense, "def"),
             Health = Strength(inTable.Health, "hp"),
-            Capacity = unit.IsTrap ? inTable.Capacity : Raise(inTable.Capacity, bonuses.Research("troop_capacity")),
+            Capacity = unit.IsTrap ? inTable.Capacity : Raise(inTable.Capacity, bonuses.Research(Tech.TroopCapacity)),
         };
     }
 
@@ -44,12 +44,12 @@ public static class Units
 
     /// <summary>Multiplies the time that one of them takes.</summary>
     public static float TrainingTime(bool traps, Bonuses bonuses) => 100 / (100 + (traps
-        ? bonuses.Research("trap_crafting") + bonuses.Leader("battle_skill_building_speed")
-        : bonuses.Research("training_speed") + bonuses.Buildings("bonus_training_speed")
-        + bonuses.Leader("battle_skill_training_speed")));
+        ? bonuses.Research(Tech.TrapTrainSpeed) + bonuses.Leader(HeroSkill.TrapTrainSpeed)
+        : bonuses.Research(Tech.TroopTrainSpeed) + bonuses.Buildings(BuildingStat.TroopTrainSpeed)
+        + bonuses.Leader(HeroSkill.TroopTrainSpeed)));
 
     public static float HealingTime(bool traps, Bonuses bonuses) =>
-        traps ? 1 : 100 / (100 + bonuses.Research("troops_healing"));
+        traps ? 1 : 100 / (100 + bonuses.Research(Tech.TroopHealing));
 
     /// <summary>So many of a figure together: costs, loads, might.</summary>
     public static long Total(float each, int count) => Numbers.TruncateLong(each * count);

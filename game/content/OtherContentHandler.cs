@@ -54,7 +54,7 @@ public sealed class OtherContentHandler : ContentPartHandler
             [.. rows.Select(row => new HuntLevelContent(row.monster_lvl, row.army_size, row.army_speed))]);
         // The last buff has no item: it shows how long a new player may still move for free.
         Load<BuffOverallData>(BuffOverallTableName,
-            rows => buffs = [.. rows.Select(CreateBuff), new() { id = "starter_relocator" }]);
+            rows => buffs = [.. rows.Select(CreateBuff), new() { id = BuffId.StarterRelocator }]);
         Load<BuffEffectData>(BuffEffectTableName, SetBuffEffects);
         Load<PlayerLevelData>(PlayerLevelTableName, rows => playerLevels = rows);
         Load<RaterData>(RaterTableName,

@@ -8,7 +8,6 @@ namespace Ostrevalde.Game.Economy;
 /// <summary>The player's active buffs. A new one replaces those of its group.</summary>
 public sealed class BuffManager : MonoSingleton<BuffManager>
 {
-    const string Shield = "shield", StarterRelocator = "starter_relocator";
     const int StarterRelocatorDays = 7;
 
     readonly Dictionary<string, int> activeEffects = [];
@@ -51,7 +50,7 @@ public sealed class BuffManager : MonoSingleton<BuffManager>
     {
         activeBuffs = [.. (user.activeBuffs ?? []).Select(buff => buff.ToBuff())];
         if (user.relocatorStarterExpiration is { } end)
-            activeBuffs.Add(new(StarterRelocator, end.AddDays(-StarterRelocatorDays), end));
+            activeBuffs.Add(new(BuffId.StarterRelocator, end.AddDays(-StarterRelocatorDays), end));
         activeBuffs.RemoveAll(buff => buff.endTime < GameTime.UtcNow);
         HandleChanged();
     }
@@ -72,7 +71,7 @@ public sealed class BuffManager : MonoSingleton<BuffManager>
     void HandleOwnMarch(ExpeditionOwn march)
     {
         if (march.baseExpedition.task is ExpeditionTask.AttackCastle or ExpeditionTask.AttackResource
-            or ExpeditionTask.AttackCamp or ExpeditionTask.Scout) RemoveBuff(Shield);
+            or ExpeditionTask.AttackCamp or ExpeditionTask.Scout) RemoveBuff(BuffId.Shield);
     }
 
     void HandleChanged()

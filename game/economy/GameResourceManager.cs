@@ -117,8 +117,9 @@ public sealed class GameResourceManager : MonoSingleton<GameResourceManager>, IS
     {
         foreach (var pile in stockpiles.Values)
         {
-            pile.production = BuildingManager.Instance.GetTotalBuildingStat("res_prod_" + pile.id, 0);
-            pile.maxQuantity = pile.baseMaxQuantity + BuildingManager.Instance.GetTotalBuildingStat("res_cap_" + pile.id, 0);
+            pile.production = BuildingManager.Instance.GetTotalBuildingStat(BuildingStat.ProductionPrefix + pile.id, 0);
+            pile.maxQuantity = pile.baseMaxQuantity + BuildingManager.Instance.GetTotalBuildingStat(
+                BuildingStat.CapacityPrefix + pile.id, 0);
         }
     }
 

@@ -13,11 +13,12 @@ partial class GuildManager
     public DateTime GuildCoinResetTime { get; private set; }
 
     /// <summary>How much one march of supplies brings, after the tax.</summary>
-    public int GetSupplyResourceCapacity() => SupplyFigure("supply_capacity");
+    public int GetSupplyResourceCapacity() => SupplyFigure(BuildingStat.SupplyCapacity);
 
     /// <summary>As a share of 1.</summary>
-    public float GetSupplyTaxPercentage() => BuildingManager.Instance.GetTotalBuildingStat("supply_tax", 0) / 100;
-    public int GetSupplySpeed() => SupplyFigure("supply_travel_speed");
+    public float GetSupplyTaxPercentage() =>
+        BuildingManager.Instance.GetTotalBuildingStat(BuildingStat.SupplyTax, 0) / 100;
+    public int GetSupplySpeed() => SupplyFigure(BuildingStat.SupplySpeed);
     public bool CanSendSupply() => GetSupplySpeed() > 0;
 
     static int SupplyFigure(string statistic) => (int)BuildingManager.Instance.GetTotalBuildingStat(statistic, 0);

@@ -65,7 +65,7 @@ public sealed partial class GuildManager : MonoSingleton<GuildManager>
         Bookmarks.Init(guild: true, () => IsAllowedByRank(rank => rank.canEditBookmarks));
         Follow(ContentHandler.ContentUpdatedEvent, () => Bookmarks.CountMax = Rules?.bookmarkMax ?? 0);
         DiplomacyChat.Init(() =>
-            BuildingManager.Instance.GetHighestBuildingLevel("castle") >= ChatRules.BoardCastleLevel, () =>
+            BuildingManager.Instance.GetHighestBuildingLevel(BuildingId.Castle) >= ChatRules.BoardCastleLevel, () =>
                 IsAllowedByRank(rank => rank.canEditDiplomacyBoard));
         DiplomacyStatus.Init(() => IsAllowedByRank(rank => rank.canEditDiplomacyBoard));
         InitGifts();

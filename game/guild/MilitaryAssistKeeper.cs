@@ -35,7 +35,8 @@ public sealed class MilitaryAssistKeeper : Component
         assists.Exists(assist => assist is { type: MilitaryAssist.Type.Garrison, isTravelling: false });
 
     /// <summary>For how many troops of others the player's embassy has room.</summary>
-    public int GetMaxReinforcementCount() => (int)BuildingManager.Instance.GetTotalBuildingStat("max_allied_army_size", 0);
+    public int GetMaxReinforcementCount() =>
+        (int)BuildingManager.Instance.GetTotalBuildingStat(BuildingStat.AlliedArmySize, 0);
     public bool CanSendReinforcements() => GetMaxReinforcementCount() > 0;
 
     /// <summary>Something has changed, and the server will be asked in a moment.</summary>

@@ -94,7 +94,7 @@ public sealed class RallyKeeper : Component
         rally.type == Rally.RallyType.Attack && rally.defenderId == targetId
             && (!onlyParticipatedIn || rally.attackerId == OwnId || rally.Has(OwnId)));
 
-    public bool HasRequiredBuilding() => BuildingManager.Instance.GetTotalBuildingStat("max_coalition_Army_Size", 0) > 0;
+    public bool HasRequiredBuilding() => BuildingManager.Instance.GetTotalBuildingStat(BuildingStat.RallySize, 0) > 0;
 
     // News.
     void RallyStarted(RallyResponse started)

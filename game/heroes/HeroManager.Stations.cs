@@ -92,7 +92,8 @@ partial class HeroManager
     }
 
     void BuildingStatsChanged() =>
-        unlockedStationSlots = Numbers.HalfEven(BuildingManager.Instance.GetTotalBuildingStat("stationed_heroes", 0));
+        unlockedStationSlots =
+            Numbers.HalfEven(BuildingManager.Instance.GetTotalBuildingStat(BuildingStat.StationSlots, 0));
 
     void OwnExpeditionStarted(ExpeditionOwn march)
     {

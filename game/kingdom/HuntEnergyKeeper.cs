@@ -57,11 +57,12 @@ public sealed class HuntEnergyKeeper : Component, IStepped
     void PerkChanged()
     {
         var (research, leader) = (ResearchManager.Instance, HeroManager.Instance);
-        energyRegenPerSecondMultiplier = (100 + research.GetEffectValue("energy_recovery")
-            + leader.GetLeaderSkillEffect("battle_skill_energy_regen")) / 100;
+        energyRegenPerSecondMultiplier = (100 + research.GetEffectValue(Tech.EnergyRecovery)
+            + leader.GetLeaderSkillEffect(HeroSkill.MonsterEnergyRegen)) / 100;
         // The leader raises what research has raised before.
-        var limit = research.GetEffectValue("energy_limit");
-        bonusMaxEnergy = limit + leader.GetLeaderSkillEffect("battle_skill_energy_max") * (limit + baseMaxEnergy) / 100;
+        var limit = research.GetEffectValue(Tech.EnergyLimit);
+        bonusMaxEnergy =
+            limit + leader.GetLeaderSkillEffect(HeroSkill.MonsterEnergyMax) * (limit + baseMaxEnergy) / 100;
         Refresh();
     }
 

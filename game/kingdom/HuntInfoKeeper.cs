@@ -6,8 +6,6 @@ namespace Ostrevalde.Game.Kingdom;
 /// <summary>Knows which monster the player attacks again and again, and what that adds.</summary>
 public sealed class HuntInfoKeeper : Component
 {
-    const string BuffId = "monster_attack_in_row";
-
     DateTime? expiration;
     int attacks;
 
@@ -33,7 +31,7 @@ public sealed class HuntInfoKeeper : Component
         if (user.fieldBuffs is not { Length: > 0 } fields) return;
         expiration = null;
         foreach (var (field, buffs) in fields)
-            if (Array.Find(buffs, buff => buff.buffId == BuffId) is { } row)
+            if (Array.Find(buffs, buff => buff.buffId == BuffId.HuntStreak) is { } row)
             {
                 Set(new(KingdomMapHelper.ConvertKingdomMapId(field.kingdom), new(field.xy)), row.finishTimestamp, row.value);
                 return;

@@ -15,7 +15,7 @@ partial class KingdomMapManager
     public bool IncomingExpeditionsDirty { get; private set; }
 
     public List<IncomingExpedition> GetIncomingExpeditions() => incomingExpeditions;
-    public bool CanShowHostileExpeditionTimers() => incomingDetectionLevel > 2;
+    public bool CanShowHostileExpeditionTimers() => incomingDetectionLevel >= BuildingStat.WatchtowerTellsTime;
     public void LoadHostileExpeditions() => Ask(ServerMethods.Expeditions.GetHostileInfo, LoadHostileExpeditionsSucceeded);
 
     public bool IsExpeditionIncoming(Expedition march) => march.affiliation != KingdomMapAffiliation.Own

@@ -18,14 +18,14 @@ partial class KingdomMapManager
     public int maxHuntAttacks => Hunting.MostAttacks(Bonuses);
 
     /// <summary>What the watchtower makes out.</summary>
-    public int incomingDetectionLevel => (int)Bonuses.Buildings("watchtower_functions");
+    public int incomingDetectionLevel => (int)Bonuses.Buildings(BuildingStat.WatchtowerLevel);
 
     float maxExpeditionDistance => ContentHandler.Instance.otherContent.maxExpeditionDistance;
 
     /// <param name="heroes">By instance id. Each of them commands some troops more.</param>
     public int GetMaxExpeditionArmySize(ExpeditionTask task, IEnumerable<string>? heroes, int targetLevel)
     {
-        var armySize = (int)Bonuses.Buildings("army_size");
+        var armySize = (int)Bonuses.Buildings(BuildingStat.ArmySize);
         var commands = (heroes ?? []).Select(GetCommand);
         if (task != ExpeditionTask.Hunt) return Marches.MostTroops(armySize, commands);
         return GetHuntLevelContent(targetLevel) is { } hunt ? Marches.MostTroops(armySize, commands, hunt.armyLimit) : 0;
@@ -70,7 +70,7 @@ partial class KingdomMapManager
         GetLocation(target) is { } field ? GetHuntEnergyCost(GetMonsterLocationContent(field.id, field.level)) : 0;
 
     static float GetEmbassyHelp(int level) =>
-        BuildingManager.Instance.GetBuildingContent("embassy", level)?.extraStats.FirstOrDefault(stat =>
+        BuildingManager.Instance.GetBuildingContent(BuildingId.Embassy, level)?.extraStats.FirstOrDefault(stat =>
             stat.name == "allied_troops_travel_speed")?.val ?? 0;
 
     static int GetCommand(string heroInstanceId)

@@ -64,7 +64,7 @@ partial class KingdomMapManager
     {
         LookAgain(state, "visual", news.targetXY);
         var isOwnCastle = state == mainMapState && new IntVector2(news.targetXY) == GetLocalPlayerCastlePosition().coords;
-        if (isOwnCastle && news.visualEffect == "shield") BuffManager.Instance.RemoveBuff("shield");
+        if (isOwnCastle && news.visualEffect == BuffId.Shield) BuffManager.Instance.RemoveBuff(BuffId.Shield);
     }
 
     void GuildTagChanged(GuildTagChangeMessage news)

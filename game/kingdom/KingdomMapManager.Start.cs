@@ -29,7 +29,7 @@ partial class KingdomMapManager
         {
             ExpeditionTask.Hunt => GetHuntError(wanted, field!),
             ExpeditionTask.Scout => GetScoutError(field!),
-            ExpeditionTask.Reinforce when Bonuses.Buildings("max_allied_army_size") <= 0 => RequiredBuildingMissing,
+            ExpeditionTask.Reinforce when Bonuses.Buildings(BuildingStat.AlliedArmySize) <= 0 => RequiredBuildingMissing,
             ExpeditionTask.JoinRally or ExpeditionTask.LeadRally => GetRallyError(wanted),
             _ => None,
         };

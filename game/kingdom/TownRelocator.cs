@@ -47,14 +47,14 @@ public sealed class TownRelocator : Component
 
     public RelocatorContent? GetBestAvailableRelocatorItemContent(Predicate<RelocatorContent> suits)
     {
-        var castle = BuildingManager.Instance.GetHighestBuildingLevel("castle");
+        var castle = BuildingManager.Instance.GetHighestBuildingLevel(BuildingId.Castle);
         return Array.Find(Relocators, row => suits(row) && Inventory.HasItem(row.id, 1) && row.maxCastleLevel >= castle
-            && (row.expireDays == 0 || BuffManager.Instance.IsBuffActive("starter_relocator")));
+            && (row.expireDays == 0 || BuffManager.Instance.IsBuffActive(BuffId.StarterRelocator)));
     }
 
     /// <summary>Whether enemies are on their way who would find the castle gone.</summary>
     public bool WillRelocatingForceAttack() =>
-        map.incomingExpeditions.Count > 0 && !BuffManager.Instance.IsBuffActive("shield");
+        map.incomingExpeditions.Count > 0 && !BuffManager.Instance.IsBuffActive(BuffId.Shield);
 
     /// <summary>Into another kingdom it takes more scrolls for a larger castle.</summary>
     public bool HasScalableRelocationCost(string relocatorItemId, KingdomMapPoint target) =>

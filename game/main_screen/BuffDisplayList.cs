@@ -22,8 +22,6 @@ public sealed class BuffDisplayList : View
 /// <summary>A buff with a ring that runs down.</summary>
 public sealed class BuffDisplay : View, IStepped
 {
-    const string StarterRelocator = "starter_relocator";
-
     Buff? currentBuff;
     int shownSeconds = -1;
     Picture icon, circle;
@@ -57,7 +55,7 @@ public sealed class BuffDisplay : View, IStepped
 
     void ActionPressed()
     {
-        if (currentBuff?.id != StarterRelocator) return;
+        if (currentBuff?.id != BuffId.StarterRelocator) return;
         var relocator = new InventoryWindow.Data(InventoryWindow.Category.Backpack, ItemCategory.Special,
             "relocator_starter");
         WindowController.Instance.Open(null, Window.Type.Inventory, data: relocator);

@@ -163,13 +163,13 @@ public sealed class OperationDisplay(OperationDisplay.Type type) : View
             case BuildingBuild when Windows.IsOpen(Window.Type.TownMap) && Town.GetAvailableBuildingIds(false).Count > 0:
                 Open(Window.Type.Construction);
                 break;
-            case TroopTrain when FindBuilding("barracks") is { } barracks:
+            case TroopTrain when FindBuilding(BuildingId.Barracks) is { } barracks:
                 Open(Window.Type.BuildingGeneric, new BuildingGenericWindow.Data(barracks, Page.UnitDisplay));
                 break;
-            case TrapConstruct when FindBuilding("wall") is { } wall:
+            case TrapConstruct when FindBuilding(BuildingId.Wall) is { } wall:
                 Open(Window.Type.BuildingWall, new BuildingWallWindow.Data(wall, Page.UnitDisplay));
                 break;
-            case TrapHeal when FindBuilding("wall") is { } wall:
+            case TrapHeal when FindBuilding(BuildingId.Wall) is { } wall:
                 Open(Window.Type.BuildingWall, new BuildingWallWindow.Data(wall, Page.TrapRepair));
                 break;
             case TroopHeal:

@@ -94,7 +94,7 @@ public sealed class UserProfileManager : MonoSingleton<UserProfileManager>
         return place.FirstOrDefault() switch
         {
             "1" or "2" => true,
-            "3" => BuildingManager.Instance.GetHighestBuildingLevel("castle") >= number,
+            "3" => BuildingManager.Instance.GetHighestBuildingLevel(BuildingId.Castle) >= number,
             "4" => World.Real.Now > number,
             _ => false,
         };

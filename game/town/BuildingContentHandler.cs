@@ -85,8 +85,8 @@ public sealed class BuildingContentHandler : ContentPartHandler
         && LoadStats("trading_post_functions", types)
         && LoadStats("research_forge_functions", types)
         && LoadStats("guild_buildings_functions", types)
-        && LoadColumns("watchtower_functions", types,
-            (level, columns) => AddStat(level, "watchtower_functions", GetWatchtowerLevel(columns)));
+        && LoadColumns(BuildingStat.WatchtowerLevel, types,
+            (level, columns) => AddStat(level, BuildingStat.WatchtowerLevel, GetWatchtowerLevel(columns)));
 
     static void AddLevel(OrderedDictionary<string, List<BuildingContent>> types, BuildingOverallData row)
     {
@@ -151,11 +151,11 @@ public sealed class BuildingContentHandler : ContentPartHandler
 
         level.affectedResourceIds = [row.resource_id];
         level.extraStats = [];
-        AddStat(level, "res_prod_" + row.resource_id, row.production_per_hour);
+        AddStat(level, BuildingStat.ProductionPrefix + row.resource_id, row.production_per_hour);
         AddStat(level, "production_per_hour", row.production_per_hour);
-        AddStat(level, "res_cap_" + row.resource_id, row.bonus_capacity);
+        AddStat(level, BuildingStat.CapacityPrefix + row.resource_id, row.bonus_capacity);
         AddStat(level, "bonus_capacity", row.bonus_capacity);
-        AddStat(level, "bonus_training_speed", row.bonus_training_speed ?? 0);
+        AddStat(level, BuildingStat.TroopTrainSpeed, row.bonus_training_speed ?? 0);
         AddStat(level, "bonus_army_atk", row.bonus_army_atk ?? 0);
     }
 
@@ -170,7 +170,7 @@ public sealed class BuildingContentHandler : ContentPartHandler
     // The castle's highest level tells how many copies there may ever be, the levels below when.
     void RefreshMaxCountInfo()
     {
-        if (GetBuildingContentGroup("castle") is not { } castle)
+        if (GetBuildingContentGroup(BuildingId.Castle) is not { } castle)
             return;
 
         foreach (var stat in castle.levels[^1].extraStats.Where(stat =>
@@ -205,7 +205,7 @@ public sealed class BuildingContentHandler : ContentPartHandler
         availableBuildingIds.AddRange(buildingGroups.Select(group => group.id)
             .Where(id => GetBuildingContent(id, 1) is { buildable: true }));
         buildingsByStatCache.Clear();
-        if (GetBuildingContentGroup("castle") is { } castle)
+        if (GetBuildingContentGroup(BuildingId.Castle) is { } castle)
             castle.usesRaceGraphics = true;
     }
 }

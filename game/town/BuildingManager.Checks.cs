@@ -35,7 +35,7 @@ partial class BuildingManager
             return BuildingOperationError.ContentUnavailable;
         return If(operation is not null, BuildingOperationError.OperationSlotBusy)
             | If(!content.demolishable, BuildingOperationError.BuildingNotDemolishable)
-            | If(building.id == "barracks"
+            | If(building.id == BuildingId.Barracks
                 && UnitManager.Instance.IsOperationActive(UnitOperationType.Train, UnitType.Troop),
                 BuildingOperationError.UnitOperationInProgress);
     }

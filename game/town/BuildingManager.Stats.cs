@@ -29,8 +29,9 @@ partial class BuildingManager
     public (int castleLvl, int count) GetMaxBuildingCountInfo(string id)
     {
         if (contentHandler.GetBuildingContentGroup(id) is not { } group) return (1, 1);
-        var next = group.maxCountInfos.Find(step => step.castleLvl > GetHighestBuildingLevel("castle"));
-        return next is null ? (GetBuildingMaxLevel("castle"), GetMaxBuildingCount(id)) : (next.castleLvl, next.maxCount);
+        var next = group.maxCountInfos.Find(step => step.castleLvl > GetHighestBuildingLevel(BuildingId.Castle));
+        return next is null ? (GetBuildingMaxLevel(BuildingId.Castle), GetMaxBuildingCount(id))
+            : (next.castleLvl, next.maxCount);
     }
 
     public void RefreshExtraStats()
@@ -59,7 +60,7 @@ partial class BuildingManager
     void RefreshMaxQuantities()
     {
         maxBuildingQuantities.Clear();
-        var castle = GetHighestBuildingLevel("castle");
+        var castle = GetHighestBuildingLevel(BuildingId.Castle);
         foreach (var group in contentHandler.buildingGroups.Where(group => group.maxPotentialCount >= 2))
             maxBuildingQuantities[group.id] =
                 Buildings.AllowedCopies(group.maxCountInfos.Select(step => (step.maxCount, step.castleLvl)), castle,

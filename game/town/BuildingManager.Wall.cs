@@ -10,7 +10,7 @@ partial class BuildingManager
     float wallHp, secondsToStartWallRepair = 1800;
     DateTime lastAttackDate, wallRepairStartDate;
 
-    public int GetMaxWallHp() => (int)GetTotalBuildingStat("wall_max_hp", 0);
+    public int GetMaxWallHp() => (int)GetTotalBuildingStat(BuildingStat.WallHealth, 0);
     public int GetCurrentWallHp() => (int)wallHp;
 
     public void SetCurrentWallHp(float hp)
@@ -21,7 +21,7 @@ partial class BuildingManager
 
     public WallRepairInfo GetWallRepairInfo()
     {
-        var (now, max, perSecond) = (GameTime.UtcNow, GetMaxWallHp(), GetTotalBuildingStat("wall_hp_regen", 0));
+        var (now, max, perSecond) = (GameTime.UtcNow, GetMaxWallHp(), GetTotalBuildingStat(BuildingStat.WallRepair, 0));
         return new(GetCurrentWallHp(), max, perSecond, wallRepairStartDate,
             Wall.RepairEnd(now, wallRepairStartDate, wallHp, max, perSecond));
     }

@@ -52,7 +52,7 @@ public sealed partial class BuildingManager : MonoSingleton<BuildingManager>
             ? 0 : building.level).DefaultIfEmpty().Max();
 
     public Building? GetAnyUnitBuilding(UnitType type) =>
-        buildings.Find(building => building.id == (type == UnitType.Troop ? "barracks" : "wall"));
+        buildings.Find(building => building.id == (type == UnitType.Troop ? BuildingId.Barracks : BuildingId.Wall));
 
     public List<BuildingStack> GetBuildingList() =>
         [.. buildings.Where(building => building.currentOperationType != BuildingOperationType.Construct)

@@ -9,12 +9,12 @@ public sealed partial class ButtonGroupAction : Window
 
     static readonly Dictionary<string, string> specialIcons = new()
     {
-        ["wall"] = "icon_town",
-        ["barracks"] = "icon_military",
-        ["infirmary"] = "icon_heal",
-        ["academy"] = "icon_research",
-        ["watchtower"] = "icon_watchtower",
-        ["embassy"] = "icon_reinforcement",
+        [BuildingId.Wall] = "icon_town",
+        [BuildingId.Barracks] = "icon_military",
+        [BuildingId.Infirmary] = "icon_heal",
+        [BuildingId.Academy] = "icon_research",
+        [BuildingId.Watchtower] = "icon_watchtower",
+        [BuildingId.Embassy] = "icon_reinforcement",
     };
 
     static BuildingManager Town => BuildingManager.Instance;

@@ -13,7 +13,7 @@ partial class TownMapPane
 
     public void ActionBuildingInfo()
     {
-        if (Town.GetBuilding(SelectedId)?.id == "castle")
+        if (Town.GetBuilding(SelectedId)?.id == BuildingId.Castle)
             Open(Type.BuildingSpecialStat, id => new BuildingSpecialStatsWindow.Data(id));
         else Open(Type.BuildingGeneric, id => new BuildingGenericWindow.Data(id, Page.Info));
     }
@@ -23,8 +23,8 @@ partial class TownMapPane
     public virtual void ActionSpecial()
     {
         if (Town.GetBuilding(SelectedId) is not { } building) return;
-        if (building.id == "wall") Open(Type.BuildingWall, id => new BuildingWallWindow.Data(id, Page.Hub));
-        else if (building.id == "watchtower") Open(Type.ArmyEnemyStatusList, _ => null);
+        if (building.id == BuildingId.Wall) Open(Type.BuildingWall, id => new BuildingWallWindow.Data(id, Page.Hub));
+        else if (building.id == BuildingId.Watchtower) Open(Type.ArmyEnemyStatusList, _ => null);
         else if (Enter(building.id) is not { } enter) return;
         else if (Town.GetHighestBuildingLevel(building.id) > 0) enter();
         else CommonWindows.ShowRequiredBuildingUnderConstruction(this);
@@ -44,11 +44,12 @@ partial class TownMapPane
 
     Action? Enter(string buildingType) => buildingType switch
     {
-        "infirmary" => () => Open(Type.BuildingInfirmary, _ => null),
-        "academy" => () => Open(Type.TechnologyTree, _ => null),
-        "embassy" => () =>
+        BuildingId.Infirmary => () => Open(Type.BuildingInfirmary, _ => null),
+        BuildingId.Academy => () => Open(Type.TechnologyTree, _ => null),
+        BuildingId.Embassy => () =>
             Open(Type.GuildMilitaryAssist, _ => new GuildMilitaryAssistWindow.Data(MilitaryAssist.Type.Reinforce)),
-        "barracks" => () => Open(Type.BuildingGeneric, id => new BuildingGenericWindow.Data(id, Page.UnitDisplay)),
+        BuildingId.Barracks => () =>
+            Open(Type.BuildingGeneric, id => new BuildingGenericWindow.Data(id, Page.UnitDisplay)),
         _ => null,
     };
 

@@ -109,7 +109,7 @@ public partial class TownMapPane : BaseMapWindow, ITownScreen
     {
         controller.MarkSelected(null);
         Windows.ForceCloseTop(Type.ButtonGroupAction);
-        if (selectedTile!.staticObject is { id: "castle" } castle) castle.model?.SetAnimationActive(false);
+        if (selectedTile!.staticObject is { id: BuildingId.Castle } castle) castle.model?.SetAnimationActive(false);
     }
 
     void SelectBuilding(TownMapBuilding building)
@@ -121,8 +121,9 @@ public partial class TownMapPane : BaseMapWindow, ITownScreen
         RefreshUIGroups();
         if (IsHidden(controller.GetScreenPosition(building)))
             controller.InitSmoothCameraMove(building.MiddleOnGround, new(0.5f));
-        if (building.id == "castle") building.model?.SetAnimationActive(true);
-        if (building.id == "vault" && vaultTask is not { IsRunning: true }) vaultTask = Run(HandleVaultAnim(building));
+        if (building.id == BuildingId.Castle) building.model?.SetAnimationActive(true);
+        if (building.id == BuildingId.Vault && vaultTask is not { IsRunning: true })
+            vaultTask = Run(HandleVaultAnim(building));
     }
 
     /// <summary>Below the main screen's own things.</summary>
@@ -136,7 +137,7 @@ public partial class TownMapPane : BaseMapWindow, ITownScreen
         if (vault.model?.animator is not { } door) yield break;
         door.Play("open");
         do yield return Wait.Seconds(0.25);
-        while (selectedTile?.staticObject?.id == "vault" && ButtonGroupAction.IsActive
+        while (selectedTile?.staticObject?.id == BuildingId.Vault && ButtonGroupAction.IsActive
             || Windows.GetTopType() is Type.BuildingGeneric or Type.BuildingLevelStat or Type.BuildingSpecialStat);
         if (door.IsAlive()) door.Play("close");
     }

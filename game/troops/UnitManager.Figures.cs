@@ -33,14 +33,14 @@ partial class UnitManager
         (operation == UnitOperationType.Train ? GetUnitContent(id)?.BuildCosts : GetUnitContent(id)?.HealCosts) ?? [];
 
     public bool IsUnitUnlocked(string unitId) => GetUnitContent(unitId)?.Class.IsUnlocked(HasEffect) == true;
-    public bool CanUseGatherPriority => HasEffect("gathering_priority");
-    public bool CanUseRallyPriority => HasEffect("rally_priority");
+    public bool CanUseGatherPriority => HasEffect(Tech.GatheringPriority);
+    public bool CanUseRallyPriority => HasEffect(Tech.RallyPriority);
 
     // How many.
     public int GetMaxUnitQuantity(UnitType type) =>
-        type == UnitType.Troop ? UnitRules.MostTroops : Numbers.Truncate(bonuses.Buildings("traps_capacity"));
+        type == UnitType.Troop ? UnitRules.MostTroops : Numbers.Truncate(bonuses.Buildings(BuildingStat.TrapCapacity));
     public int GetMaxUnitQuantityPerTraining(UnitType type) =>
-        type == UnitType.Troop ? Numbers.Truncate(bonuses.Buildings("troops_train_capacity")) : int.MaxValue;
+        type == UnitType.Troop ? Numbers.Truncate(bonuses.Buildings(BuildingStat.TroopTrainCapacity)) : int.MaxValue;
     public int GetTrainableUnitQuantityPerTraining(UnitType type) =>
         Math.Min(GetTrainableUnitQuantity(type), GetMaxUnitQuantityPerTraining(type));
     public int GetTrainableUnitQuantity(UnitType type) => UnitRules.Trainable(

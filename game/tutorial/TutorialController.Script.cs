@@ -28,7 +28,7 @@ partial class TutorialController
         [Steps.Training] =
         [
             Talk("training_0"),
-            PressBuilding("barracks", "press_your_barracks"),
+            PressBuilding(BuildingId.Barracks, "press_your_barracks"),
             Press("ButtonGroupAction/Special", "press_enter", Opens(Pane.BuildingGeneric)),
             Press("UnitCard|u_sge_1", "press_rams", Opens(Pane.UnitTrain)),
             Press("UnitTrainTutorialWindow/Train", "press_train", () => Training is not null) with { End = FreezeTraining },
@@ -82,7 +82,7 @@ partial class TutorialController
             Talk("heal_0"),
             Press("HubTown", "press_town", Opens(Pane.TownMap)),
             Talk("heal_1"),
-            PressBuilding("infirmary", "press_infirmary"),
+            PressBuilding(BuildingId.Infirmary, "press_infirmary"),
             Press("ButtonGroupAction/Special", "press_enter", Opens(Pane.BuildingInfirmary)),
             Press("BuildingInfirmaryTutorialWindow/Heal", "press_heal",
                 () => UnitManager.Instance.GetTotalWoundedUnitQuantity(UnitType.Troop) == 0),

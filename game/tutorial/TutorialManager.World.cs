@@ -180,7 +180,7 @@ partial class TutorialManager
             level = 1,
             x = place.X,
             y = place.Y,
-            size = place.Id == "castle" ? 10 : 5,
+            size = place.Id == BuildingId.Castle ? 10 : 5,
         });
         Town.TutorialSetTownState([.. all.SkipLast(hasBarracks ? 0 : 1)]);
     }
@@ -229,7 +229,7 @@ partial class TutorialManager
         playerRace = race,
     };
 
-    static BuildingStateResponse Barracks(DateTime finish) => new("tut_barracks", "barracks", 0,
+    static BuildingStateResponse Barracks(DateTime finish) => new("tut_barracks", BuildingId.Barracks, 0,
         BarracksCoords.x, BarracksCoords.y, size: 5, operation: "build", finishTimestamp: finish);
 
     static UnitOperationResponse Rams(DateTime finish) =>

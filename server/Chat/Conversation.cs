@@ -28,7 +28,8 @@ static class Conversation
         {
             Channels.Kingdom => new ChatRoom(channel, player.Kingdom),
             Channels.Guild when player.Guild != "" => new ChatRoom(channel, player.Guild),
-            Channels.Diplomacy when board is not null && player.Town.HighestLevel("castle") >= ChatRules.BoardCastleLevel =>
+            Channels.Diplomacy when board is not null
+                && player.Town.HighestLevel(BuildingId.Castle) >= ChatRules.BoardCastleLevel =>
                 new ChatRoom(channel, board),
             _ => null,
         };

@@ -21,14 +21,14 @@ static class Simulation
     {
         var defender = Refuse.IfNull(input.defender, "defender");
         var bonuses = BonusesOf(defender);
-        var hasWall = defender.buildings.Exists(building => building.building_type == "wall");
+        var hasWall = defender.buildings.Exists(building => building.building_type == BuildingId.Wall);
         var side = SideOf(defender, bonuses, atHome: true, defender.wall.maxDamagedTraps);
         side = side with
         {
             Host = side.Host with
             {
                 wall = hasWall
-                ? new(defender.wall.hp, defender.wall.hp, bonuses.Buildings("wall_max_hp")) : null
+                ? new(defender.wall.hp, defender.wall.hp, bonuses.Buildings(BuildingStat.WallHealth)) : null
             },
             Unguarded = defender.inventory.ToDictionary(stock => stock.resource_id ?? "", stock => Above(stock, bonuses)),
         };
@@ -37,7 +37,7 @@ static class Simulation
     }
 
     static long Above(BattleInput.DefenderResource stock, Bonuses bonuses) =>
-        stock.amount - (long)bonuses.Buildings("max_storage_" + stock.resource_id);
+        stock.amount - (long)bonuses.Buildings(BuildingStat.VaultPrefix + stock.resource_id);
 
     static InboxMessageDetailsHunt Attack(Call call, BattleInput input)
     {
@@ -66,7 +66,7 @@ static class Simulation
     static BattleSide SideOf(BattleInput.Attacker side, Bonuses bonuses, bool atHome, int benches = 0)
     {
         OwnedArmy Muster(BattleInput.Army army) => new("", [.. army.army.Select(stack => Regiment(stack, bonuses))], atHome,
-            army.maxWounded > 0 ? army.maxWounded : (int)bonuses.Buildings("infirmary_capacity"),
+            army.maxWounded > 0 ? army.maxWounded : (int)bonuses.Buildings(BuildingStat.InfirmaryCapacity),
                 benches > 0 ? benches : int.MaxValue);
 
         OwnedArmy[] armies = [Muster(side.hostArmy), .. side.coalition.Select(Muster)];

@@ -84,5 +84,5 @@ static class Help
 
     static int LimitOf(Player player, string type) =>
         Math.Max(LeastLimit, (int)player.Town.Statistics(player.Bonuses).GetValueOrDefault(type == Work.Building
-            ? "guild_help_buildings" : "guild_help_research"));
+            ? BuildingStat.HelpForBuildings : BuildingStat.HelpForResearch));
 }

@@ -64,7 +64,7 @@ sealed class Hero
 
     /// <summary>Percent by which troops strike harder beside him, if they are of his own kind.</summary>
     public float Tactic(string troops) =>
-        GradeRow.troops_type.Equals(troops, StringComparison.OrdinalIgnoreCase) ? Perk("battle_skill_tactic") : 0;
+        GradeRow.troops_type.Equals(troops, StringComparison.OrdinalIgnoreCase) ? Perk(HeroSkill.Tactic) : 0;
 
     public void Learn(float experience, int playerLevel) =>
         (Level, Experience) = Rules.Heroes.Learn(Level, Experience + experience, playerLevel, levels);

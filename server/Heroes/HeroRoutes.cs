@@ -34,7 +34,8 @@ static class HeroRoutes
         var player = call.Player;
         if (body.leaderId is { } leader) player.Heroes.Lead(leader);
         if (body.heroIds is { } guards)
-            player.Heroes.Station(guards, places: Numbers.HalfEven(player.Bonuses.Buildings("stationed_heroes")));
+            player.Heroes.Station(guards,
+                places: Numbers.HalfEven(player.Bonuses.Buildings(BuildingStat.StationSlots)));
     }
 
     /// <summary>The first step of a kind that isn't here yet is to call the hero.</summary>

@@ -29,9 +29,9 @@ static class Career
         foreach (var building in town.Buildings)
         {
             building.Rest();
-            building.Level = building.Type == "castle" ? castleLevel : Math.Max(1, castleLevel - 1);
+            building.Level = building.Type == BuildingId.Castle ? castleLevel : Math.Max(1, castleLevel - 1);
         }
-        town.WallHitPoints = town.Statistics(Bonuses.None)["wall_max_hp"];
+        town.WallHitPoints = town.Statistics(Bonuses.None)[BuildingStat.WallHealth];
     }
 
     static void Place(Holding town, string type)

@@ -16,7 +16,7 @@ static class Household
     {
         var force = player.Army.Troops;
         if (force.Wounded.Count > 0) Heal(step, player, force);
-        var missing = Career.Army(player.Town.HighestLevel("castle"))
+        var missing = Career.Army(player.Town.HighestLevel(BuildingId.Castle))
             .Where(troop => force.Able.Where(unit => unit.Key == troop.Key).Sum(unit => unit.Value) < troop.Value);
         if (missing.FirstOrDefault() is { Key: { } unit })
             Order(step, player, force, new() { [unit] = player.Trainable(traps: false) }, heals: false);
@@ -27,19 +27,19 @@ static class Household
     {
         var town = player.Town;
         if (town.Operation is not null) return false;
-        var castle = town.HighestLevel("castle");
-        var lowest = town.Buildings.Where(building => building.Type != "castle").MinBy(building => building.Level)!;
+        var castle = town.HighestLevel(BuildingId.Castle);
+        var lowest = town.Buildings.Where(building => building.Type != BuildingId.Castle).MinBy(building => building.Level)!;
         if (lowest.Level < castle) return Raise(step, player, lowest);
         if (castle >= Ceiling(step, player) || step.Now < player.LastCastle + betweenCastles) return false;
         player.LastCastle = step.Now;
         Career.Learn(player, castle + 1);
-        return Raise(step, player, town.Buildings.Find(building => building.Type == "castle")!);
+        return Raise(step, player, town.Buildings.Find(building => building.Type == BuildingId.Castle)!);
     }
 
     /// <summary>Time has passed while the world was closed.</summary>
     public static void CatchUp(Step step, Player player, TimeSpan time)
     {
-        var castle = player.Town.HighestLevel("castle");
+        var castle = player.Town.HighestLevel(BuildingId.Castle);
         var level = Math.Min(castle + (int)(time / betweenCastles), Ceiling(step, player));
         if (level > castle) Career.Lead(player, level);
     }
@@ -49,7 +49,7 @@ static class Household
     static int Ceiling(Step step, Player player)
     {
         var strongest = Castles.Around(step, player.Kingdom, player.Castle, Shire).Where(other => !other.LivesHere)
-            .Select(other => other.Town.HighestLevel("castle")).DefaultIfEmpty().Max();
+            .Select(other => other.Town.HighestLevel(BuildingId.Castle)).DefaultIfEmpty().Max();
         return strongest == 0 ? 0 : Math.Clamp(strongest + int.Parse(player.Id[1..]) % 4 - 2, 1, Curves.HighestLevel);
     }
 

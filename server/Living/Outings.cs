@@ -44,7 +44,7 @@ static class Outings
         if (hero is null || highest == 0 || step.MarchesOf(player.Id).Any(march => march.Task == ExpeditionTasks.Hunt))
             return false;
         // Nobody likes to come home beaten.
-        var level = Math.Clamp(player.Town.HighestLevel("castle") / 2, 1, highest);
+        var level = Math.Clamp(player.Town.HighestLevel(BuildingId.Castle) / 2, 1, highest);
         var monster = Choose(step, player, Near, field => field.IsMonster && field.Level <= level);
         return monster is not null
             && Send(step, player, ExpeditionTasks.Hunt, monster.Place, Part(player, 150 * monster.Level, 0.6), hero.Id);
@@ -103,7 +103,7 @@ static class Outings
     static Dictionary<string, int> Part(Player player, int wanted, double share)
     {
         var home = player.Army.Troops.Home;
-        var count = Math.Min(Math.Min(wanted, home.Total * share), player.Bonuses.Buildings("army_size"));
+        var count = Math.Min(Math.Min(wanted, home.Total * share), player.Bonuses.Buildings(BuildingStat.ArmySize));
         return home.Select(troop => KeyValuePair.Create(troop.Key, (int)(troop.Value * count / home.Total)))
             .Where(troop => troop.Value > 0).ToDictionary();
     }
@@ -122,5 +122,5 @@ static class Outings
     static bool IsStranger(Step step, Player player, Field field) =>
         field.Entity == Field.Town && step.World.Players.Look(field.Holder) is { LivesHere: true } other && other != player
         && !player.IsAlliedWith(other)
-        && !other.Buffs.Exists(buff => buff.buffId == Buffs.Shield && buff.finishTimestamp > step.Now);
+        && !other.Buffs.Exists(buff => buff.buffId == BuffId.Shield && buff.finishTimestamp > step.Now);
 }

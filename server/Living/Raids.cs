@@ -18,7 +18,8 @@ static class Raids
                 && !Player.IsNeighbour(field.Holder)
                 && Places.Distance(field.Place, raider.Castle) is > ShortestWay and < LongestWay)
             .Select(field => step.World.Players.Look(field.Holder)!)
-            .FirstOrDefault(player => player.Town.HighestLevel("castle") >= SafeBelowCastle && !player.IsAlliedWith(raider)
+            .FirstOrDefault(player => player.Town.HighestLevel(BuildingId.Castle) >= SafeBelowCastle
+                && !player.IsAlliedWith(raider)
                 && step.Now >= player.LastRaid + (here.Contains(player.Id) ? whileHere : whileAway));
         return victim is not null && step.FindPlayer(victim.Id) is { IsShielded: false } player && Attack(step, raider, player);
     }

@@ -3,7 +3,7 @@ namespace Ostrevalde.Server.Map;
 /// <summary>Who lives where.</summary>
 static class Castles
 {
-    const string Changes = "castle changes", Shield = "shield", Fire = "burning_wall", Smoke = "town_in_smoke";
+    const string Changes = "castle changes";
 
     public static void Map(Timeline timeline) => timeline.On(Changes, End);
 
@@ -50,34 +50,35 @@ static class Castles
     /// <summary>Whoever attacks or spies gives up his own truce.</summary>
     public static void DropShield(Step step, Player player)
     {
-        if (player.Buffs.RemoveAll(buff => buff.buffId == Buffs.Shield) > 0) Hide(step, player, Shield);
+        if (player.Buffs.RemoveAll(buff => buff.buffId == BuffId.Shield) > 0) Hide(step, player, BuffId.Shield);
     }
 
     public static void RaiseShield(Step step, Player player, TimeSpan time)
     {
-        player.Buffs.RemoveAll(buff => buff.buffId == Buffs.Shield);
-        player.Buffs.Add(new(Buffs.Shield, step.Now, step.Now + time));
+        player.Buffs.RemoveAll(buff => buff.buffId == BuffId.Shield);
+        player.Buffs.Add(new(BuffId.Shield, step.Now, step.Now + time));
         ShowShield(step, player);
     }
 
     public static void ShowShield(Step step, Player player) =>
-        Show(step, player, Shield, player.Buffs.Find(buff => buff.buffId == Buffs.Shield)!.finishTimestamp);
+        Show(step, player, BuffId.Shield, player.Buffs.Find(buff => buff.buffId == BuffId.Shield)!.finishTimestamp);
 
     /// <summary>A besieged wall burns for a while, and a plundered town smokes.</summary>
     public static void ShowSiege(Step step, Player player, bool isLost)
     {
-        Show(step, player, Fire, player.Town.WallRepairStart);
+        Show(step, player, BuffId.BurningWall, player.Town.WallRepairStart);
         if (!isLost) return;
         player.Town.LastDefeat = step.Now;
-        Show(step, player, Smoke, player.Town.SmokeEnd);
+        Show(step, player, BuffId.TownInSmoke, player.Town.SmokeEnd);
     }
 
     /// <summary>What everybody can see at a castle.</summary>
     public static IEnumerable<string> Effects(Player player, DateTime now)
     {
-        if (player.Buffs.Exists(buff => buff.buffId == Buffs.Shield && buff.finishTimestamp > now)) yield return Shield;
-        if (player.Town.WallRepairStart > now) yield return Fire;
-        if (player.Town.SmokeEnd > now) yield return Smoke;
+        if (player.Buffs.Exists(buff => buff.buffId == BuffId.Shield && buff.finishTimestamp > now))
+            yield return BuffId.Shield;
+        if (player.Town.WallRepairStart > now) yield return BuffId.BurningWall;
+        if (player.Town.SmokeEnd > now) yield return BuffId.TownInSmoke;
     }
 
     static void Show(Step step, Player player, string effect, DateTime end)

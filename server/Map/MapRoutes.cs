@@ -43,7 +43,7 @@ static class MapRoutes
         {
             Xy = { field.Place.Select(part => (uint)part) },
             Entity = Enum.Parse<ScanField.Types.Entity>(field.Entity.Replace("_", ""), ignoreCase: true),
-            Lvl = (uint)(isTown ? holder!.Town.HighestLevel("castle") : field.Level),
+            Lvl = (uint)(isTown ? holder!.Town.HighestLevel(BuildingId.Castle) : field.Level),
             RemainingAmount = field.Amount,
             User = holder is null ? null : Describe(call, holder),
         };

@@ -29,7 +29,7 @@ static class RelocationRoutes
         var (player, target) = (call.Player, body.newLocation);
         Refuse.If(!relocators.TryGetValue(body.relocator.item_id, out var relocator), "item");
         Refuse.If(call.MarchesOf(player.Id).Any(), "marches are out");
-        Refuse.If(player.Town.HighestLevel("castle") > relocator.max_lvl, "castle too large");
+        Refuse.If(player.Town.HighestLevel(BuildingId.Castle) > relocator.max_lvl, "castle too large");
         Refuse.If(relocator.item_id == Starter && !(player.StarterRelocatorEnds > call.Now), "too late");
         Refuse.If(target.kingdom != player.Kingdom && !relocator.change_kingdom, "kingdom");
         player.Pay(relocator.item_id, target.kingdom == player.Kingdom ? 1 : Passes(player));
@@ -54,7 +54,7 @@ static class RelocationRoutes
     }
 
     /// <summary>Large households need more border passes.</summary>
-    static int Passes(Player player) => 1 + player.Town.HighestLevel("castle") / 3;
+    static int Passes(Player player) => 1 + player.Town.HighestLevel(BuildingId.Castle) / 3;
 
     static bool CanStand(Step step, NewLocation target) =>
         step.World.Kingdoms.Look(target.kingdom) is not null

@@ -87,7 +87,7 @@ sealed record Host(Player Owner, March? March)
     {
         var bonuses = Owner.Bonuses;
         var healing = Owner.Army.Troops.Orders.Where(order => order.Heals).Sum(order => order.Units.Total);
-        var beds = (int)bonuses.Buildings("infirmary_capacity") - Owner.Army.Troops.Wounded.Total - healing;
+        var beds = (int)bonuses.Buildings(BuildingStat.InfirmaryCapacity) - Owner.Army.Troops.Wounded.Total - healing;
         return new(Owner.Id, [.. Units.Select(unit => Regiment(unit.Key, unit.Value, bonuses))], AtHome: March is null,
             Beds: Math.Max(beds, 0));
     }

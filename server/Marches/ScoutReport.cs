@@ -11,7 +11,7 @@ sealed class ScoutReport(Step step, ScoutLevelData sees, Field field, Player oth
 {
     public static ReportLocation LocationOf(Field field, Player holder) =>
         new(field.Kingdom, field.Place, field.Entity,
-            field.Entity == Field.Town ? holder.Town.HighestLevel("castle") : field.Level);
+            field.Entity == Field.Town ? holder.Town.HighestLevel(BuildingId.Castle) : field.Level);
 
     public InboxMessageDetailsScoutOffensive Write()
     {

@@ -59,12 +59,13 @@ static class Siege
 
     static BattleSide Behind(Step step, Player defender, Host[] guests)
     {
-        var (side, maximum) = (new Host(defender, null).Side(step, guests), defender.Bonuses.Buildings("wall_max_hp"));
+        var (side, maximum) = (new Host(defender, null).Side(step, guests),
+            defender.Bonuses.Buildings(BuildingStat.WallHealth));
         return side with
         {
             Host = side.Host with { wall = new(defender.Town.WallHitPoints, defender.Town.WallHitPoints, maximum) },
             Unguarded = defender.Town.Stocks.ToDictionary(stock => stock.Key,
-                stock => (long)(stock.Value - defender.Bonuses.Buildings("max_storage_" + stock.Key))),
+                stock => (long)(stock.Value - defender.Bonuses.Buildings(BuildingStat.VaultPrefix + stock.Key))),
         };
     }
 }

@@ -12,7 +12,7 @@ static class Watchtower
 
     public static ExpeditionHostileInfoResponse[] Look(Call call)
     {
-        var (player, sight) = (call.Player, (int)call.Player.Bonuses.Buildings("watchtower_functions"));
+        var (player, sight) = (call.Player, (int)call.Player.Bonuses.Buildings(BuildingStat.WatchtowerLevel));
         if (sight < Comes) return [];
         var own = call.MarchesOf(player.Id).Where(march => !march.IsReturning).Select(march => march.Target)
             .Append(player.Castle).ToArray();

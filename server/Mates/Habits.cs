@@ -91,8 +91,8 @@ static class Habits
     static Building? BuildSomething(Step step, Player mate)
     {
         if (mate.Town.Operation is not null) return null;
-        var building = mate.Town.Buildings.Find(building => building.Level < mate.Town.HighestLevel("castle")
-            && building.Type != "castle");
+        var building = mate.Town.Buildings.Find(building => building.Level < mate.Town.HighestLevel(BuildingId.Castle)
+            && building.Type != BuildingId.Castle);
         if (building is null) return null;
         var next = BuildingTables.Find(building.Type, building.Level + 1)!;
         TownEvents.Start(step, mate, building, Building.Upgrade, Rules.Buildings.BuildSeconds(next.Seconds, mate.Bonuses));

@@ -48,7 +48,7 @@ static class Warband
     static void CallToArms(Step step, Guild guild)
     {
         var leader = Idle(step, guild).FirstOrDefault(mate => Rallies.HasBuilding(mate) && EnemyOf(step, mate) is not null);
-        var army = leader is null ? [] : Some(leader, (int)leader.Bonuses.Buildings("army_size"));
+        var army = leader is null ? [] : Some(leader, (int)leader.Bonuses.Buildings(BuildingStat.ArmySize));
         if (army.Length == 0)
         {
             guild.NextRally = step.Now + untilSomebodyIsFree;
@@ -77,7 +77,7 @@ static class Warband
         var mate = Idle(step, guild).FirstOrDefault(mate => mate.Kingdom == leader.Kingdom && mate != leader
             && Rallies.HasBuilding(mate) && !joiners.Any(joiner => joiner.Player == mate.Id));
         if (mate is null) return;
-        var army = Some(mate, Math.Min(room, (int)mate.Bonuses.Buildings("army_size")));
+        var army = Some(mate, Math.Min(room, (int)mate.Bonuses.Buildings(BuildingStat.ArmySize)));
         if (army.Length == 0) return;
         Marching.Send(step, mate, new(leader.Castle, ExpeditionTasks.JoinRally) { army = army, rallyId = id });
         Follow(step, id);
@@ -87,13 +87,14 @@ static class Warband
     {
         if (step.World.Guilds.Look(player.Guild) is not { } guild) return;
         var mate = Idle(step, guild)
-            .FirstOrDefault(mate => mate.Kingdom == player.Kingdom && mate.Bonuses.Buildings("supply_capacity") > 0);
+            .FirstOrDefault(mate => mate.Kingdom == player.Kingdom
+                && mate.Bonuses.Buildings(BuildingStat.SupplyCapacity) > 0);
         if (mate is null) return;
         var carts = step.World.Marches.All.Where(march =>
             march.Task == ExpeditionTasks.Supply && march.Target.SequenceEqual(player.Castle)).ToArray();
         long Coming(string resource) => carts.Sum(cart => cart.Loot.GetValueOrDefault(resource));
         var scarce = player.Town.Stocks.MinBy(stock => stock.Value + Coming(stock.Key)).Key;
-        var amount = (int)Math.Min(mate.Town.Stocks[scarce] / 2, mate.Bonuses.Buildings("supply_capacity"));
+        var amount = (int)Math.Min(mate.Town.Stocks[scarce] / 2, mate.Bonuses.Buildings(BuildingStat.SupplyCapacity));
         Marching.Send(step, mate, new(player.Castle, ExpeditionTasks.Supply) { supplies = [new(scarce, amount)] });
         step.Chat(guild.Room, "carts", player, mate);
     }

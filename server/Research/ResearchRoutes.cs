@@ -33,7 +33,7 @@ static class ResearchRoutes
         var next = Refuse.IfNull(ResearchTables.Find(body.technology_id, research.LevelOf(body.technology_id) + 1),
             "technology");
         Refuse.If(research.Study?.Technology == next.Id || research.Study is not null && body.useHard != true, "slot busy");
-        Refuse.If(!Rules.Research.CanStart(player.Town.HighestLevel(Rules.Research.Academy), next.AcademyLevel,
+        Refuse.If(!Rules.Research.CanStart(player.Town.HighestLevel(BuildingId.Academy), next.AcademyLevel,
             next.Requirements, research.LevelOf), "requirements");
 
         var study = new Study($"s{++research.StudiesEver}", next.Id, next.Level, call.Now);

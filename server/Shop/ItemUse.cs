@@ -26,7 +26,7 @@ static class ItemUse
         Refuse.If(used.amount > (item.use_limit > 0 ? item.use_limit : MostAtOnce), "too many at once");
         if (buffs.TryGetValue(used.item_id, out var buff))
         {
-            Refuse.If(buff.buff_id == Buffs.Shield && step.AllRallies.Any(rally => rally.Player == player.Id),
+            Refuse.If(buff.buff_id == BuffId.Shield && step.AllRallies.Any(rally => rally.Player == player.Id),
                 "a rally waits", "UseItemBlocked");
             return new() { buffs = [StartBuff(step, player, buff)] };
         }
@@ -79,7 +79,7 @@ static class ItemUse
     {
         var started = new Buff(item.buff_id, step.Now, step.Now.AddSeconds(item.time));
         player.Buffs = Buffs.Start(player.Buffs, started, buff => buffGroups.GetValueOrDefault(buff.buffId));
-        if (item.buff_id == Buffs.Shield) Castles.ShowShield(step, player);
+        if (item.buff_id == BuffId.Shield) Castles.ShowShield(step, player);
         return new(started.buffId, started.startTimestamp, started.finishTimestamp);
     }
 }

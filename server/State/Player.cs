@@ -56,7 +56,7 @@ sealed class Player
     public BookmarkList Bookmarks = new();
     public Ledger Shop = new();
 
-    public bool IsShielded => Buffs.Exists(buff => buff.buffId == Rules.Buffs.Shield);
+    public bool IsShielded => Buffs.Exists(buff => buff.buffId == BuffId.Shield);
 
     public Bonuses Bonuses => new(Research.Effect, Heroes.LeaderPerk) { Buildings = Statistic };
 

@@ -11,7 +11,7 @@ static class BuildingFigures
     /// <summary>The castle levels at which the allowed number of a type changes. Types without steps stand once.</summary>
     static readonly ILookup<string, (int Copies, int CastleLevel)> copies = (
         from castle in BuildingTables.Levels
-        where castle.Type == "castle"
+        where castle.Type == BuildingId.Castle
         from statistic in castle.Statistics
         where statistic.Key.StartsWith("max_buildings_")
         select (Type: statistic.Key["max_buildings_".Length..], Step: ((int)statistic.Value, castle.Level)))

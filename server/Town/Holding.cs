@@ -44,7 +44,7 @@ sealed class Holding
     /// <summary>For the requirements of others a building counts from its first day.</summary>
     public int LevelForRequirements(string type) => Highest(type, _ => true);
 
-    public int AllowedCopies(string type) => BuildingFigures.AllowedCopies(type, HighestLevel("castle"));
+    public int AllowedCopies(string type) => BuildingFigures.AllowedCopies(type, HighestLevel(BuildingId.Castle));
 
     public bool IsFree(int x, int y, int size, Building? except = null) =>
         x >= 0 && y >= 0 && x <= Edge - size && y <= Edge - size
@@ -75,15 +75,17 @@ sealed class Holding
         var seconds = (float)(now - At).TotalSeconds;
         foreach (var (id, amount) in Stocks)
             Stocks[id] =
-                Stockpiles.After(seconds, amount, baseCapacities[id] + statistics.GetValueOrDefault("res_cap_" + id),
-                    statistics.GetValueOrDefault("res_prod_" + id), id == "food" ? foodUpkeep : 0);
+                Stockpiles.After(seconds, amount,
+                    baseCapacities[id] + statistics.GetValueOrDefault(BuildingStat.CapacityPrefix + id),
+                    statistics.GetValueOrDefault(BuildingStat.ProductionPrefix + id), id == "food" ? foodUpkeep : 0);
         RepairWall(now - (At > WallRepairStart ? At : WallRepairStart), statistics);
         At = now;
     }
 
     // The client counts its stocks in single precision on a clock of its own, so it may be a moment ahead.
     public bool Covers(string resource, long amount, Bonuses bonuses) =>
-        Stocks[resource] + 1 + Statistics(bonuses).GetValueOrDefault("res_prod_" + resource) / 1800 >= amount;
+        Stocks[resource] + 1
+            + Statistics(bonuses).GetValueOrDefault(BuildingStat.ProductionPrefix + resource) / 1800 >= amount;
 
     /// <summary>Changes buildings. A stronger wall gains the added hit points at once.</summary>
     public void Change(Bonuses bonuses, Action change)
@@ -101,9 +103,11 @@ sealed class Holding
         WallHitPoints = Wall.After((float)time.TotalSeconds, WallHitPoints, WallMaximum(statistics),
             WallRegeneration(statistics));
 
-    static float WallMaximum(Dictionary<string, float> statistics) => statistics.GetValueOrDefault("wall_max_hp");
+    static float WallMaximum(Dictionary<string, float> statistics) =>
+        statistics.GetValueOrDefault(BuildingStat.WallHealth);
 
-    static float WallRegeneration(Dictionary<string, float> statistics) => statistics.GetValueOrDefault("wall_hp_regen");
+    static float WallRegeneration(Dictionary<string, float> statistics) =>
+        statistics.GetValueOrDefault(BuildingStat.WallRepair);
 
     int Highest(string type, Func<Building, bool> counts) =>
         Buildings.Where(building => building.Type == type && counts(building)).Select(building => building.Level)

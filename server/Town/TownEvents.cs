@@ -45,8 +45,8 @@ static class TownEvents
             building.Rest();
         });
         player.Count(step, Statistics.Buildings);
-        if (building.Type == "castle") Grow(step, player);
-        if (building.Type == "battle_hall") Rallies.TellRoom(step, player);
+        if (building.Type == BuildingId.Castle) Grow(step, player);
+        if (building.Type == BuildingId.BattleHall) Rallies.TellRoom(step, player);
     }
 
     static void Grow(Step step, Player player)

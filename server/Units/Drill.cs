@@ -37,7 +37,8 @@ static class Drill
         {
             var force = player.Army.Of(traps);
             var room = Rules.Units.Trainable(player.MostOf(traps), force.Able.Total, force.Wounded.Total, force.Busy, traps);
-            return traps ? room : Math.Min(room, Numbers.Truncate(player.Bonuses.Buildings("troops_train_capacity")));
+            return traps ? room
+                : Math.Min(room, Numbers.Truncate(player.Bonuses.Buildings(BuildingStat.TroopTrainCapacity)));
         }
 
         public int Healable(bool traps)
@@ -47,7 +48,7 @@ static class Drill
         }
 
         int MostOf(bool traps) =>
-            traps ? Numbers.Truncate(player.Bonuses.Buildings("traps_capacity")) : Rules.Units.MostTroops;
+            traps ? Numbers.Truncate(player.Bonuses.Buildings(BuildingStat.TrapCapacity)) : Rules.Units.MostTroops;
     }
 
     static float SecondsOf(UnitKind unit, bool heals, Bonuses bonuses) => heals

@@ -26,11 +26,11 @@ static class BattleTable
         var (attacker, defender) = (battle.attacker!, battle.defender!);
         AddUnits(attacker.hostArmy, cells[..16]);
         AddUnits(defender.hostArmy, cells[16..32]);
-        SetLevel(attacker, "infirmary", cells[32]);
-        SetLevel(defender, "infirmary", cells[33]);
-        SetLevel(defender, "vault", cells[34]);
+        SetLevel(attacker, BuildingId.Infirmary, cells[32]);
+        SetLevel(defender, BuildingId.Infirmary, cells[33]);
+        SetLevel(defender, BuildingId.Vault, cells[34]);
         defender.wall.hp = Math.Max(0, Number(cells[35]) ?? 0);
-        SetLevel(defender, "wall", cells[36]);
+        SetLevel(defender, BuildingId.Wall, cells[36]);
         return battle;
     }
 

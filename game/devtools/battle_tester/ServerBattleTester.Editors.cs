@@ -37,7 +37,7 @@ partial class ServerBattleTester
         {
             gui.Box("Defender", Tone.Bright);
             DrawUnits(gui, "Troops", TroopIds, defender.hostArmy.army);
-            DrawTown(gui, defender, "wall", "vault");
+            DrawTown(gui, defender, BuildingId.Wall, BuildingId.Vault);
             gui.Space(10);
             defender.wall.hp = DrawIntField(gui, "Wall hp:", defender.wall.hp);
             defender.hostArmy.maxWounded = DrawIntField(gui, "Max wounded", defender.hostArmy.maxWounded, 0);

@@ -41,7 +41,8 @@ public sealed class RequirementList : View
 
     public void SpawnFor(TechnologyContent technology) => Spawn(
     [
-        .. technology.academyLevelReq > 0 ? [NeedsBuilding("academy", technology.academyLevelReq, 0)] : (Requirement[])[],
+        .. technology.academyLevelReq > 0
+            ? [NeedsBuilding(BuildingId.Academy, technology.academyLevelReq, 0)] : (Requirement[])[],
         .. technology.techRequirements.Select((needed, index) => NeedsTechnology(needed, index + 1)),
         .. technology.cost.Select(NeedsItem),
     ]);

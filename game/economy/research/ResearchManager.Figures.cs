@@ -8,8 +8,6 @@ namespace Ostrevalde.Game.Economy;
 /// <summary>What technologies cost, and what those that the player knows give together.</summary>
 partial class ResearchManager
 {
-    const string ScoutingEffect = "intelligence_report";
-
     IReadOnlyList<ResearchEffect> effects = [];
     float researchDurationMult = 1, cancelResourceReturnMult = 0.5f, cancelItemReturnMult = 0.5f;
 
@@ -49,9 +47,9 @@ partial class ResearchManager
     public PerkEffectType GetEffectType(string effectId) =>
         Content.techEffectTypes.GetValueOrDefault(effectId, PerkEffectType.PercentageIncrease);
 
-    public TechnologyContent? GetScoutTech() => FindByEffect(ScoutingEffect);
+    public TechnologyContent? GetScoutTech() => FindByEffect(Tech.Scouting);
     public ScoutLevelContent? GetCurrentScoutLevelContent() =>
-        Array.Find(Content.scoutLevels, level => level.id == GetEffectStringValue(ScoutingEffect));
+        Array.Find(Content.scoutLevels, level => level.id == GetEffectStringValue(Tech.Scouting));
     public int GetMonsterHuntLevel() =>
         Enumerable.Range(1, 5).LastOrDefault(level => GetEffect($"monster_{level}_unlock") is not null);
     public string GetMonsterHuntTechId(int level) => FindByEffect($"monster_{level}_unlock")?.id ?? "";

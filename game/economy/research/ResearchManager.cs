@@ -30,7 +30,7 @@ public sealed partial class ResearchManager : MonoSingleton<ResearchManager>
             && AreRequirementsMet(next);
 
     public bool AreRequirementsMet(TechnologyContent technology) => ResearchRules.CanStart(
-        BuildingManager.Instance.GetHighestBuildingLevel(ResearchRules.Academy), technology.academyLevelReq,
+        BuildingManager.Instance.GetHighestBuildingLevel(BuildingId.Academy), technology.academyLevelReq,
         technology.techRequirements.Select(needed => KeyValuePair.Create(needed.id, needed.lvl)), GetUnlockedTechLevel);
 
     public void StartResearch(string techId, bool useHard)

@@ -83,7 +83,7 @@ public sealed partial class TechnologyNode : View
         var next = Research.GetTechContent(Id, Research.GetUnlockedTechLevel(Id) + 1)!;
         if (Array.Find(next.techRequirements,
             needed => Research.GetUnlockedTechLevel(needed.id) < needed.lvl) is not { } missing)
-            return $"{LocalizationHandler.GetBuildingNameString(Rules.Research.Academy)} {next.academyLevelReq}";
+            return $"{LocalizationHandler.GetBuildingNameString(BuildingId.Academy)} {next.academyLevelReq}";
         var name = LocalizationHandler.GetResearchNameString(missing.id);
         return Research.GetMaxTechLevel(missing.id) == 1 ? name : $"{name} {missing.lvl}";
     }

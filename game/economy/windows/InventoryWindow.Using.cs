@@ -61,14 +61,14 @@ partial class InventoryWindow
     void StartBuff(ItemStack item, string buffId)
     {
         if (Buffs.GetContent(buffId) is { } buff && Buffs.IsBuffGroupActive(buff.buffGroup))
-            Ask(buffId == "shield" ? "text_confirm_overwrite_shield" : "text_confirm_overwrite_buff",
+            Ask(buffId == BuffId.Shield ? "text_confirm_overwrite_shield" : "text_confirm_overwrite_buff",
                 () => StartCheckedBuff(item, buffId));
         else StartCheckedBuff(item, buffId);
     }
 
     void StartCheckedBuff(ItemStack item, string buffId)
     {
-        var marches = buffId == "shield" ? Map.ownExpeditions.Select(march => march.baseExpedition).ToArray() : [];
+        var marches = buffId == BuffId.Shield ? Map.ownExpeditions.Select(march => march.baseExpedition).ToArray() : [];
         if (Array.Exists(marches, IsOffensive)) CommonWindows.Tell(this, "", "text_offensive_expeditions_shield");
         else if (Array.Exists(marches, MayBecomeOffensive)) Ask("text_warn_expeditions_shield", () => Store.UseItem(item));
         else Store.UseItem(item);

@@ -109,7 +109,7 @@ public sealed partial class GuildRallyDetailsWindow : Window
     void JoinRally(bool askedAboutLosingShield)
     {
         if (IsDefender || MeetingPlace is not { } place) return;
-        if (!askedAboutLosingShield && BuffManager.Instance.IsBuffActive(Buffs.Shield))
+        if (!askedAboutLosingShield && BuffManager.Instance.IsBuffActive(BuffId.Shield))
             CommonWindows.ShowConfirmShieldLossPopup(this, () => JoinRally(askedAboutLosingShield: true));
         else if (!Map.IsTargetWithinRange(place)) CommonWindows.ShowTargetOutOfRangePopup(this);
         else Windows.ForceOpen(this, Type.KingdomArmyPicker, data: new ArmyPickerWindow.Data(ExpeditionTask.JoinRally,

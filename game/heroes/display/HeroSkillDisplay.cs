@@ -3,8 +3,6 @@ namespace Ostrevalde.Game.Heroes;
 /// <summary>A skill with what it does in the hero's own grade. A press tells what it would do in others.</summary>
 public sealed class HeroSkillDisplay : View
 {
-    const string TacticId = "battle_skill_tactic";
-
     public interface ISkillPressedCallback
     {
         void ActionSkillPressed(string skillId);
@@ -39,8 +37,8 @@ public sealed class HeroSkillDisplay : View
 
     /// <summary>Each hero has a way of his own to lead his troops.</summary>
     public static Sprite? GetIcon(string skillId, string heroId) =>
-        ResourceHandler.Instance.GetSprite(skillId == TacticId ? "icon_tactic_" + heroId : "icon_" + skillId)
-            ?? ResourceHandler.Instance.GetSprite("icon_" + TacticId);
+        ResourceHandler.Instance.GetSprite(skillId == HeroSkill.Tactic ? "icon_tactic_" + heroId : "icon_" + skillId)
+            ?? ResourceHandler.Instance.GetSprite("icon_" + HeroSkill.Tactic);
 
     void Show(HeroContent.PassiveSkill skill, string heroId, bool isUnlocked)
     {

@@ -8,9 +8,6 @@ namespace Ostrevalde.Game.KingdomView;
 /// <summary>An attack on the player. The higher the watchtower, the more of it can be told.</summary>
 public sealed partial class IncomingExpeditionDetailsWindow : Window
 {
-    /// <summary>Exactly at this level of the watchtower its warning leads to a shield.</summary>
-    const int ShieldingTower = 11;
-
     public sealed record Data(IncomingExpedition expedition) : IData;
 
     IncomingExpedition march = null!;
@@ -46,9 +43,9 @@ public sealed partial class IncomingExpeditionDetailsWindow : Window
         ShowPlayer();
         ShowHeroes();
         ShowTroops();
-        var tower = (int)BuildingManager.Instance.GetTotalBuildingStat("watchtower_functions", 0);
-        fortifyButton.IsInteractable = tower == ShieldingTower;
-        shieldHint.IsActive = tower != ShieldingTower;
+        var tower = (int)BuildingManager.Instance.GetTotalBuildingStat(BuildingStat.WatchtowerLevel, 0);
+        fortifyButton.IsInteractable = tower == BuildingStat.WatchtowerFortifies;
+        shieldHint.IsActive = tower != BuildingStat.WatchtowerFortifies;
         RefreshProgress();
         this.ReinvokeRepeating(RefreshProgress, 1, 1);
     }
@@ -107,6 +104,6 @@ public sealed partial class IncomingExpeditionDetailsWindow : Window
 
     void ActionFortify() =>
         Windows.Open(this, Type.Inventory,
-            data: new InventoryWindow.Data(Bag.CategoryFor("shield"), ItemCategory.Combat));
+            data: new InventoryWindow.Data(Bag.CategoryFor(BuffId.Shield), ItemCategory.Combat));
     void ActionGoTo(KingdomMapPoint point) => CommonWindows.ShowCoordMovePrompt(this, point);
 }

@@ -19,7 +19,8 @@ public sealed partial class KingdomMapGoToCastlePin(Action pressed) : View
         Rect.Pin = Pin.On(0.5f + way.X * reach.X, 0.5f + way.Y * reach.Y);
         arrow.Angle = float.RadiansToDegrees(MathF.Atan2(way.Y, way.X));
         distanceLabel.RefreshExplicit($"{away.Length():N0}");
-        icon.Sprite = ResourceHandler.Instance.GetBuildingSprite("castle", UserManager.Instance.GetCachedUserInfo()?.race);
+        icon.Sprite = ResourceHandler.Instance.GetBuildingSprite(
+            BuildingId.Castle, UserManager.Instance.GetCachedUserInfo()?.race);
     }
 
     void ActionPressed() => pressed();

@@ -29,7 +29,8 @@ static class MarchChecks
     /// <param name="go">Told whether he was asked: the popup is still closing then.</param>
     public static void UnlessShielded(Window window, Action<bool> go)
     {
-        if (BuffManager.Instance.IsBuffActive("shield")) CommonWindows.ShowConfirmShieldLossPopup(window, () => go(true));
+        if (BuffManager.Instance.IsBuffActive(BuffId.Shield))
+            CommonWindows.ShowConfirmShieldLossPopup(window, () => go(true));
         else go(false);
     }
 }

@@ -6,8 +6,6 @@ namespace Ostrevalde.Game.KingdomView;
 /// <summary>What it costs to know more about a field, and how long the scout rides.</summary>
 public sealed partial class KingdomMapTileGenericTabScout : KingdomMapTileGenericWindow.Tab
 {
-    const string NeededEffect = "intelligence_report";
-
     bool loadCostAttempted;
 
     static ResearchManager Research => ResearchManager.Instance;
@@ -29,7 +27,7 @@ public sealed partial class KingdomMapTileGenericTabScout : KingdomMapTileGeneri
         }
         travelTimer.Show(ResourceHandler.Instance.GetSprite("time"), "text_travel_time",
             FormatHelper.FormatTimeFull(Owner.GetScoutSeconds()));
-        var knowsHow = Research.GetEffect(NeededEffect) is not null;
+        var knowsHow = Research.GetEffect(Tech.Scouting) is not null;
         academyButton.IsActive = !knowsHow;
         sendButton.IsActive = knowsHow;
         workingIndicator.IsActive = false;

@@ -119,7 +119,7 @@ partial class KingdomMapTileGenericWindow
             case ExpeditionOperationError.RequiredBuildingMissing:
                 CommonWindows.Tell(this, "",
                     text: LocalizationManager.GetText("text_building_required_action",
-                        LocalizationHandler.GetBuildingNameString("battle_hall")));
+                        LocalizationHandler.GetBuildingNameString(BuildingId.BattleHall)));
                 return true;
             case ExpeditionOperationError.RequiredGuild:
                 CommonWindows.ShowGuildRequiredInfo(this);

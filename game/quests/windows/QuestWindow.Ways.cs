@@ -23,11 +23,12 @@ partial class QuestWindow
                 Windows.Open(this, Type.KingdomMap);
                 break;
             case "training":
-                OpenBuilding("barracks", Type.BuildingGeneric,
+                OpenBuilding(BuildingId.Barracks, Type.BuildingGeneric,
                     id => new BuildingGenericWindow.Data(id, Page.UnitDisplay));
                 break;
             case "traps_building":
-                OpenBuilding("wall", Type.BuildingWall, id => new BuildingWallWindow.Data(id, Page.UnitDisplay));
+                OpenBuilding(BuildingId.Wall, Type.BuildingWall,
+                    id => new BuildingWallWindow.Data(id, Page.UnitDisplay));
                 break;
             case "resource_item": OpenBag(InventoryWindow.Category.Backpack, ItemCategory.Resource); break;
             case "combat_item": OpenBag(InventoryWindow.Category.Backpack, ItemCategory.Combat); break;

@@ -38,7 +38,7 @@ static class StartLand
     static Model Home() =>
         new Model().Round(0, 0, 0, HillRadius, HillHeight, Dye.Grass, 0.72f, 12).Box(0, 0, 44, 4, 0.06f, 58, Dye.Path)
         .Box(0, HillHeight - 0.02f, 9.5f, 4, 0.08f, 6, Dye.Path).Box(0, 1.16f, 14.4f, 4, 0.12f, 5.7f, Dye.Path, nod: 26)
-        .Add(Buildings.Of("castle", Race.Human, Buildings.Levels), 0, HillHeight)
+        .Add(Buildings.Of(BuildingId.Castle, Race.Human, Buildings.Levels), 0, HillHeight)
         // She has a lantern for whoever comes late.
         .Add(Models.Find("hero_human_1")!.Make(1), 0.5f, 0.06f, 23, -8, 1.7f);
 

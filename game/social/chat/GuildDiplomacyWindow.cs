@@ -20,7 +20,8 @@ public sealed partial class GuildDiplomacyWindow : Window
         guildId = ((Data)data!).guildId;
         Board.Connect(guildId);
         Board.LoadHistory(FirstLines);
-        var mayWrite = BuildingManager.Instance.GetHighestBuildingLevel("castle") >= ChatRules.BoardCastleLevel;
+        var mayWrite =
+            BuildingManager.Instance.GetHighestBuildingLevel(BuildingId.Castle) >= ChatRules.BoardCastleLevel;
         input.IsActive = mayWrite;
         requirement.IsActive = !mayWrite;
         requirement.RefreshParams($"{ChatRules.BoardCastleLevel}");

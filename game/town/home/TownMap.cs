@@ -44,7 +44,8 @@ public sealed partial class TownMap(ITownScreen handler) : BaseMap
 
     /// <summary>The town opens with a view of the castle.</summary>
     public override IntVector2 GetDefaultMapPosition() =>
-        Town.GetBuildings("castle") is [var castle, ..] ? new(castle.x + castle.size / 2, castle.y + castle.size / 2)
+        Town.GetBuildings(BuildingId.Castle) is [var castle, ..]
+            ? new(castle.x + castle.size / 2, castle.y + castle.size / 2)
             : GetMapSize() / 2;
 
     protected override void OnCreated()
@@ -140,7 +141,7 @@ public sealed partial class TownMap(ITownScreen handler) : BaseMap
         ClearStaticObjects();
         foreach (var building in Town.GetBuildings())
         {
-            if (building.id == "wall") BuildWall(building.level);
+            if (building.id == BuildingId.Wall) BuildWall(building.level);
             if (Town.GetBuildingContent(building.id, building.level) is not { } content) continue;
             foreach (var origin in GetOrigins(building)) PlaceBuilding(building, content, origin);
         }
@@ -154,7 +155,7 @@ public sealed partial class TownMap(ITownScreen handler) : BaseMap
     // One watchtower is drawn at all four outer corners.
     IntVector2[] GetOrigins(Building building)
     {
-        if (building.id != "watchtower") return [new(building.x, building.y)];
+        if (building.id != BuildingId.Watchtower) return [new(building.x, building.y)];
         building.x = -building.size;
         building.y = Size.y;
         return [new(-building.size, -building.size), new(Size.x, -building.size), new(-building.size, Size.y),

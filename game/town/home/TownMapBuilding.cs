@@ -132,14 +132,15 @@ public sealed class TownMapBuilding : BaseMapObjectStatic
     static string? GetIndicatorId(Building building)
     {
         if (building.IsUnderConstruction) return "town_op_ind_construction";
-        var (units, research) = (UnitManager.Instance, ResearchManager.Instance);
+        static bool IsAtWork(UnitOperationType work, UnitType units) =>
+            UnitManager.Instance.IsOperationActive(work, units);
         return building.id switch
         {
-            "barracks" when units.IsOperationActive(UnitOperationType.Train, UnitType.Troop) => "town_op_ind_troop_train",
-            "infirmary" when units.IsOperationActive(UnitOperationType.Heal, UnitType.Troop) => "town_op_ind_troop_heal",
-            "academy" when research.IsOperationActive() => "town_op_ind_research",
-            "wall" when units.IsOperationActive(UnitOperationType.Train, UnitType.Trap) => "town_op_ind_trap_train",
-            "wall" when units.IsOperationActive(UnitOperationType.Heal, UnitType.Trap) => "town_op_ind_trap_heal",
+            BuildingId.Barracks when IsAtWork(UnitOperationType.Train, UnitType.Troop) => "town_op_ind_troop_train",
+            BuildingId.Infirmary when IsAtWork(UnitOperationType.Heal, UnitType.Troop) => "town_op_ind_troop_heal",
+            BuildingId.Academy when ResearchManager.Instance.IsOperationActive() => "town_op_ind_research",
+            BuildingId.Wall when IsAtWork(UnitOperationType.Train, UnitType.Trap) => "town_op_ind_trap_train",
+            BuildingId.Wall when IsAtWork(UnitOperationType.Heal, UnitType.Trap) => "town_op_ind_trap_heal",
             _ => null,
         };
     }

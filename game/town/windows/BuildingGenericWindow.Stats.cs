@@ -18,33 +18,33 @@ partial class BuildingGenericWindow
 
     static readonly Dictionary<string, Figure[]> figures = new()
     {
-        ["vault"] = [.. new[] { "food", "stone", "wood", "ore", "gold" }.Select(id =>
-            new Figure("text_vault_storage_" + id, "icon_" + id, "max_storage_" + id))],
-        ["trading_post"] =
+        [BuildingId.Vault] = [.. new[] { "food", "stone", "wood", "ore", "gold" }.Select(id =>
+            new Figure("text_vault_storage_" + id, "icon_" + id, BuildingStat.VaultPrefix + id))],
+        [BuildingId.TradingPost] =
         [
-            new("text_supply_capacity", "stat_Capacity", "supply_capacity"),
-            new("text_tax_rebate", "stat_Capacity", "supply_tax", PerkEffectType.Percentage),
-            new("text_supply_travel_speed_bonus", "stat_Speed", "supply_travel_speed_boost", PerkEffectType.Flat),
+            new("text_supply_capacity", "stat_Capacity", BuildingStat.SupplyCapacity),
+            new("text_tax_rebate", "stat_Capacity", BuildingStat.SupplyTax, PerkEffectType.Percentage),
+            new("text_supply_travel_speed_bonus", "stat_Speed", BuildingStat.SupplySpeedBoost, PerkEffectType.Flat),
         ],
-        ["battle_hall"] = [new("text_max_coalition_army", "stat_Capacity", "max_coalition_Army_Size"),
+        [BuildingId.BattleHall] = [new("text_max_coalition_army", "stat_Capacity", BuildingStat.RallySize),
             Percent("text_coalition_attack_bonus", "stat_Attack", "increases_coalition_army_atk")],
-        ["academy"] = [Percent("text_research_speed", "icon_research", "research_speed")],
-        ["castle"] = [new("text_max_army_size", "stat_Capacity", "army_size"),
-            new("text_guild_help", "icon_help", "guild_help_buildings", PerkEffectType.Flat)],
-        ["embassy"] = [new("text_max_reinforcements", "stat_Capacity", "max_allied_army_size"),
+        [BuildingId.Academy] = [Percent("text_research_speed", "icon_research", BuildingStat.ResearchSpeed)],
+        [BuildingId.Castle] = [new("text_max_army_size", "stat_Capacity", BuildingStat.ArmySize),
+            new("text_guild_help", "icon_help", BuildingStat.HelpForBuildings, PerkEffectType.Flat)],
+        [BuildingId.Embassy] = [new("text_max_reinforcements", "stat_Capacity", BuildingStat.AlliedArmySize),
             Percent("text_allied_travel_speed_bonus", "stat_Speed", "allied_troops_travel_speed")],
-        ["wall"] =
+        [BuildingId.Wall] =
         [
-            new("text_unit_stat_health", "stat_Health", "wall_max_hp", PerkEffectType.Flat),
-            Percent("text_defense_bonus", "stat_Defense", "wall_def"),
-            new("text_max_traps", "stat_Build_Traps", "traps_capacity"),
+            new("text_unit_stat_health", "stat_Health", BuildingStat.WallHealth, PerkEffectType.Flat),
+            Percent("text_defense_bonus", "stat_Defense", BuildingStat.WallDefense),
+            new("text_max_traps", "stat_Build_Traps", BuildingStat.TrapCapacity),
             Percent("text_trap_attack_bonus", "stat_Attack", "increase_trap_atk"),
         ],
-        ["barracks"] = [new("text_troop_capacity", "stat_Capacity", "troops_train_capacity"),
+        [BuildingId.Barracks] = [new("text_troop_capacity", "stat_Capacity", BuildingStat.TroopTrainCapacity),
             Percent("text_troop_defense_bonus", "stat_Defense", "defense_bonus")],
-        ["gold_mine"] = [Percent("text_troop_training_speed_bonus", "stat_Speed", "bonus_training_speed"),
+        [BuildingId.GoldMine] = [Percent("text_troop_training_speed_bonus", "stat_Speed", BuildingStat.TroopTrainSpeed),
             Percent("text_troop_attack_bonus", "stat_Attack", "bonus_army_atk")],
-        ["infirmary"] = [new("text_infirmary_capacity", "stat_Health", "infirmary_capacity"),
+        [BuildingId.Infirmary] = [new("text_infirmary_capacity", "stat_Health", BuildingStat.InfirmaryCapacity),
             Percent("text_troop_health_bonus", "stat_Health", "army_max_hp")],
     };
 
@@ -57,18 +57,20 @@ partial class BuildingGenericWindow
         yield return Compare("text_unit_stat_might", "stat_Might", content => $"{content.might:N0}");
         foreach (var stat in baseBuilding.affectedResourceIds.SelectMany(ResourceStats)) yield return stat;
         foreach (var figure in figures.GetValueOrDefault(baseBuilding.buildingId, [])) yield return Show(figure);
-        if (baseBuilding.buildingId == "wall")
+        if (baseBuilding.buildingId == BuildingId.Wall)
             yield return new("text_trap_your", "stat_Capacity_Traps",
                 $"{UnitManager.Instance.GetTotalUnitQuantity(UnitType.Trap):N0}");
-        if (baseBuilding.buildingId == "barracks")
+        if (baseBuilding.buildingId == BuildingId.Barracks)
             yield return new("text_troop_your", "stat_Capacity",
                 $"{UnitManager.Instance.GetTotalUnitQuantity(UnitType.Troop):N0}");
     }
 
     IEnumerable<StatDisplayData> ResourceStats(string id)
     {
-        yield return Show(new(LocalizationHandler.GetResourceHourlyProduction(id), "icon_" + id, "res_prod_" + id));
-        yield return Show(new(LocalizationHandler.GetResourceCapacity(id), "icon_" + id, "res_cap_" + id));
+        yield return Show(
+            new(LocalizationHandler.GetResourceHourlyProduction(id), "icon_" + id, BuildingStat.ProductionPrefix + id));
+        yield return Show(
+            new(LocalizationHandler.GetResourceCapacity(id), "icon_" + id, BuildingStat.CapacityPrefix + id));
         if (GameResourceManager.Instance.GetUpkeep(id) is not 0 and var upkeep)
             yield return new(LocalizationHandler.GetResourceUpkeep(id), "icon_" + id, $"{upkeep}");
     }

@@ -62,7 +62,7 @@ public sealed partial class BuildingLevelStatsWindow : Window
             && Town.GetBuildingContent(building.id, building.level)?.affectedResourceIds is [var resource,
                 ..]) return Boosted(value, Town.GetResourceProductionMultiplier(resource));
         return Content.GetBuildingEffectTypes().GetValueOrDefault(stat, PerkEffectType.Other)
-            .Format(stat == "troops_train_capacity" ? MathF.Round(value) : value);
+            .Format(stat == BuildingStat.TroopTrainCapacity ? MathF.Round(value) : value);
     }
 
     static string Boosted(float value, float multiplier) =>

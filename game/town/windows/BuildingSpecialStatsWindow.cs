@@ -17,7 +17,7 @@ public sealed partial class BuildingSpecialStatsWindow : Window
 
     public override void SetData(IData? data)
     {
-        if (Town.GetBuilding(((Data)data!).instanceId)?.id == "castle") Refresh();
+        if (Town.GetBuilding(((Data)data!).instanceId)?.id == BuildingId.Castle) Refresh();
         else Windows.ForceCloseTop(this);
     }
 
@@ -39,7 +39,7 @@ public sealed partial class BuildingSpecialStatsWindow : Window
     [
         new("text_troops", $"{Army.GetTotalUnitQuantity(UnitType.Troop):N0}"),
         new("text_building_function_army_limit", $"{KingdomMapManager.Instance.maxOwnExpeditionCount}"),
-        new("text_army_max_size", $"{Town.GetTotalBuildingStat("army_size", 0):N0}"),
+        new("text_army_max_size", $"{Town.GetTotalBuildingStat(BuildingStat.ArmySize, 0):N0}"),
         new("effect_training_speed",
             FormatHelper.FormatMultiplierToPercentage(Army.GetCurrentTrainingSpeedMultiplier(UnitType.Troop))),
         new("text_building_function_troops_train_capacity",
@@ -68,7 +68,8 @@ public sealed partial class BuildingSpecialStatsWindow : Window
 
     static StatSection.Data Vault(string[] resources) => new("text_building_name_vault", "icon_vault",
         [.. resources.Select(id =>
-            new StatSection.Entry("label_" + id, $"{Town.GetTotalBuildingStat("max_storage_" + id, 0):N0}"))]);
+            new StatSection.Entry("label_" + id,
+                $"{Town.GetTotalBuildingStat(BuildingStat.VaultPrefix + id, 0):N0}"))]);
 }
 
 /// <summary>Figures that belong together.</summary>

@@ -46,7 +46,7 @@ public sealed partial class ConstructionBuildingDisplay : View
         var count = Town.GetBuildingCount(buildingId);
         if (!Town.AreRequiredBuildingsConstructed(buildingId, 1)) return Town.GetUnmetBuildingRequirements(buildingId, 1);
         return count >= Town.GetMaxBuildingCount(buildingId) && count < Town.GetMaxPotentialBuildingCount(buildingId)
-            ? [new("castle", Town.GetMaxBuildingCountInfo(buildingId).castleLvl)] : [];
+            ? [new(BuildingId.Castle, Town.GetMaxBuildingCountInfo(buildingId).castleLvl)] : [];
     }
 
     void ShowMissing(BuildingContent.Requirement[] missing)

@@ -90,7 +90,7 @@ public partial class UnitCare(UnitType unitType) : View
                 LocalizationHandler.GetUnitNameString(stack.id), UnitHelper.GetUnitQuantity(selectedUnits, stack.id),
                     stack.quantity, count => UnitChanged(stack.id, (int)count)));
         var (wounded, beds) = (UnitHelper.GetTotalQuantity(woundedUnits),
-            BuildingManager.Instance.GetTotalBuildingStat("infirmary_capacity", 0));
+            BuildingManager.Instance.GetTotalBuildingStat(BuildingStat.InfirmaryCapacity, 0));
         woundedQuantityLabel.RefreshExplicit(unitType == UnitType.Troop
             ? $"{wounded:N0} / {(int)beds:N0}" : $"{wounded:N0}");
     }

@@ -12,7 +12,7 @@ namespace Ostrevalde.Game.Tutorial;
 
 public sealed class ConstructionTutorialWindow : ConstructionWindow
 {
-    public override void SetData(IData? data) => base.SetData(new Data("barracks"));
+    public override void SetData(IData? data) => base.SetData(new Data(BuildingId.Barracks));
 }
 
 public sealed class UnitTrainTutorialWindow : UnitTrainWindow

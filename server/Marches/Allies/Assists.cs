@@ -6,7 +6,7 @@ namespace Ostrevalde.Server.Marches;
 /// <summary>Armies that guard the castle of a mate.</summary>
 static class Assists
 {
-    const string Room = "max_allied_army_size";
+    const string Room = BuildingStat.AlliedArmySize;
 
     extension(Step step)
     {
@@ -36,7 +36,7 @@ static class Assists
 
     public static ReinforcementStatusResponse Embassy(Step step, Player host) =>
         new(step.GuestsOf(host, ExpeditionTasks.Reinforce).Sum(march => march.Troops.Total),
-            (int)host.Bonuses.Buildings(Room), host.Town.HighestLevel("embassy"));
+            (int)host.Bonuses.Buildings(Room), host.Town.HighestLevel(BuildingId.Embassy));
 
     public static AssistResponse ToWire(Step step, March march) =>
         new(march.Id, march.Player, step.World.Players.Look(march.Player)!.Name, march.Task,

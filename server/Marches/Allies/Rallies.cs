@@ -6,7 +6,7 @@ namespace Ostrevalde.Server.Marches;
 /// <summary>Marches that others join: against a castle, or to defend it.</summary>
 static class Rallies
 {
-    public const string Room = "max_coalition_Army_Size";
+    public const string Room = BuildingStat.RallySize;
 
     extension(Step step)
     {

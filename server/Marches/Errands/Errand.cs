@@ -20,7 +20,7 @@ abstract class Errand
         Rules.Marches.Pace(march.SlowestPace, player.Bonuses);
 
     public virtual int MostTroops(Player player, March march) =>
-        Rules.Marches.MostTroops((int)player.Bonuses.Buildings("army_size"),
+        Rules.Marches.MostTroops((int)player.Bonuses.Buildings(BuildingStat.ArmySize),
             march.Heroes.Select(id => player.Heroes.Named(id).Command));
 
     /// <summary>The first leg. Rallies wait at home before it.</summary>

@@ -41,7 +41,7 @@ sealed class Hunt : Errand
         Rules.Marches.HuntingPace(hunts[march.TargetLevel].army_speed, player.Bonuses);
 
     public override int MostTroops(Player player, March march) =>
-        Rules.Marches.MostTroops((int)player.Bonuses.Buildings("army_size"),
+        Rules.Marches.MostTroops((int)player.Bonuses.Buildings(BuildingStat.ArmySize),
             march.Heroes.Select(id => player.Heroes.Named(id).Command),
                 hunts.GetValueOrDefault(march.TargetLevel)?.army_size ?? 0);
 

@@ -16,7 +16,7 @@ sealed class Scout : Errand
 
     public static int Cost(Step step, Field? field) =>
         costs[Refuse.IfNull(step.World.Players.Look(field?.Holder ?? ""), "nobody here",
-            "NoUserOnfield").Town.HighestLevel("castle")];
+            "NoUserOnfield").Town.HighestLevel(BuildingId.Castle)];
 
     public override bool NeedsTroops => false;
 
@@ -52,5 +52,5 @@ sealed class Scout : Errand
 
     static ScoutLevelData? Knowledge(Player player) =>
         levels.GetValueOrDefault(
-            player.Research.Effects.FirstOrDefault(effect => effect.id == "intelligence_report")?.strVal ?? "");
+            player.Research.Effects.FirstOrDefault(effect => effect.id == Tech.Scouting)?.strVal ?? "");
 }

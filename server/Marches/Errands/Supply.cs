@@ -19,7 +19,7 @@ sealed class Supply : Errand
             march.Carry(supply.resource_id, (long)supply.amount);
         }
         var arriving = Rules.Supply.Arriving(march.Loot.Values.Select(amount => (int)amount), Tax(player));
-        Refuse.If(arriving < 1 || arriving > player.Bonuses.Buildings("supply_capacity"), "amount");
+        Refuse.If(arriving < 1 || arriving > player.Bonuses.Buildings(BuildingStat.SupplyCapacity), "amount");
         player.Pay(march.Loot);
     }
 
@@ -47,5 +47,5 @@ sealed class Supply : Errand
     static InboxMessageDetailsSupply.Player Named(Step step, Player player) =>
         new(player.Name, step.World.Guilds.Look(player.Guild)?.Tag ?? "");
 
-    static float Tax(Player player) => player.Bonuses.Buildings("supply_tax") / 100;
+    static float Tax(Player player) => player.Bonuses.Buildings(BuildingStat.SupplyTax) / 100;
 }

@@ -68,8 +68,8 @@ public sealed partial class BuildingWallTabStationDetails : BuildingBaseWindow.T
 
     void ExplainLock(int slot)
     {
-        var castle = ContentHandler.Instance.buildingContent.GetBuildingContentGroup("castle")?.levels.Find(level =>
-            (int)level.GetExtraStat("stationed_heroes") == slot + 1);
+        var castle = ContentHandler.Instance.buildingContent.GetBuildingContentGroup(BuildingId.Castle)?.levels.Find(level =>
+            (int)level.GetExtraStat(BuildingStat.StationSlots) == slot + 1);
         if (castle is not null)
             CommonWindows.Tell(window, "",
                 text: LocalizationManager.GetText("text_station_slot_locked", $"{castle.buildingLevel}"));
