@@ -26,7 +26,7 @@ public sealed partial class HeroManager : MonoSingleton<HeroManager>
     public Hero? GetHero(string? id) => heroes.Find(hero => hero.id == id);
     public Hero? GetHero(Predicate<Hero> predicate) => heroes.Find(predicate);
     public Hero? GetSpecificHero(string? instanceId) => heroes.Find(hero => hero.instanceId == instanceId);
-    public List<Hero> GetAvailableHeroes() => heroes.FindAll(hero => hero.status == HeroStatus.Idle);
+    public List<Hero> GetAvailableHeroes() => heroes.FindAll(hero => hero is { owned: true, status: HeroStatus.Idle });
 
     /// <summary>Those in the hall, the most experienced first.</summary>
     public IEnumerable<Hero> GetOwnedHeroes() => heroes.Where(hero => hero.owned)

@@ -36,9 +36,9 @@ public sealed class CampaignStaminaKeeper : Component, IStepped
     {
         buffer += Regen * World.Real.Elapsed;
         if (buffer < 1) return;
-        var points = MathF.Floor(buffer);
-        buffer -= points;
-        Set(Math.Min(Current + points, Max));
+        var stamina = Current + MathF.Floor(buffer);
+        buffer = stamina < Max ? buffer % 1 : 0;
+        Set(Math.Min(stamina, Max));
     }
 
     void UserInfoUpdated(UserOwn user)
@@ -78,7 +78,6 @@ public sealed class CampaignStaminaKeeper : Component, IStepped
     void Refresh()
     {
         IsEnabled = Current < Max;
-        if (!IsEnabled) buffer = 0;
         StaminaChangedEvent.Invoke();
     }
 }

@@ -122,6 +122,7 @@ public sealed partial class HeroDetailsWindow
 
     void RefreshOperations()
     {
+        if (currentData.forceDemo) return;
         if (Heroes.GetHeroUpgradeOperation(HeroId) is { } upgrade) ShowTime(upgrade);
         if (Heroes.GetHeroUprankOperation(HeroId) is { } uprank) rank.ShowTime(uprank);
     }

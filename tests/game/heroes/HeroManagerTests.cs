@@ -36,8 +36,8 @@ public class HeroManagerTests : GameTest
     public void RecordsAreFittedToWhatTheTablesKnow()
     {
         Load(Hero("a", Maren, rank: 77, gear: [true, true]), Hero("b", "hero_dragon_1"),
-            Hero("c", Tobin, status: "expedition"));
-        Assert.Equal(["a", "c"], Heroes.heroes.Select(hero => hero.instanceId));
+            Hero("c", Tobin, status: "expedition"), Hero("d", "hero_elf_1") with { owned = false });
+        Assert.Equal(["a", "c", "d"], Heroes.heroes.Select(hero => hero.instanceId));
         var hero = Heroes.GetHero(Maren)!;
         Assert.Equal((1, 120, "True True False False False False"),
             (hero.rank, hero.exp, string.Join(' ', hero.equippedGear)));

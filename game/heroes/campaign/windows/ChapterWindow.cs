@@ -46,9 +46,12 @@ public sealed partial class ChapterWindow : Window
         rewards.Show(GetRewards(), id => id, (row, id) => row.Show(CommonResources.GetItemPicture(id)));
     }
 
-    IEnumerable<string> GetRewards() =>
-        [.. stage.Rewards, GameConstants.GoldResourceId, .. stage.Content.heroSoul is { } soul
-            ? [soul] : Array.Empty<string>()];
+    // Normal stages give a hero's memories only to whoever wins there for the first time.
+    IEnumerable<string> GetRewards()
+    {
+        var soul = stage.Content.heroRepeatable || stage.Stars == 0 ? stage.Content.heroSoul : null;
+        return [.. stage.Rewards, GameConstants.GoldResourceId, .. soul is null ? Array.Empty<string>() : [soul]];
+    }
 
     void RefreshButtons()
     {
