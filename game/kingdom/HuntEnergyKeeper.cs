@@ -35,9 +35,9 @@ public sealed class HuntEnergyKeeper : Component, IStepped
     {
         energyBuffer += EnergyRegenPerSecond * World.Real.Elapsed;
         if (energyBuffer < 1) return;
-        var points = MathF.Floor(energyBuffer);
-        energyBuffer -= points;
-        Set(Math.Min(CurrentEnergy + points, MaxEnergy));
+        var energy = CurrentEnergy + MathF.Floor(energyBuffer);
+        energyBuffer = energy < MaxEnergy ? energyBuffer % 1 : 0;
+        Set(Math.Min(energy, MaxEnergy));
     }
 
     void Set(float energy)
@@ -75,7 +75,6 @@ public sealed class HuntEnergyKeeper : Component, IStepped
     void Refresh()
     {
         IsEnabled = CurrentEnergy < MaxEnergy;
-        if (!IsEnabled) energyBuffer = 0;
         EnergyChangedEvent.Invoke();
     }
 }

@@ -18,7 +18,11 @@ public sealed class HuntInfoKeeper : Component
     public int consecutiveAttackBonus =>
         Hunting.RowBonus(attacks, ContentHandler.Instance.mapContent.monsterConsecutiveAttackBonuses);
 
-    public void Init() => Follow(UserManager.UserInfoRefreshedEvent, UserUpdated);
+    public void Init()
+    {
+        Follow(UserManager.UserInfoRefreshedEvent, UserUpdated);
+        Follow(UserManager.UserLoggedOutEvent, _ => expiration = null);
+    }
 
     public void MarkMonsterAttacked(KingdomMapPoint place)
     {

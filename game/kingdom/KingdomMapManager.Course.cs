@@ -43,7 +43,6 @@ partial class KingdomMapManager
     {
         var own = FindOwn(march);
         ownExpeditions.RemoveAll(known => known.instanceId == march.instanceId);
-        if (march.task == ExpeditionTask.JoinRally) RefreshJoinedRallyExpeditionCount();
         mainMapState.expeditionsChanged.ScheduleCall("own_exp_ended");
         if (IsStay(march)) OwnedCoordsPossiblyChanged();
         if (own is not null) OwnExpeditionEndedEvent.Invoke(own);

@@ -14,7 +14,8 @@ partial class KingdomMapManager
     public bool OwnExpeditionsDirty { get; private set; }
 
     /// <summary>Joined rallies whose march is not in the own list.</summary>
-    public int extraRallyExpeditionCount { get; private set; }
+    public int extraRallyExpeditionCount => Rallies.GetJoinedRallies().Count(rally => !ownExpeditions.Exists(own =>
+        own.baseExpedition.task == ExpeditionTask.JoinRally && own.instanceId == rally.joiningExpeditionId));
 
     public int GetOwnExpeditionCount() => ownExpeditions.Count + extraRallyExpeditionCount;
     public List<ExpeditionOwn> GetOwnExpeditions() => ownExpeditions;

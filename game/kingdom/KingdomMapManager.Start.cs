@@ -50,10 +50,6 @@ partial class KingdomMapManager
 
     public void TutorialMarkExpeditionsChanged() => ExpeditionsChangedEvent.Invoke();
 
-    public void RefreshJoinedRallyExpeditionCount() => extraRallyExpeditionCount = Rallies.GetJoinedRallies()
-        .Count(rally => !ownExpeditions.Exists(own => own.baseExpedition.task == ExpeditionTask.JoinRally
-        && own.instanceId == rally.joiningExpeditionId));
-
     ExpeditionOperationError GetHuntError(ExpeditionStartParams wanted, KingdomMapLocation field)
     {
         if (ownExpeditions.Exists(own => own.baseExpedition.task == ExpeditionTask.Hunt)) return TooManyHuntExpeditions;
@@ -106,10 +102,13 @@ partial class KingdomMapManager
     {
         var march = Convert(answer);
         // Its own push may have come first.
-        ReplaceExpedition(mainMapState, march);
-        var own = new ExpeditionOwn(
-            Find(mainMapState, march.instanceId)!) { locationId = field?.id, locationLevel = field?.level ?? 0 };
+        var own = new ExpeditionOwn(Find(mainMapState, march.instanceId) ?? march)
+        {
+            locationId = field?.id,
+            locationLevel = field?.level ?? 0,
+        };
         ReplaceOwnExpedition(own, wanted.army ?? new());
+        ReplaceExpedition(mainMapState, march);
         if (cost is not null) Inventory.RemoveItem(cost);
         if (wanted.task == ExpeditionTask.Hunt)
             HuntEnergy.UseEnergy(GetHuntEnergyCost(march.target) * wanted.huntAttackCount);

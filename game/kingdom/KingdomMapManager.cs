@@ -50,7 +50,7 @@ public sealed partial class KingdomMapManager : MonoSingleton<KingdomMapManager>
         Follow(BuildingManager.StatsChangedEvent, WatchtowerMayHaveChanged);
         Follow(ServerMessageHandler.ReconnectedEvent, Reconnected);
         Follow(GameTimeSynchronizer.TimeSynchronizedEvent, TimeSynchronized);
-        Follow(GuildManager.GuildInfoRefreshedEvent, _ => OwnGuildChanged());
+        Follow(GuildManager.OwnGuildInfoRefreshedEvent, OwnGuildChanged);
 
         HuntEnergy = CreationHelper.SpawnScriptInstance<HuntEnergyKeeper>(Object);
         HuntEnergy.Init();

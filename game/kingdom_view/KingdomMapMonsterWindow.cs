@@ -114,7 +114,7 @@ public partial class KingdomMapMonsterWindow : Window
 
     void RefreshRemainingTime() =>
         remainingTime.RefreshExplicit(TimeSign
-            + FormatHelper.FormatTimeFullForcedMinutes(Map.GetSecondsUntilMonstersDespawn()));
+            + FormatHelper.FormatTimeFullForcedMinutes(Math.Max(0, Map.GetSecondsUntilMonstersDespawn())));
 
     void RefreshBonus()
     {

@@ -36,6 +36,8 @@ public class GuildPlayTests : PlayTest
         SitDown();
         var berta = Newcomer();
         StepUntil("somebody has joined", () => Member("Berta") is not null);
+        var bertaId = Member("Berta")!.id;
+        Assert.Equal(KingdomMapAffiliation.Ally, KingdomMapManager.Instance.GetPlayerAffiliation(bertaId));
         Assert.True(Guild.CanTakeoverLeadership());
         Guild.TakeoverLeadership();
         StepUntil("the player leads", () => Guild.IsGuildLeader() && Guild.CanDeleteGuild());
@@ -51,6 +53,7 @@ public class GuildPlayTests : PlayTest
 
         Finish(berta.Ask("POST /guild/leave"));
         StepUntil("and left", () => Member("Berta") is null);
+        Assert.Equal(KingdomMapAffiliation.Enemy, KingdomMapManager.Instance.GetPlayerAffiliation(bertaId));
     }
 
     [Theory, InlineData(true), InlineData(false)]
