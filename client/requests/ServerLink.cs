@@ -30,9 +30,22 @@ public static class ServerLink
             Action<ResponseHandler.Error>? failed = null, [CallerMemberName] string asker = "")
         where TBody : notnull => Start(method, body, new ResponseCallback(method.statuses, done), failed, asker);
 
+    /// <summary>
+    /// For what only developers do. Whatever comes of it, <paramref name="reload"/> looks at what may have changed,
+    /// and no window tells of a refusal.
+    /// </summary>
+    public static void Cheat(ServerMethods.Method<Nothing> method, Action reload) =>
+        Create(method, null).SetDoneCallback(_ => reload()).Start();
+
+    public static void Cheat<TBody>(ServerMethods.Method<TBody, Nothing> method, TBody body, Action reload)
+        where TBody : notnull => Create(method, body).SetDoneCallback(_ => reload()).Start();
+
     static RequestAsyncOp Start(
         ServerMethods.Method method, object? body, ResponseHandler.Callback callback,
-            Action<ResponseHandler.Error>? failed, string asker)
+            Action<ResponseHandler.Error>? failed, string asker) =>
+        Create(method, body).SetDoneCallback(new ResponseHandler(asker, failed, callback)).Start();
+
+    static Request Create(ServerMethods.Method method, object? body)
     {
         var request = method.access switch
         {
@@ -40,10 +53,8 @@ public static class ServerLink
             Access.Versioned => RequestCreator.CreateVersioned(method),
             _ => RequestCreator.CreateAuthorized(method),
         };
-        request.SetUrlParameters(method.path).SetCustomQuerySuffix(method.query)
-            .SetDoneCallback(new ResponseHandler(asker, failed, callback));
-        if (body is not null) request.AddJsonPayload(body);
-        return request.Start();
+        request.SetUrlParameters(method.path).SetCustomQuerySuffix(method.query);
+        return body is null ? request : request.AddJsonPayload(body);
     }
 
     /// <summary>Reads the answer as what the call promises.</summary>

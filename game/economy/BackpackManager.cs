@@ -34,8 +34,8 @@ public sealed class BackpackManager : MonoSingleton<BackpackManager>, IStepped
     public void LoadBackpack() => UserManager.Instance.LoadUserInfo();
 
     public void DebugSetItems(ItemStackResponse[] newItems) =>
-        Ask(ServerMethods.Inventory.DebugSetItems, new(newItems), LoadBackpack);
-    public void DebugClearItems() => Ask(ServerMethods.Inventory.DebugClearItems, LoadBackpack);
+        Cheat(ServerMethods.Inventory.DebugSetItems, new(newItems), LoadBackpack);
+    public void DebugClearItems() => Cheat(ServerMethods.Inventory.DebugClearItems, LoadBackpack);
 
     public void Step()
     {

@@ -33,7 +33,7 @@ public sealed class BuffManager : MonoSingleton<BuffManager>
     }
 
     public void DebugResetAllBuffs() =>
-        Ask(ServerMethods.Town.DebugResetBuffs, () => UserManager.Instance.LoadUserInfo());
+        Cheat(ServerMethods.Town.DebugResetBuffs, () => UserManager.Instance.LoadUserInfo());
 
     protected override void Init()
     {

@@ -67,20 +67,20 @@ partial class HeroManager
     public void ShortenHeroUprankWithItems(string id, ItemStack[] items) => ShortenHeroUprank(id, items);
 
     // For developers. What they change is loaded anew.
-    public void DebugResetAllHeroes() => Ask(ServerMethods.Heroes.DebugResetAllHeroes, LoadHeroes);
+    public void DebugResetAllHeroes() => Cheat(ServerMethods.Heroes.DebugResetAllHeroes, LoadHeroes);
 
     public void DebugResetHero(string id)
     {
-        if (GetHero(id) is { } hero) Ask(ServerMethods.Heroes.DebugResetHero, new(hero.instanceId), LoadHeroes);
+        if (GetHero(id) is { } hero) Cheat(ServerMethods.Heroes.DebugResetHero, new(hero.instanceId), LoadHeroes);
     }
 
     public void DebugEditAllHeroes(int? exp, string? grade, int? lvl, int? rank) =>
-        Ask(ServerMethods.Heroes.DebugEditAllHeroes, new(null, exp, grade, lvl, rank), LoadHeroes);
+        Cheat(ServerMethods.Heroes.DebugEditAllHeroes, new(null, exp, grade, lvl, rank), LoadHeroes);
 
     public void DebugEditHero(string id, int? exp, string? grade, int? lvl, int? rank)
     {
         if (GetHero(id) is { } hero)
-            Ask(ServerMethods.Heroes.DebugEditHero, new(hero.instanceId, exp, grade, lvl, rank), LoadHeroes);
+            Cheat(ServerMethods.Heroes.DebugEditHero, new(hero.instanceId, exp, grade, lvl, rank), LoadHeroes);
     }
 
     static HeroSpeedUpRequest Shorten(ItemStack[] items, string? kind = null, string? hero = null)

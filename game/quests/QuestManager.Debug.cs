@@ -15,19 +15,19 @@ partial class QuestManager
             QuestType.Weekly => ServerMethods.Quest.DebugResetWeekly,
             _ => ServerMethods.Quest.DebugResetMain,
         };
-        Ask(method, new(id), Load, _ => Load());
+        Cheat(method, new(id), Load);
     }
 
     public void DebugChangeQuestValue(string id, int value)
     {
         if (GetQuest(id)?.content.questType is not { } type || type == QuestType.Main) return;
         var isDaily = type == QuestType.Daily;
-        Ask(isDaily ? ServerMethods.Quest.DebugChangeDaily : ServerMethods.Quest.DebugChangeWeekly,
-            new(id, value), Load, _ => Load());
+        Cheat(isDaily ? ServerMethods.Quest.DebugChangeDaily : ServerMethods.Quest.DebugChangeWeekly,
+            new(id, value), Load);
     }
 
     public void DebugResetAllQuests(QuestType type) =>
-        Ask(ServerMethods.Quest.DebugResetAllType.At(type.ToString().ToLowerInvariant()), Load, _ => Load());
+        Cheat(ServerMethods.Quest.DebugResetAllType.At(type.ToString().ToLowerInvariant()), Load);
 
     /// <summary>The day ends in ten seconds, the week in thirty; the server knows nothing of it.</summary>
     public void DebugShortenRecurringReset()

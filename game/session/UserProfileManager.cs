@@ -127,12 +127,12 @@ public sealed class UserProfileManager : MonoSingleton<UserProfileManager>
         Ask(ServerMethods.User.SetName, new(newName), NameChanged, _ => IsWorking = false);
     }
 
-    public void DebugResetStatValue(string id) => Ask(ServerMethods.UserProfile.DebugReset, new(id), LoadStats);
-    public void DebugResetAllStats() => Ask(ServerMethods.UserProfile.DebugResetAll, LoadStats);
+    public void DebugResetStatValue(string id) => Cheat(ServerMethods.UserProfile.DebugReset, new(id), LoadStats);
+    public void DebugResetAllStats() => Cheat(ServerMethods.UserProfile.DebugResetAll, LoadStats);
     public void DebugChangeStatValue(string id, int value) =>
-        Ask(ServerMethods.UserProfile.DebugChange, new(id, value), LoadStats);
-    public void DebugAddUserExp(int amount) => Ask(ServerMethods.UserProfile.DebugAddExp, new(amount), Users.LoadUserInfo);
-    public void DebugResetUserExp() => Ask(ServerMethods.UserProfile.DebugResetExp, Users.LoadUserInfo);
+        Cheat(ServerMethods.UserProfile.DebugChange, new(id, value), LoadStats);
+    public void DebugAddUserExp(int amount) => Cheat(ServerMethods.UserProfile.DebugAddExp, new(amount), Users.LoadUserInfo);
+    public void DebugResetUserExp() => Cheat(ServerMethods.UserProfile.DebugResetExp, Users.LoadUserInfo);
 
     // The server writes why it refuses a name where the name would stand.
     void NameChecked(string name, string refusal)

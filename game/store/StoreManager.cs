@@ -42,10 +42,10 @@ public sealed partial class StoreManager : MonoSingleton<StoreManager>
 
     /// <summary>For developers: lets time pass for this player's offers and cards.</summary>
     public void DebugSkipStoreTime(long seconds) =>
-        Ask(ServerMethods.Inventory.DebugStoreTimeSkip, new(seconds * 1000), LoadStoreStatus, _ => LoadStoreStatus());
+        Cheat(ServerMethods.Inventory.DebugStoreTimeSkip, new(seconds * 1000), LoadStoreStatus);
 
     public void DebugResetShopStatus() =>
-        Ask(ServerMethods.Inventory.DebugStoreReset, LoadStoreStatus, _ => LoadStoreStatus());
+        Cheat(ServerMethods.Inventory.DebugStoreReset, LoadStoreStatus);
 
     protected override void Init()
     {

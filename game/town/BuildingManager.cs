@@ -92,13 +92,13 @@ public sealed partial class BuildingManager : MonoSingleton<BuildingManager>
         OperationsChangedEvent.Invoke();
     }
 
-    public void DebugSetWallHp(int hp) => Ask(ServerMethods.Town.DebugSetWallHp, new(hp), Reload);
+    public void DebugSetWallHp(int hp) => Cheat(ServerMethods.Town.DebugSetWallHp, new(hp), Reload);
     public void DebugChangeBuildingLevel(string instanceId, int level) =>
-        Ask(ServerMethods.Town.DebugChangeLevel, new(instanceId, level), Reload);
-    public void DebugDemolishBuilding(string instanceId) => Ask(ServerMethods.Town.DebugDemolish.At(instanceId), Reload);
+        Cheat(ServerMethods.Town.DebugChangeLevel, new(instanceId, level), Reload);
+    public void DebugDemolishBuilding(string instanceId) => Cheat(ServerMethods.Town.DebugDemolish.At(instanceId), Reload);
 
     public void DebugSetResources(ResourceStackResponse[] resources) =>
-        Ask(ServerMethods.Town.DebugSetResources,
+        Cheat(ServerMethods.Town.DebugSetResources,
             new(resources.ToDictionary(stack => stack.resource_id, stack => stack.amount)), Reload);
 
     protected override void Init()

@@ -61,19 +61,19 @@ partial class UnitManager
         Shortened(Read(order, UnitType.Troop), [shortenItem]);
 
     public void DebugClearWoundedUnits(UnitType type) =>
-        Ask(type == UnitType.Troop ? Calls.DebugClearWoundedTroops : Calls.DebugClearDamagedTraps, Load);
+        Cheat(type == UnitType.Troop ? Calls.DebugClearWoundedTroops : Calls.DebugClearDamagedTraps, Load);
     public void DebugGetUnitStats() => Ask(Calls.DebugGetStats.At(UserManager.Instance.UserId ?? ""));
     public void DebugAddTrap(UnitStack trap) =>
-        Ask(Calls.DebugAddTrap, new(SpecificUnitStack.Of(trap.id, trap.quantity, isTrap: true)), Load);
+        Cheat(Calls.DebugAddTrap, new(SpecificUnitStack.Of(trap.id, trap.quantity, isTrap: true)), Load);
     public void DebugSetTroops(UnitStack[] troops) =>
-        Ask(Calls.DebugSetTroops,
+        Cheat(Calls.DebugSetTroops,
             new([.. troops.Select(stack => SpecificUnitStack.Of(stack.id, stack.quantity, isTrap: false))]), Load);
 
     public void DebugAddWoundedUnits(UnitStack unit)
     {
         var stack = SpecificUnitStack.Of(unit.id, unit.quantity, IsTrap(unit.id));
-        if (IsTrap(unit.id)) Ask(Calls.DebugAddDamagedTraps, new(damagedTraps: [stack]), Load);
-        else Ask(Calls.DebugAddWoundedTroops, new([stack]), Load);
+        if (IsTrap(unit.id)) Cheat(Calls.DebugAddDamagedTraps, new(damagedTraps: [stack]), Load);
+        else Cheat(Calls.DebugAddWoundedTroops, new([stack]), Load);
     }
 
     void Cancel(string opId, ServerMethods.Method<Nothing> troops, ServerMethods.Method<Nothing> traps)

@@ -72,10 +72,10 @@ public sealed partial class ResearchManager : MonoSingleton<ResearchManager>
 
     public void TutorialStartResearch(ResearchOperationResponse mockResponse) => Sync(new(mockResponse));
 
-    public void DebugChangeTechLevel(string techId, int level) => Ask(Calls.DebugChangeLevel, new(new(techId, level)), Load);
-    public void DebugUnlockAll() => Ask(Calls.DebugUnlockAll, Load);
+    public void DebugChangeTechLevel(string techId, int level) => Cheat(Calls.DebugChangeLevel, new(new(techId, level)), Load);
+    public void DebugUnlockAll() => Cheat(Calls.DebugUnlockAll, Load);
     public void LoadDebugEffectSummary() => Ask(Calls.DebugGetEffects);
-    public void DebugLockAll() => Ask(Calls.DebugLocKAll, Load);
+    public void DebugLockAll() => Cheat(Calls.DebugLocKAll, Load);
 
     protected override void Init()
     {

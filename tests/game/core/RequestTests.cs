@@ -135,6 +135,20 @@ public class RequestTests : GameTest
         Assert.Equal((success, failure, failure == "" ? "" : $"Upgrade {status}"), (succeeded, failed, global));
     }
 
+    [Theory]
+    [InlineData(204)]
+    [InlineData(400)]
+    [InlineData(502)]
+    public void After_a_cheat_all_is_looked_at_again_and_nobody_is_bothered(int status)
+    {
+        var cheat = ServerMethods.Town.DebugSetWallHp;
+        Follow(ResponseHandler.ErrorEvent, (name, _) => told.Add(name));
+        Server.Answer(cheat, status);
+        Cheat(cheat, new(100), () => told.Add("reload"));
+        StepUntil("it is answered", () => !RequestQueue.HasAnyQueuedRequests);
+        Assert.Equal("reload", Told());
+    }
+
     [Fact]
     public void The_clock_follows_the_server()
     {
