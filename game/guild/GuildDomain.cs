@@ -69,6 +69,7 @@ sealed class GuildDomain : IDomain
         Notices.Add(RallyKeeper.RallyJoinedEvent, () => Notices.Toast("text_info_exped_ally_joinrally"));
         Notices.Add(RallyKeeper.JoinedRallyArrivedEvent, () => Notices.Toast("text_info_exped_arrive_leadrally"));
         Notices.Add(RallyKeeper.JoinedRallyCancelledEvent, () => Notices.Toast("text_info_exped_cancel_leadrally"));
+        Notices.Add(RallyKeeper.AllyHurriesEvent, () => Notices.Toast("text_info_exped_speedup_joinrally"));
         Notices.Add(GuildManager.HelpRequestResultEvent, TellOfHelp);
     }
 

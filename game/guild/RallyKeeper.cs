@@ -15,7 +15,12 @@ public sealed class RallyKeeper : Component
     public static readonly Event RallyJoinedEvent = new(), JoinedRallyArrivedEvent = new(),
         JoinedRallyCancelledEvent = new();
 
+    /// <summary>A member spurs his troops on to the player's own rally. Once in a while is enough to know.</summary>
+    public static readonly Event AllyHurriesEvent = new();
+    const double LeastPause = 20;
+
     readonly List<Rally> rallies = [];
+    double? lastHurry;
 
     static KingdomMapManager Map => KingdomMapManager.Instance;
     static string? OwnId => UserManager.Instance.UserId;
@@ -26,6 +31,7 @@ public sealed class RallyKeeper : Component
     protected override void OnEnabled()
     {
         Follow(KingdomMapManager.ExpeditionsChangedEvent, ExpeditionsChanged);
+        Follow(KingdomMapManager.ExpeditionShortenedEvent, ExpeditionShortened);
         Follow(TownRelocator.TownRelocatedEvent, _ => Dirty = true);
         Follow(ServerMessageHandler.Of(Topics.RallyStart), news => RallyStarted(news.Data));
         Follow(ServerMessageHandler.Of(Topics.RallyUpdated), news => RallyUpdated(news.Data));
@@ -124,6 +130,14 @@ public sealed class RallyKeeper : Component
         else rally.allies[known] = rally.allies[known] with { units = joined.army.ToStacks() };
         RalliesChangedEvent.Invoke();
         if (joined.userId != OwnId) RallyJoinedEvent.Invoke();
+    }
+
+    void ExpeditionShortened(Expedition march)
+    {
+        if (march is not { affiliation: KingdomMapAffiliation.Ally, task: ExpeditionTask.JoinRally }
+            || !IsJoiningOwnRally(march.instanceId) || World.Game.Now - lastHurry <= LeastPause) return;
+        lastHurry = World.Game.Now;
+        AllyHurriesEvent.Invoke();
     }
 
     /// <summary>A rally goes the way of its leading march, and ends with it.</summary>

@@ -141,6 +141,7 @@ public partial class KingdomMapMonsterWindow : Window
         academyButtonGroup.IsActive = !isKnown;
         guildButtonGroup.IsActive = isKnown && !hasGuild;
         huntButtonGroup.IsActive = isKnown && hasGuild;
+        huntCost.IsActive = isKnown;
         huntButton.IsInteractable = isPossible;
         huntMultiButton.IsInteractable = isPossible && Map.maxHuntAttacks > 1;
         if (isKnown && !isPossible && Windows.IsOpen(Type.KingdomArmyPicker)) Windows.ForceCloseTop(Type.KingdomArmyPicker);
