@@ -76,10 +76,10 @@ public sealed partial class Layout
         return face.Object.Add(new ActionButton(Pressing(face, pressed), label, style));
     }
 
-    public Component ChatStrip(Component lines, Picture arrow, Action pressed, Action toggle)
+    /// <param name="signs">One above the other, at its right edge.</param>
+    public Component ChatStrip(Component lines, ReadOnlySpan<Component> signs, Action pressed)
     {
-        Pressing(arrow.AtLeast(40, 40).Named("ToggleChat"), toggle);
-        var strip = FloatButton([lines, arrow.Fill()], new(0, 10, 0, 10), pressed, gap: 0);
+        var strip = FloatButton([lines, Column(signs, 0).AtLeast(40, 0).Fill()], new(0, 6, 0, 6), pressed, gap: 0);
         strip.Rect.OwnHeight = 120;
         return strip;
     }

@@ -4,22 +4,33 @@ using Ostrevalde.Game.Social;
 
 namespace Ostrevalde.Game.Main;
 
-/// <summary>The last lines of kingdom and guild. A press opens the chat; the arrow folds it away.</summary>
+/// <summary>The last lines of kingdom and guild, or of the guild alone. A press opens the chat; the arrow folds it away.</summary>
 public sealed class MiniatureChat : View
 {
-    const int MaxMessages = 10, FoldedWidth = 40;
+    const int MaxMessages = 10, FoldedWidth = 40, SignSize = 20;
 
     Component lines;
-    Picture arrow;
+    Picture arrow, kingdomSign, guildSign;
     Rows<MiniChatEntry> entries;
     Badge missed;
     bool isMinimized;
     int missedMessageCount;
 
+    static ChatHandler Guild => GuildManager.Instance.Chat;
+    static ChatHandler Kingdom => KingdomMapManager.Instance.Chat;
+
+    /// <summary>Who reads the guild's chat wants to see nothing else here.</summary>
+    static bool ShowsKingdom =>
+        ChatWindow.LastVisibleChat == ChatWindow.ChatType.Kingdom || !GuildManager.Instance.IsInGuild;
+
     protected override Component Build(Layout ui)
     {
         var strip = ui.ChatStrip(lines = ui.Newest([entries = ui.Rows<MiniChatEntry>(gap: 4)]),
-            arrow = ui.Icon(Signs.Arrow, 20), ActionOpenChat, ActionToggleMinimized);
+        [
+            kingdomSign = ui.IconButton("map", ActionSwitchToKingdom, size: SignSize),
+            ui.Space(), arrow = ui.IconButton(Signs.Arrow, ActionToggleMinimized, "ToggleChat", SignSize), ui.Space(),
+            guildSign = ui.IconButton("guild", ActionSwitchToGuild, size: SignSize),
+        ], ActionOpenChat);
         missed = ui.Badge(strip);
         return strip;
     }
@@ -29,11 +40,13 @@ public sealed class MiniatureChat : View
 
     protected override void OnEnabled()
     {
-        foreach (var chat in new[] { GuildManager.Instance.Chat, KingdomMapManager.Instance.Chat })
+        Follow(Guild.MessagesChangedEvent, Refresh);
+        Follow(Kingdom.MessagesChangedEvent, Refresh);
+        Follow(Guild.MessageAddedEvent, _ => MessageAdded());
+        Follow(Kingdom.MessageAddedEvent, _ =>
         {
-            Follow(chat.MessagesChangedEvent, Refresh);
-            Follow(chat.MessageAddedEvent, _ => MessageAdded());
-        }
+            if (ShowsKingdom) MessageAdded();
+        });
         Refresh();
     }
 
@@ -51,10 +64,10 @@ public sealed class MiniatureChat : View
 
     void Refresh()
     {
-        // Who reads the guild's chat wants to see nothing else here.
-        var kingdom = ChatWindow.LastVisibleChat == ChatWindow.ChatType.Guild && GuildManager.Instance.IsInGuild
-            ? [] : KingdomMapManager.Instance.Chat.messages;
-        Show(GuildManager.Instance.Chat.messages.Concat(kingdom).OrderBy(message => message.date).TakeLast(MaxMessages));
+        var kingdom = ShowsKingdom ? Kingdom.messages : [];
+        Show(Guild.messages.Concat(kingdom).OrderBy(message => message.date).TakeLast(MaxMessages));
+        kingdomSign.Tone = ShowsKingdom ? Tone.Bright : Tone.Quiet;
+        guildSign.Tone = ShowsKingdom ? Tone.Quiet : Tone.Bright;
         missed.Show(isMinimized ? missedMessageCount : 0);
     }
 
@@ -72,9 +85,23 @@ public sealed class MiniatureChat : View
         else WindowController.Instance.Open(null, Window.Type.Chat);
     }
 
+    void ActionSwitchToKingdom() => SwitchTo(ChatWindow.ChatType.Kingdom);
+
+    void ActionSwitchToGuild()
+    {
+        if (GuildManager.Instance.IsInGuild) SwitchTo(ChatWindow.ChatType.Guild);
+        else WindowController.Instance.Open(null, Window.Type.GuildJoin);
+    }
+
+    void SwitchTo(ChatWindow.ChatType chat)
+    {
+        ChatWindow.LastVisibleChat = chat;
+        Refresh();
+    }
+
     void RefreshSize()
     {
-        lines.IsActive = !isMinimized;
+        lines.IsActive = kingdomSign.IsActive = guildSign.IsActive = !isMinimized;
         Rect.OwnWidth = isMinimized ? FoldedWidth : null;
         arrow.Angle = isMinimized ? 0 : 180;
     }

@@ -19,7 +19,8 @@ static class ChatLines
         var face = message.IsNews ? Pictures.GetSprite("icon_system_message") : Pictures.GetHeroIcon(message.sender.avatar);
         var age = FormatHelper.FormatTimeMinimalSingleDescriptor(
             DateTimeUtils.GetSecondsBetweenDates(message.date, GameTime.UtcNow, 0));
-        row.Show(face, message.sender.name, message.sender.tag, age, message.body,
+        var rank = message.sender.rank > 0 ? LocalizationManager.GetText("text_rank", $"{message.sender.rank}") + ", " : "";
+        row.Show(face, message.sender.name, message.sender.tag, rank + age, message.body,
             isOwn: message.sender.id == UserManager.Instance.UserId);
     }
 }

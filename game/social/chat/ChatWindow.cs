@@ -17,7 +17,7 @@ public sealed partial class ChatWindow : Window
     static GuildManager Guilds => GuildManager.Instance;
 
     /// <summary>The last choice stays for the next opening, and for the strip on the main screen.</summary>
-    public static ChatType LastVisibleChat { get; private set; }
+    public static ChatType LastVisibleChat { get; set; }
 
     ChatHandler chat = KingdomMapManager.Instance.Chat;
 
