@@ -17,14 +17,16 @@ sealed class TopicNews<T>(Topic<T> topic) : ITopicNews
 
     public void Take(ServerMessage message)
     {
-        if (topic.Fits(message.channel, message.topic) && TryRead(message.data, out var data))
+        if (!topic.Fits(message.channel, message.topic)) return;
+        if (TryRead(message.data, out var data))
             News.Invoke(new(data, message.sender, message.timestamp.ToDateTime(), message._id));
+        else ServerMessageHandler.UnreadableEvent.Invoke(topic);
     }
 
     static bool TryRead(string text, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out T? data)
     {
-        if (text is not T same) return JsonUtils.TryParse(text, out data);
-        data = same;
-        return true;
+        // Where nothing is promised, it doesn't matter what has come.
+        data = text is T same ? same : new Nothing() is T nothing ? nothing : default;
+        return data is not null || JsonUtils.TryParse(text, out data);
     }
 }

@@ -22,6 +22,9 @@ public sealed class ServerMessageHandler : MonoSingleton<ServerMessageHandler>
     public static readonly Event ReconnectedEvent = new(), ReconnectFailedEvent = new(), DisconnectedEvent = new();
     public static readonly Event<ServerMessage> MessageReceivedEvent = new();
 
+    /// <summary>Something has happened that this client can't read: whoever keeps such things asks anew.</summary>
+    public static readonly Event<Topic> UnreadableEvent = new();
+
     static List<ITopicNews> followedTopics = [];
 
     /// <summary>The finished messages of one kind.</summary>

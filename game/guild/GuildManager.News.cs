@@ -32,6 +32,8 @@ partial class GuildManager
         On(Topics.GuildGiftInfo, news => BoxChanged(news.Data));
         On(Topics.GuildGiftAdd, news => GiftAdded(news.Data));
         On(Topics.GuildGiftRemove, news => GiftRemoved(news.Data));
+        Follow(ServerMessageHandler.UnreadableEvent,
+            topic => userDirty |= topic == Topics.GuildGiftAdd || topic == Topics.GuildGiftRemove);
         On(Topics.GuildChat, Chat.AddMessage);
         On(Topics.DiplomacyChat, DiplomacyChat.AddMessage);
         On(Topics.DeleteChatMessage, news => DiplomacyChat.RemoveMessage(news.Id));

@@ -23,6 +23,10 @@ public sealed class MilitaryAssistKeeper : Component
         Follow(KingdomMapManager.ExpeditionArrivedEvent, ExpeditionArrived);
         Follow(ServerMessageHandler.Of(Topics.AssistStart), news => AssistStarted(news.Data));
         Follow(ServerMessageHandler.Of(Topics.AssistAttacked), news => AssistAttackedEvent.Invoke(TypeOf(news.Data)));
+        Follow(ServerMessageHandler.UnreadableEvent, topic =>
+        {
+            if (topic == Topics.AssistStart) MarkDirty();
+        });
     }
 
     public List<MilitaryAssist> GetAssists() => assists;

@@ -36,6 +36,10 @@ public sealed class RallyKeeper : Component
         Follow(ServerMessageHandler.Of(Topics.RallyStart), news => RallyStarted(news.Data));
         Follow(ServerMessageHandler.Of(Topics.RallyUpdated), news => RallyUpdated(news.Data));
         Follow(ServerMessageHandler.Of(Topics.RallyJoin), news => RallyJoined(news.Data));
+        Follow(ServerMessageHandler.UnreadableEvent, topic =>
+        {
+            if (topic == Topics.RallyStart || topic == Topics.RallyUpdated || topic == Topics.RallyJoin) MarkDirty();
+        });
     }
 
     public List<Rally> GetRallies() => rallies;
@@ -121,8 +125,7 @@ public sealed class RallyKeeper : Component
     {
         if (Find(joined.rallyId) is not { } rally)
         {
-            Dirty = true;
-            RalliesChangedEvent.Invoke();
+            MarkDirty();
             return;
         }
         var known = rally.allies.FindIndex(ally => ally.id == joined.userId);
@@ -138,6 +141,12 @@ public sealed class RallyKeeper : Component
             || !IsJoiningOwnRally(march.instanceId) || World.Game.Now - lastHurry <= LeastPause) return;
         lastHurry = World.Game.Now;
         AllyHurriesEvent.Invoke();
+    }
+
+    void MarkDirty()
+    {
+        Dirty = true;
+        RalliesChangedEvent.Invoke();
     }
 
     /// <summary>A rally goes the way of its leading march, and ends with it.</summary>
@@ -167,6 +176,9 @@ public sealed class RallyKeeper : Component
                 hasChanged |= Follow(rally, march);
                 hasArrived |= rally.status != before && rally.status is ExpeditionStatus.Returning
                     or ExpeditionStatus.Destroyed && !march.cancelled && IsRallyJoined(rally, OwnId);
+                // Only now: whoever goes home together with the rally has been part of it.
+                hasChanged |= rally.allies.RemoveAll(ally =>
+                    Map.GetExpedition(ally.expeditionId)?.status == ExpeditionStatus.Returning) > 0;
                 continue;
             }
             hasChanged |= rallies.Remove(rally);
@@ -186,8 +198,7 @@ public sealed class RallyKeeper : Component
             (rally.status, rally.startTime, rally.endTime) = (march.status,
                 march.endTime.AddSeconds(-march.travelDuration), march.endTime);
         rally.wasCancelled = march.cancelled;
-        return rally.allies.RemoveAll(ally =>
-            Map.GetExpedition(ally.expeditionId)?.status == ExpeditionStatus.Returning) > 0 || isOther;
+        return isOther;
     }
 
     static Rally Convert(RallyResponse rally) => new()

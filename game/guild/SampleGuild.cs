@@ -65,7 +65,7 @@ public static class SampleGuild
         nextBox = "guild_silver_box",
         keys = 340,
         lvl = 3,
-        exp = 1250,
+        exp = 320,
         might = 1_284_600,
         applications = [new("a1", "Osk Halfpenny", "hero_human_1", 18_420, GameTime.UtcNow.AddHours(-3)),
             new("a2", "Tamsin Oldroad", "hero_elf_1", 9_120, GameTime.UtcNow.AddDays(-1))],
@@ -77,6 +77,7 @@ public static class SampleGuild
     public static void March()
     {
         Guild.RallyInfo.GetRallies().AddRange([Rally("r1", RallyType.Attack), Rally("r2", RallyType.Defense)]);
+        KingdomMapManager.Instance.GetExpeditions().AddRange([RallyMarch("r1"), RallyMarch("r2")]);
         RallyKeeper.RalliesChangedEvent.Invoke();
         Guild.AssistInfo.GetAssists()
             .AddRange([Assist("e1", 4, MilitaryAssist.Type.Garrison, false),
@@ -169,6 +170,17 @@ public static class SampleGuild
         startTime = GameTime.UtcNow.AddMinutes(-5),
         endTime = GameTime.UtcNow.AddMinutes(10),
         allies = [new("m5", "j1", [new("u_inf_1", 320), new("u_rng_1", 180)]), new("m8", "j2", [new("u_cav_1", 240)])],
+    };
+
+    static Expedition RallyMarch(string id) => new()
+    {
+        instanceId = id,
+        task = ExpeditionTask.LeadRally,
+        status = ExpeditionStatus.Occupying,
+        origin = new(61, 58),
+        target = new(104, 97),
+        travelDuration = 900,
+        endTime = GameTime.UtcNow.AddMinutes(10),
     };
 
     static MilitaryAssist Assist(string march, int member, MilitaryAssist.Type type, bool isTravelling) => new()

@@ -10,18 +10,20 @@ public sealed class RallyEntry : View
     Action? pressed;
     Card card = null!;
     Person attacker = null!, defender = null!;
+    Place attackerPlace = null!, defenderPlace = null!;
     LocalizedLabel status = null!, troops = null!;
     ProgressBar progress = null!;
 
     static UserInfoCache Players => UserInfoCache.Instance;
+    static KingdomMapManager Map => KingdomMapManager.Instance;
 
     protected override Component Build(Layout ui) => card = ui.Card(
     [
-        attacker = ui.Person().Grow(),
+        ui.Column([attacker = ui.Person(), ui.Row([attackerPlace = ui.Place(ActionGoTo)])]).Grow(),
         ui.Column([status = ui.SmallStrong(align: Align.Centre), progress = ui.Meter(),
             troops = ui.SmallValue(Tone.Quiet, Align.Centre)], gap: 4).Grow(),
         ui.Icon("attack", tone: Tone.Bad),
-        defender = ui.Person().Grow(),
+        ui.Column([defender = ui.Person(), ui.Row([defenderPlace = ui.Place(ActionGoTo)])]).Grow(),
     ], gap: Grid.Gap, pressed: () => pressed?.Invoke());
 
     protected override void OnEnabled()
@@ -46,6 +48,9 @@ public sealed class RallyEntry : View
         if (rally is null) return;
         ShowPlayer(attacker, rally.attackerId, rally.attackerName, rally.attackerAvatar);
         ShowPlayer(defender, rally.defenderId, "...", rally.defenderAvatar);
+        var march = Map.GetExpedition(rally.expeditionId);
+        ShowPlace(attackerPlace, march?.origin);
+        ShowPlace(defenderPlace, march?.target);
         status.Refresh(LocalizationHandler.GetExpeditionStatusId(rally.status, ExpeditionTask.LeadRally));
         troops.RefreshExplicit($"{rally.GetTotalAllyUnitQuantity():N0} / {rally.armyLimit:N0}");
         RefreshProgress();
@@ -58,6 +63,13 @@ public sealed class RallyEntry : View
             info?.guildTag);
     }
 
+    /// <summary>Both castles are known as long as the rally's march is on the map.</summary>
+    static void ShowPlace(Place place, IntVector2? coords)
+    {
+        place.IsActive = coords is not null;
+        if (coords is { } known) place.Show(new(Map.MainMapId, known));
+    }
+
     void RefreshProgress()
     {
         if (rally is null) return;
@@ -65,4 +77,6 @@ public sealed class RallyEntry : View
         progress.Label.RefreshExplicit(
             FormatHelper.FormatTimeFull(DateTimeUtils.GetSecondsBetweenDates(GameTime.UtcNow, rally.endTime, 0)));
     }
+
+    static void ActionGoTo(KingdomMapPoint place) => CommonWindows.ShowCoordMovePrompt(null, place);
 }

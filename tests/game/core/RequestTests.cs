@@ -179,4 +179,13 @@ public class RequestTests : GameTest
         Assert.Equal((address, socket), (ServerManager.CurrentServer.address, ServerManager.CurrentServer.socketAddress));
         Assert.False(SaveManager.HasKey("Server"));
     }
+
+    [Theory, InlineData(""), InlineData("[7]"), InlineData("{}")]
+    public void News_that_promise_nothing_take_any_payload(string payload)
+    {
+        var heard = 0;
+        Follow(ServerMessageHandler.Of(Topics.GuildLeave), _ => heard++);
+        Push(new("GUILD", "LEAVE_GUILD") { data = payload });
+        Assert.Equal(1, heard);
+    }
 }
