@@ -5,6 +5,14 @@ public static class GuildRules
 {
     public const int Newcomer = 1, Deputy = 4, Leader = 5, LongestMessage = 130;
 
+    /// <summary>So many may help somebody whose embassy doesn't stand yet.</summary>
+    const int LeastHelps = 5;
+
+    /// <param name="isConstruction">Otherwise research.</param>
+    public static int HelpLimit(bool isConstruction, Bonuses bonuses) =>
+        Math.Max(LeastHelps, (int)bonuses.Buildings(
+            isConstruction ? BuildingStat.HelpForBuildings : BuildingStat.HelpForResearch));
+
     /// <summary>Whether the leader has been away for so long that a member may
     /// take his place. High ranks wait less.</summary>
     /// <param name="idle">Seconds since the leader was last seen.</param>

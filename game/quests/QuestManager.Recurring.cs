@@ -80,7 +80,7 @@ partial class QuestManager
     void Progress(QuestProgressMessage progress)
     {
         if (GetQuest(progress.questId) is not { } quest) return;
-        quest.CurrCount = int.CreateSaturating(quest.CurrCount + progress.value);
+        quest.CurrCount = int.CreateSaturating((long)quest.CurrCount + MathfHelper.ClampToInt(progress.value));
         ChangedEvent.Invoke();
         // The first deed of a new day must not vanish with the old one.
         if (dailyStatus.IsOver || weeklyStatus.IsOver) LoadRecurringQuests();

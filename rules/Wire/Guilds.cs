@@ -176,8 +176,8 @@ public sealed record HelpAllyResponse(string helpId, int reward, int helpCount, 
 
 /// <param name="guild_gift_id">What kind of gift it is.</param>
 /// <param name="rewardId">What was in it; empty until it is opened.</param>
-public sealed record GiftInfo(string _id, string guild_gift_id, DateTime expireDate, string source, string donor,
-    string rewardId);
+public sealed record GiftInfo(string _id = "", string guild_gift_id = "", DateTime expireDate = default,
+    string source = "", string donor = "", string rewardId = "");
 
 public sealed record GiftRemoval(string _id);
 public sealed record GiftUpdate(int keys = -1, int lvl = -1, int exp = -1, string nextBox = "");

@@ -92,6 +92,8 @@ static class GuildRoutes
         Refuse.If(change.message?.Length > GuildRules.LongestMessage, "message");
         guild.Message = change.message is null ? guild.Message : new(change.message);
         call.TellGuild(guild, Topics.GuildEditInfo, change);
+        // In the news an empty text stands for an old one, so that the others have to look for themselves.
+        if (change.message == "") call.TellGuild(guild, Topics.GuildChanged, new(), except: call.Player);
     }
 
     static void Rename(Call call, Guild guild, string name)

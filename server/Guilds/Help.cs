@@ -10,9 +10,6 @@ using HelpRequest = GuildInfoResponse.HelpRequest;
 /// once with each, and earns guild coins.</summary>
 static class Help
 {
-    /// <summary>So many may help somebody whose embassy doesn't stand yet.</summary>
-    const int LeastLimit = 5;
-
     static readonly GuildOverallData figures = Tables.Rows<GuildOverallData>("guild_overall").First();
 
     public static HelpRequest Ask(Step step, Guild guild, Player player, string type, string target)
@@ -29,7 +26,7 @@ static class Help
             targetId = target,
             targetType = work.Kind,
             targetLvl = work.Level,
-            limit = LimitOf(player, type),
+            limit = GuildRules.HelpLimit(type == Work.Building, player.Bonuses),
             startTime = work.Start,
             finishTime = work.Finish,
         };
@@ -81,8 +78,4 @@ static class Help
     static void Tell(Step step, Guild guild, HelpRequest request, string status) =>
         step.TellGuild(guild, request.helpType == Work.Building ? Topics.GuildHelpBuilding : Topics.GuildHelpResearch,
             request with { status = status });
-
-    static int LimitOf(Player player, string type) =>
-        Math.Max(LeastLimit, (int)player.Town.Statistics(player.Bonuses).GetValueOrDefault(type == Work.Building
-            ? BuildingStat.HelpForBuildings : BuildingStat.HelpForResearch));
 }

@@ -7,7 +7,7 @@ public sealed class GiftEntry : View
 {
     GuildGift? gift;
     Item picture = null!;
-    LocalizedLabel title = null!, donor = null!, state = null!, keys = null!;
+    LocalizedLabel title = null!, rarityText = null!, donor = null!, state = null!, keys = null!;
     Component keysGroup = null!;
     ActionButton button = null!;
 
@@ -17,7 +17,8 @@ public sealed class GiftEntry : View
     protected override Component Build(Layout ui) => ui.Card(
     [
         picture = ui.Item(),
-        ui.Column([title = ui.Strong(), donor = ui.Small("text_gift_donor"), state = ui.Small()], gap: 0).Grow(),
+        ui.Column([ui.Row([title = ui.Strong(), rarityText = ui.Small()]), donor = ui.Small("text_gift_donor"),
+            state = ui.Small()], gap: 0).Grow(),
         keysGroup = ui.Row([ui.Icon("key"), keys = ui.Value()]),
         button = ui.Button(Green, "text_open", ActionButton, name: "Open"),
     ], gap: Grid.Gap);
@@ -28,8 +29,9 @@ public sealed class GiftEntry : View
         var rarity = Guilds.GetGiftRarity(gift.typeId);
         picture.Show(gift.HasReward ? CommonResources.GetItemIcon(gift.rewardId)
             : CommonResources.GetGiftIcon(gift.typeId, rarity), rarity: RarityOf(rarity));
-        title.Refresh(gift.source == "" ? LocalizationHandler.GetItemNameId(gift.typeId) : "text_gift_source_"
-            + gift.source);
+        title.Refresh(gift.source == "" || Inventory.IsItemDefined(gift.typeId)
+            ? LocalizationHandler.GetItemNameId(gift.typeId) : "text_gift_source_" + gift.source);
+        rarityText.Refresh(LocalizationHandler.GetRarityId(rarity));
         donor.IsActive = gift.donor != "";
         donor.RefreshParams(Markup.Literal(gift.donor));
         keysGroup.IsActive = gift.HasReward && Guilds.GetGiftRewardKeyCount(gift.typeId) > 0;
@@ -43,7 +45,8 @@ public sealed class GiftEntry : View
     void RefreshState()
     {
         CancelInvoke(RefreshState);
-        if (gift!.HasReward) state.RefreshExplicit(LocalizationHandler.GetItemName(gift.rewardId));
+        if (gift!.HasReward) state.RefreshExplicit(
+            $"{LocalizationHandler.GetItemName(gift.rewardId)} {Inventory.GetItemContent(gift.rewardId)?.extraDescription}");
         else if (gift.IsExpired) state.Refresh("text_gift_expired");
         else
         {

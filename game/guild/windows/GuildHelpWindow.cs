@@ -1,6 +1,7 @@
 using System.Globalization;
 using Ostrevalde.Game.Economy;
 using Ostrevalde.Game.Town;
+using Ostrevalde.Rules;
 using static Ostrevalde.Game.Guild.GuildHelpRequest;
 
 namespace Ostrevalde.Game.Guild;
@@ -69,6 +70,7 @@ public sealed partial class GuildHelpWindow : Window
             targetId = targetId,
             targetLvl = level,
             duration = running?.Duration ?? 0,
+            helpLimit = GuildRules.HelpLimit(type == HelpType.Construction, BuildingManager.Bonuses),
             finishTime = running?.FinishTime ?? default,
         };
 

@@ -16,7 +16,9 @@ public sealed partial class GuildJoinWindow : Window
     static partial Regex UnwantedInNames { get; }
 
     readonly List<GuildInfo> found = [];
-    GuildSearchParams search = new(FirstPage);
+
+    /// <summary>What the fields say, and what was asked for last: typing alone changes nothing in the list.</summary>
+    GuildSearchParams search = new(FirstPage), asked = new(FirstPage);
     string[] lastPage = [];
     bool isWaiting, hasMoreGuilds;
 
@@ -40,27 +42,26 @@ public sealed partial class GuildJoinWindow : Window
     void ActionSearchGuild()
     {
         ResetSearch();
-        Search();
+        Search(search);
     }
 
     void ResetSearch()
     {
-        search = search with { page = FirstPage };
         lastPage = [];
         hasMoreGuilds = true;
         found.Clear();
         rows.Clear();
     }
 
-    void Search()
+    void Search(GuildSearchParams wanted)
     {
         isWaiting = true;
-        Guilds.LoadGuilds(search);
+        Guilds.LoadGuilds(asked = wanted);
     }
 
     void SearchCompleted(GuildSearchParams answered, GuildInfo[] guilds)
     {
-        if (answered != search) return;
+        if (answered != asked) return;
         isWaiting = false;
         var page = guilds.Select(guild => guild.id).ToArray();
         // Behind its last page a server answers with nothing, or with the same again.
@@ -79,8 +80,7 @@ public sealed partial class GuildJoinWindow : Window
     void LoadMore()
     {
         if (isWaiting || !hasMoreGuilds || found.Count == 0) return;
-        search = search with { page = search.page + 1 };
-        Search();
+        Search(asked with { page = asked.page + 1 });
     }
 
     void OnEditName(string text)

@@ -27,7 +27,7 @@ public sealed class HelpEntry : View
         portrait.Show(ResourceHandler.Instance.GetHeroIcon(member?.avatar));
         nameText.RefreshExplicit(Markup.Literal(member?.name ?? "?"));
         ShowTarget(shown);
-        countText.RefreshExplicit(shown.id != "" ? $"{shown.helpCount} / {shown.helpLimit}" : "");
+        countText.RefreshExplicit($"{shown.helpCount} / {shown.helpLimit}");
         this.ReinvokeRepeating(RefreshProgress, 1, 1);
         RefreshProgress();
     }

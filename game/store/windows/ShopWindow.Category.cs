@@ -7,7 +7,8 @@ partial class ShopWindow
     /// <summary>Offers of a kind, or one that stands for itself.</summary>
     internal sealed record Category(string id, string tabType, int order, IAPData[] iaps)
     {
-        static readonly string[] grouped = [TypeHard, TypeSpecialPack, TypeMonthlyOffer, TypeGrowth];
+        static readonly string[] grouped = [TypeHard, TypeSpecialPack, TypeMonthlyOffer, TypeGrowth],
+            single = [TypeStarter, TypeHeroPack];
 
         public bool hidden { get; init; }
         public DateTime? expireDate { get; init; }
@@ -15,12 +16,13 @@ partial class ShopWindow
 
         public static Category[] Sort(IAPData[] iaps) =>
         [
-            .. iaps.GroupBy(iap => grouped.Contains(iap.iapType) ? iap.iapType : iap.id)
-                .Select(group => grouped.Contains(group.Key) ? OfKind(group.Key, [.. group]) : OfOne(group.Single()))
+            .. iaps.Where(iap => grouped.Contains(iap.iapType)).GroupBy(iap => iap.iapType, OfKind)
+                .Concat(iaps.Where(iap => single.Contains(iap.iapType)).Select(OfOne))
                 .OrderBy(category => category.order),
         ];
 
-        static Category OfKind(string type, IAPData[] iaps) => new(type, type, iaps[0].segmentOrder, iaps);
+        static Category OfKind(string type, IEnumerable<IAPData> iaps) =>
+            new(type, type, iaps.First().segmentOrder, [.. iaps]);
 
         static Category OfOne(IAPData iap)
         {

@@ -48,6 +48,9 @@ public class GuildPlayTests : PlayTest
         StepUntil("the guild's places are known", () => !Guild.Bookmarks.Dirty);
         Finish(berta.Ask("POST /guild/bookmark/add", new { type = "enemies", name = "Boar", kingdomId = "k1", xy = new[] { 3, 4 } }));
         StepUntil("there is one more", () => Guild.Bookmarks.bookmarks is [{ name: "Boar" }]);
+        Assert.NotEmpty(Guild.GetOwnGuildInfo()!.message);
+        Finish(berta.Ask("POST /guild/edit/info", new { message = "" }));
+        StepUntil("nothing is written on the door", () => Guild.GetOwnGuildInfo()!.message == "", within: 40);
         Finish(berta.Ask("POST /guild/recruitment", new { status = "closed" }));
         StepUntil("the guild is closed", () => Guild.GetOwnGuildInfo()!.recruitmentStyle == GuildRecruitmentStyle.Closed, within: 40);
 
