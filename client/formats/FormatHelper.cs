@@ -72,13 +72,17 @@ public static class FormatHelper
 
     public static string ColorToHex(SKColor color) => $"{color.Red:X2}{color.Green:X2}{color.Blue:X2}";
 
-    /// <summary>Reads "RRGGBB" or "RRGGBBAA", with or without a "#". Any other length is black.</summary>
+    /// <summary>Reads "RRGGBB" or "RRGGBBAA", with or without a "#". All else is black.</summary>
     public static SKColor HexToColor(string? hex)
     {
         var digits = hex is ['#', ..] ? hex[1..] : hex ?? "";
-        if (digits.Length is not (6 or 8)) return SKColors.Black;
-        var parts = Convert.FromHexString(digits);
-        return new(parts[0], parts[1], parts[2], parts.Length > 3 ? parts[3] : byte.MaxValue);
+        var isColor = uint.TryParse(digits, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var value);
+        return (isColor, digits.Length) switch
+        {
+            (true, 6) => new(value | 0xFF000000),
+            (true, 8) => new(value >> 8 | value << 24),
+            _ => SKColors.Black,
+        };
     }
 
     static string FormatTime(string id, int seconds)

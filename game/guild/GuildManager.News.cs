@@ -32,12 +32,19 @@ partial class GuildManager
         On(Topics.GuildGiftInfo, news => BoxChanged(news.Data));
         On(Topics.GuildGiftAdd, news => GiftAdded(news.Data));
         On(Topics.GuildGiftRemove, news => GiftRemoved(news.Data));
-        Follow(ServerMessageHandler.UnreadableEvent,
-            topic => userDirty |= topic == Topics.GuildGiftAdd || topic == Topics.GuildGiftRemove);
+        Follow(ServerMessageHandler.UnreadableEvent, Misunderstood);
         On(Topics.GuildChat, Chat.AddMessage);
         On(Topics.DiplomacyChat, DiplomacyChat.AddMessage);
         On(Topics.DeleteChatMessage, news => DiplomacyChat.RemoveMessage(news.Id));
         On(Topics.GuildNewDiplMessage, _ => DiplomacyStatus.MarkMessageReceived());
+    }
+
+    void Misunderstood(Topic topic)
+    {
+        userDirty |= topic == Topics.GuildGiftAdd || topic == Topics.GuildGiftRemove;
+        if (topic != Topics.GuildApplicationReceived) return;
+        ApplicationsDirty = true;
+        ApplicationsChangedEvent.Invoke();
     }
 
     void MemberJoined(Member joined)

@@ -107,7 +107,8 @@ public sealed partial class GuildManager : MonoSingleton<GuildManager>
         privateApplications = [.. user.applications];
         PrivateApplicationsChangedEvent.Invoke();
         SetGifts(user);
-        GuildJoinCooldown = user.guildJoiningCooldown;
+        // Some servers say 0 where there is none.
+        GuildJoinCooldown = user.guildJoiningCooldown > DateTime.UnixEpoch ? user.guildJoiningCooldown : null;
         SetCoins(user.guildCoins);
     }
 

@@ -66,6 +66,7 @@ public class FormatTests : GameTest
     [InlineData("#FF000080", "#80ff0000")]
     [InlineData("00FF00", "#ff00ff00")]
     [InlineData("12345", "#ff000000")]
+    [InlineData("purple", "#ff000000")]
     [InlineData(null, "#ff000000")]
     public void Colours(string? hex, string colour) => Assert.Equal(colour, FormatHelper.HexToColor(hex).ToString());
 
