@@ -33,6 +33,7 @@ public partial class KingdomMapPane : BaseMapWindow
     public override void SetData(IData? data)
     {
         var wish = data as Data ?? new();
+        waitingKingdom = null;
         controller.overridenDefaultMapPosition = wish.useGoto ? new(wish.gotoX, wish.gotoY) : null;
         if (!wish.useGoto) return;
         controller.MoveCameraTo(new IntVector2(wish.gotoX, wish.gotoY));
@@ -152,8 +153,8 @@ public partial class KingdomMapPane : BaseMapWindow
 
     static IEnumerator<Wait> GoHome()
     {
-        yield return Wait.Until(() => Map.AnyMapLoaded);
-        while (!Map.IsMapMain)
+        // After a logout there is nothing to go home to; the next login begins there.
+        while (Map.AnyMapLoaded && !Map.IsMapMain)
         {
             if (Map.CanSwitchMap) Map.SwitchMapBack();
             yield return Wait.Frame;
