@@ -7,7 +7,9 @@ sealed class BackgroundNetwork()
     : DelegatingHandler(new SocketsHttpHandler
     {
         AllowAutoRedirect = false, UseCookies = false,
-        Proxy = new OutwardProxy()
+        Proxy = new OutwardProxy(),
+        // The first start asks for nearly a hundred tables at once. A connection for each would take no less time.
+        MaxConnectionsPerServer = 8,
     })
 {
     protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken end) =>
