@@ -37,7 +37,14 @@ partial class StoreManager
         CloseOffer(id);
         Inventory.AddItems(rewards);
         LoadStoreStatus();
-        IAPRedeemSucceededEvent.Invoke(id, ListWithGift(rewards, answer));
+        Run(TellOfPurchase(id, ListWithGift(rewards, answer)));
+    }
+
+    // What was paid for before arrives while the game still starts, when nobody could read the thanks.
+    static IEnumerator<Wait> TellOfPurchase(string id, List<ItemStack> rewards)
+    {
+        if (!WindowController.HasInstance) yield return Wait.Until(() => WindowController.HasInstance);
+        IAPRedeemSucceededEvent.Invoke(id, rewards);
     }
 
     static void RedeemIAPFailed(string id, ResponseHandler.Error error)

@@ -108,6 +108,20 @@ public class PurchaseTests : PlayTest
     }
 
     [Fact]
+    public void What_arrives_at_the_next_start_is_thanked_for_as_well()
+    {
+        Play();
+        OpenShop(TypeHard);
+        Order("refuse", """{"name": "StorageFull", "path": "/purchase/finalize"}""");
+        Pay("hard_2");
+        StepUntil("it can't be handed over", () => Windows.GetTopType() == Window.Type.GenericResponseError);
+        EndProgram();
+        GameStart.Begin(World);
+        StepUntilThanked();
+        Assert.Equal(1100, Moonstones);
+    }
+
+    [Fact]
     public void Who_lacks_Moonstones_is_led_to_them()
     {
         Play();
