@@ -6,7 +6,7 @@ public sealed class GuildJoinEntry : View
     GuildInfo? guild;
     Action<GuildInfo>? join, check;
     Banner banner = null!;
-    LocalizedLabel nameText = null!, details = null!, membersText = null!, mightText = null!;
+    LocalizedLabel nameText = null!, details = null!, giftText = null!, membersText = null!, mightText = null!;
     Picture flag = null!;
     ActionButton joinButton = null!;
 
@@ -16,6 +16,7 @@ public sealed class GuildJoinEntry : View
     [
         banner = ui.Make(new Banner()),
         ui.Column([ui.Row([nameText = ui.Strong(), flag = ui.Icon(size: 20)]), details = ui.Small()], gap: 0).Grow(),
+        ui.Icon("gift"), giftText = ui.Number(digits: 2),
         ui.Icon("friends"), membersText = ui.Number(digits: 7),
         ui.Icon("might"), mightText = ui.Number(digits: 9),
         joinButton = ui.Button(Green, "button_join", ActionJoinGuild),
@@ -42,6 +43,7 @@ public sealed class GuildJoinEntry : View
         nameText.RefreshExplicit(Markup.Literal($"[{guild.tag}] {guild.name}"));
         flag.Sprite = ResourceHandler.Instance.GetFlagSprite(guild.language);
         details.RefreshExplicit(Markup.Literal(guild.message));
+        giftText.RefreshExplicit($"{guild.giftLvl}");
         membersText.RefreshExplicit($"{guild.memberCount} / {guild.maxMembers}");
         mightText.RefreshExplicit($"{guild.might:N0}");
         joinButton.Label.Refresh(GuildTexts.GetJoinText(guild));

@@ -20,10 +20,7 @@ public sealed partial class GuildSupplyWindow : Window
     {
         member = ((Data)data!).member;
         chosen.Clear();
-        Refresh();
-        resources.Show(Stocks.GetResourceIds(), id => id, (row, id) => row.Show(
-            ResourceHandler.Instance.GetResourceIcon(id), LocalizationHandler.GetItemName(id), 0, Stocks.Get(id),
-                amount => ResourceValueChanged(id, amount)));
+        ShowStocks();
         LoadCastle();
     }
 
@@ -33,6 +30,7 @@ public sealed partial class GuildSupplyWindow : Window
         Follow(KingdomMapManager.OwnExpeditionStartedEvent, ExpeditionStarted);
         Follow(KingdomMapManager.LocationsChangedEvent, Refresh);
         Follow(GuildManager.OwnGuildInfoRefreshedEvent, GuildRefreshed);
+        Follow(GameResourceManager.ChangedEvent, ShowStocks);
     }
 
     public override void Refresh()
@@ -42,30 +40,39 @@ public sealed partial class GuildSupplyWindow : Window
         var load = Supply.Arriving(chosen.Values, tax);
         loadText.RefreshParams($"{load:N0}", $"{Guilds.GetSupplyResourceCapacity():N0}");
         taxText.RefreshParams(FormatHelper.FormatPercentage(tax), $"{chosen.Values.Sum(amount => (long)amount) - load:N0}");
-        var obstacle = FindObstacle();
-        ShowWay(obstacle);
-        sendButton.IsInteractable = obstacle == "" && load > 0 && load <= Guilds.GetSupplyResourceCapacity();
+        var isInKingdom = member.location is { } place && place.kingdomId == Map.CurrentMapId;
+        var error = isInKingdom ? Map.GetStartExpeditionError(Order([])) : ExpeditionOperationError.NotMainMap;
+        ShowWay(error);
+        sendButton.IsInteractable = error == ExpeditionOperationError.None
+            && load > 0 && load <= Guilds.GetSupplyResourceCapacity();
     }
 
-    /// <summary>Why nothing can be sent there; empty when all is well.</summary>
-    string FindObstacle()
+    void ShowWay(ExpeditionOperationError error)
     {
-        if (member.location is null || member.location.kingdomId != Map.CurrentMapId) return "text_supply_other_kingdom";
-        return Map.GetStartExpeditionError(Order([])) switch
+        var obstacle = error switch
         {
-            ExpeditionOperationError.None => "",
+            ExpeditionOperationError.NotMainMap => "text_supply_other_kingdom",
             ExpeditionOperationError.TargetTooFarAway => "text_supply_too_far",
-            _ => "text_expeditions_at_limit",
+            ExpeditionOperationError.TooManyExpeditions => "text_expeditions_at_limit",
+            _ => "",
         };
-    }
-
-    void ShowWay(string obstacle)
-    {
         wayText.Tone = obstacle == "" ? Tone.Quiet : Tone.Bad;
         if (obstacle != "") wayText.Refresh(obstacle);
         else wayText.Refresh("text_supply_time",
             FormatHelper.FormatTimeFull(
                 (int)Map.GetExpeditionTravelDuration(member.location!.coords, ExpeditionTask.Supply, -1, -1, -1)));
+    }
+
+    /// <summary>Nobody can send more than he still has.</summary>
+    void ShowStocks()
+    {
+        resources.Show(Stocks.GetResourceIds(), id => id, (row, id) =>
+        {
+            row.Show(ResourceHandler.Instance.GetResourceIcon(id), LocalizationHandler.GetItemName(id),
+                chosen.GetValueOrDefault(id), Stocks.Get(id), amount => ResourceValueChanged(id, amount));
+            chosen[id] = (int)row.Value;
+        });
+        Refresh();
     }
 
     ExpeditionStartParams Order(ItemStack[] supplies) =>

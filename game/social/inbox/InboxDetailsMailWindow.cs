@@ -90,6 +90,7 @@ public sealed class MailRewardEntry : View
         var sprite = InventoryManager.Instance.GetItemContentOrDefault(reward.item_id).spriteId;
         item.Show(ResourceHandler.Instance.GetSprite(sprite, defaultIfMissing: true),
             reward.amount > 0 ? $"{reward.amount:N0}" : "");
-        nameLabel.Refresh(LocalizationHandler.GetItemNameId(reward.item_id));
+        if (reward.lvl > 0) nameLabel.Refresh("text_named_level", LocalizationHandler.GetItemName(reward.item_id), $"{reward.lvl}");
+        else nameLabel.Refresh(LocalizationHandler.GetItemNameId(reward.item_id));
     }
 }

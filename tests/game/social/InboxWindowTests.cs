@@ -40,8 +40,9 @@ public class InboxWindowTests : UiTest
     public void A_letter_shows_what_was_written_and_gives_its_gift_once()
     {
         Open(Head("a", "mail_private", 1));
-        Read("a", """{"body":"<button_accept> or <nobody_knows>","rewards":[{"item_id":"food","amount":3}]}""");
+        Read("a", """{"body":"<button_accept> or <nobody_knows>","rewards":[{"item_id":"food","amount":3,"lvl":2}]}""");
         Assert.Contains("Accept or <nobody_knows>", Texts.Select(text => text.Replace("\u2060", "")));
+        Assert.Contains("Food Lv 2", Texts);
         Server.Answer(ServerMethods.Inbox.Claim, 200, "[]");
         Press("Claim");
         StepUntil("it is taken", () => Texts.Contains("Taken"));
