@@ -51,7 +51,7 @@ public sealed class WaveUnitDisplay : View
         portrait.IsGrey = hp <= 0;
         hpBar.Fill = hp > 0.5f ? Kit.FillGreen : hp > 0.2f ? Kit.FillGold : Kit.FillRed;
         hpBar.Progress = hp;
-        hpLabel.RefreshExplicit(FormatHelper.FormatPercentage(hp));
+        hpLabel.RefreshExplicit(FormatHelper.FormatPercent(MathF.Round(1000 * hp) / 10));
         hpLabel.Tone = hp > 0 ? Tone.Plain : Tone.Bad;
     }
 }
