@@ -59,6 +59,8 @@ public sealed class SessionInitializer : MonoSingleton<SessionInitializer>
         if (IsWorking) yield break;
         IsWorking = true;
         ResetSystemStatus();
+        yield return Wait.For(World.Host.FindServer());
+        ServerManager.FindServers();
         yield return Wait.For(SynchronizeClock());
         if (AreOk(SubsystemType.Time)) yield return Wait.For(LoadVersions());
         if (AreOk(SubsystemType.Version)) yield return Wait.For(RefreshContent());

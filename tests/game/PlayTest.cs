@@ -124,8 +124,17 @@ public abstract class PlayTest : GameTest
         static readonly TimeSpan patience = TimeSpan.FromSeconds(5);
         readonly AutoResetEvent news = new(false);
 
+        bool isFound;
+
         public string Address { get; set; } = "";
-        public override string ServerAddress => Address;
+        public override string ServerAddress => isFound ? Address : "http://127.0.0.1:9";
+
+        public override Task FindServer()
+        {
+            isFound = true;
+            return Task.CompletedTask;
+        }
+
         public override string DataFolder { get; init; } = NewFolder();
         public Wire Wire { get; } = new();
         public override HttpMessageHandler Network => Wire;

@@ -9,7 +9,7 @@ public sealed partial class BattleVis(Func<Battlefield> scenario) : Component, I
     const float MeleeRange = 50;
 
     /// <summary>The size of the field, in the battle and in metres of the view.</summary>
-    static readonly Vector2 simMapSize = new(1000, 500), visMapSize = new(17, 9);
+    static readonly Vector2 simMapSize = new(1000, 500), visMapSize = new(15, 9);
 
     Battlefield battlefield = null!;
     VisActor[] actors = [];

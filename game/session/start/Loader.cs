@@ -111,8 +111,6 @@ public sealed partial class Loader : View, IStepped
 
     IEnumerator<Wait> LoadInitialData()
     {
-        yield return Wait.For(World.Host.FindServer());
-        ServerManager.FindServers();
         yield return Wait.For(Session.LoadInitialData());
         if (Session.IsInitialDataReady) yield break;
         ServerManager.PingServer(ServerManager.CurrentServer.name, ServerMethods.Other.Time.address);
