@@ -43,7 +43,7 @@ public static class CommonWindows
         Ask(origin, new()
         {
             titleId = "text_popup_spend_title",
-            description = LocalizationManager.GetText("text_popup_spend", $"{cost.quantity}",
+            description = LocalizationManager.GetText("text_popup_spend", $"{cost.quantity:N0}",
                 ResourceHandler.Instance.GetItemTextTag(cost.id)),
             ignoreOptionVisible = true,
             ignoreOptionGetter = () => !AppOptions.SpendConfirmationPopups,

@@ -132,7 +132,7 @@ public sealed class OperationDisplay(OperationDisplay.Type type) : View
     {
         if (wounded > 0)
             displayText.Refresh(type == TroopHeal ? "text_operation_prompt_heal" : "text_operation_prompt_repair",
-                $"{wounded}");
+                $"{wounded:N0}");
         else LocalizationHandler.SetOperationIdle(displayText, type);
     }
 

@@ -37,11 +37,11 @@ public static class UnitTexts
 
         public static void SetTimeSkipOperation(LocalizedLabel label, UnitOperationType opType, UnitType unitType,
             int quantity, string unitId) =>
-            label.Refresh($"text_timeskip_window_desc_{opType}_{unitType}", $"{quantity}",
+            label.Refresh($"text_timeskip_window_desc_{opType}_{unitType}", $"{quantity:N0}",
                 LocalizationHandler.GetUnitNameString(unitId));
 
         public static void SetTimeSkipOperation(LocalizedLabel label, UnitOperationType opType, UnitType unitType,
             int quantity) =>
-            label.Refresh($"text_timeskip_window_desc_{opType}_{unitType}", $"{quantity}");
+            label.Refresh($"text_timeskip_window_desc_{opType}_{unitType}", $"{quantity:N0}");
     }
 }

@@ -11,6 +11,9 @@ sealed class HeroHall
     /// <summary>Those who guard the wall, in the order of their places.</summary>
     public string[] Stationed = [];
 
+    /// <summary>Who meets an enemy at the wall: the leader and those beside him, as far as they are at home.</summary>
+    public string[] Guards => [.. Stationed.Prepend(Leader).Where(id => Find(id) is { IsAway: false })];
+
     public Hero? LeadingHero => Find(Leader);
 
     public string Avatar => LeadingHero?.Kind ?? "";

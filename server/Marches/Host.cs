@@ -10,7 +10,7 @@ namespace Ostrevalde.Server.Marches;
 /// <param name="March">None for those who are at home.</param>
 sealed record Host(Player Owner, March? March)
 {
-    public IReadOnlyCollection<string> Heroes => March?.Heroes ?? Owner.Heroes.Stationed;
+    public IReadOnlyCollection<string> Heroes => March?.Heroes ?? Owner.Heroes.Guards;
 
     IEnumerable<Heroes.Hero> Captains => Heroes.Select(Owner.Heroes.Find).OfType<Heroes.Hero>();
 

@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using Ostrevalde.Server.Heroes;
 using Ostrevalde.Server.Marches;
 using Ostrevalde.Server.State;
 
@@ -88,6 +89,20 @@ public class HeroTests
         Assert.Equal("InvalidRequest: stations", await anna.Refused("POST /army/station", new { heroIds = new[] { "h1" } }));
         await anna.Ask("POST /army/station", new { leaderId = "h2" });
         Assert.Empty((await anna.Ask("GET /army"))["stationedHeroes"]!.AsArray());
+    }
+
+    [Fact]
+    public void OnlyThoseAtHomeDefendTheWall()
+    {
+        var hall = new HeroHall
+        {
+            Heroes = [.. new[] { "h1", "h2", "h3" }.Select(id => new Hero { Id = id, Kind = "hero_human_1" })],
+            Leader = "h1",
+            Stationed = ["h2", "h3"],
+        };
+        Assert.Equal(["h1", "h2", "h3"], hall.Guards);
+        hall.SetOut(["h1", "h3"]);
+        Assert.Equal(["h2"], hall.Guards);
     }
 
     [Fact]

@@ -59,7 +59,7 @@ public partial class ItemEntry : View
         var isPremium = cost.id == GameConstants.HardCurrencyId;
         buyButton.SetStyle(isPremium ? Purple : Blue);
         buyButton.Label.Refresh(useInfo.buyAndUse ? "text_buy_use" : "text_inventory_buy",
-            ResourceHandler.Instance.GetItemTextTag(cost.id), $"{cost.quantity}");
+            ResourceHandler.Instance.GetItemTextTag(cost.id), $"{cost.quantity:N0}");
         buyButton.IsInteractable = buyManyButton.IsInteractable = isPremium || Inventory.HasItem(cost);
     }
 

@@ -20,7 +20,7 @@ public sealed partial class ArmyOwnStatusEntry : View
         taskLabel.Refresh(LocalizationHandler.GetExpeditionTaskId(Base.task));
         var place = Base.status == ExpeditionStatus.Returning ? Base.origin : Base.target;
         destinationLabel.Refresh("text_march_destination", GetDestination(), $"{place.x}", $"{place.y}");
-        sizeLabel.RefreshExplicit($"{march.army.GetTotalQuantity()}");
+        sizeLabel.RefreshExplicit($"{march.army.GetTotalQuantity():N0}");
         infoLabel.Refresh(LocalizationHandler.GetExpeditionStatusId(Base.status, Base.task));
         recallButton.Show(Base.instanceId);
         speedupButton.IsActive = !Base.IsWaiting();

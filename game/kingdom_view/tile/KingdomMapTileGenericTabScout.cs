@@ -44,7 +44,7 @@ public sealed partial class KingdomMapTileGenericTabScout : KingdomMapTileGeneri
         if (cost is not null)
         {
             costLabel.Show(ResourceHandler.Instance.GetResourceIcon(cost.id), "text_price",
-                cost.quantity > 0 ? $"{cost.quantity}" : "-");
+                cost.quantity > 0 ? $"{cost.quantity:N0}" : "-");
             sendButton.IsInteractable =
                 Map.CanStartExpedition(
                     new(ExpeditionTask.Scout, Map.GetLocalPlayerCastlePosition().coords, field.coord));

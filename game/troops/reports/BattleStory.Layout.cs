@@ -55,8 +55,8 @@ public sealed class BattleRoundPicture : View
     [
         ui.Layers([picture = ui.Backdrop(288, 120),
             ui.Plate([attackerLost = ui.SmallStrong(), ui.Icon("attack", 20), defenderLost = ui.SmallStrong()])]),
-        ui.Space(), caption = ui.Body(align: Align.Centre),
-    ], Grid.Half).Grow();
+        caption = ui.Body(align: Align.Centre), ui.Space(),
+    ], Grid.Half).Grow().Fill();
 
     public void Show(string moment, string attacker, string defender, int number, BattleReport.BattleRound round)
     {

@@ -41,6 +41,8 @@ public partial class UnitCare(UnitType unitType) : View
     {
         CacheWoundedUnits();
         selectedUnits.RemoveAll(chosen => chosen.quantity > UnitHelper.GetUnitQuantity(woundedUnits, chosen.id));
+        // Whoever was called off needs a bed again.
+        if (operation is not null && !Units.IsOperationActive(operation.InstanceId)) SelectInitialUnits();
         RefreshUnits();
         RefreshOperation();
         RefreshResources();

@@ -85,6 +85,19 @@ public class ArmyPlayTests : PlayTest
     }
 
     [Fact]
+    public void Whoever_is_called_off_is_chosen_for_the_next_healing()
+    {
+        Play();
+        Units.DebugAddWoundedUnits(new(Spear, 6));
+        StepUntil("some are wounded", () => Units.GetWoundedUnitQuantity(Spear) == 6);
+        WindowController.Instance.ForceOpen(null, Window.Type.BuildingInfirmary);
+        Press("BuildingInfirmaryWindow/Heal");
+        StepUntil("they heal", () => Units.IsAnyOperationActive());
+        Units.GetOperation(UnitOperationType.Heal, UnitType.Troop)!.Cancel();
+        StepUntil("all are chosen again", () => World.Stage.FindShown("UnitRow|" + Spear)?.Get<UnitRow>()?.Value == 6);
+    }
+
+    [Fact]
     public void A_technology_is_learned_and_works()
     {
         Play();
