@@ -98,6 +98,7 @@ public sealed partial class KingdomMapManager : MonoSingleton<KingdomMapManager>
     void UserLoggedOut(string reason)
     {
         StopTasks();
+        CancelInvoke(LoadOwnExpeditions);
         isMapReady = AnyMapLoaded = false;
         mainMapState.Reset();
         guestMapState.Reset();
