@@ -79,7 +79,7 @@ public sealed partial class Layout
     /// <param name="signs">One above the other, at its right edge.</param>
     public Component ChatStrip(Component lines, ReadOnlySpan<Component> signs, Action pressed)
     {
-        var strip = FloatButton([lines, Column(signs, 0).AtLeast(40, 0).Fill()], new(0, 6, 0, 6), pressed, gap: 0);
+        var strip = FloatButton([lines, Column(signs, 0).AtLeast(40, 0).Fill()], new(0, 5, 0, 5), pressed, gap: 0);
         strip.Rect.OwnHeight = 120;
         return strip;
     }
@@ -91,9 +91,9 @@ public sealed partial class Layout
     /// <summary>What does not fit beside each other is pushed sideways.</summary>
     public ScrollView ScrollAcross(Component content) => Group("ScrollAcross", new ScrollView(ScrollWays.Across), [content]);
 
-    /// <summary>As many lines as there is room for, the last ones.</summary>
-    public Component Newest(ReadOnlySpan<Component> lines) =>
-        Group("Newest", new Row(0, new(12, 0, 0, 0)), [Group("Lines", new FarCorner(), lines).Fill().Grow()]).Fill().Grow();
+    /// <summary>As many rows as there is room for, the last ones.</summary>
+    public Component Newest(Component rows) =>
+        Group("Newest", new Row(0, new(12, 0, 0, 0)), [Group("Lines", new LastRows(rows), [rows]).Fill().Grow()]).Fill().Grow();
 }
 
 /// <summary>Parts a row from the next one.</summary>

@@ -25,7 +25,7 @@ public sealed class MiniatureChat : View
 
     protected override Component Build(Layout ui)
     {
-        var strip = ui.ChatStrip(lines = ui.Newest([entries = ui.Rows<MiniChatEntry>(gap: 4)]),
+        var strip = ui.ChatStrip(lines = ui.Newest(entries = ui.Rows<MiniChatEntry>(gap: 4)),
         [
             kingdomSign = ui.IconButton("map", ActionSwitchToKingdom, size: SignSize),
             ui.Space(), arrow = ui.IconButton(Signs.Arrow, ActionToggleMinimized, "ToggleChat", SignSize), ui.Space(),
