@@ -1,5 +1,6 @@
 using Ostrevalde.Rules.Tables;
 using Ostrevalde.Server.Content;
+using Ostrevalde.Server.Mates;
 
 namespace Ostrevalde.Server.Account;
 
@@ -37,7 +38,7 @@ static class AccountRoutes
             call.World.LoginGuard.Failed(call.Address, call.Now);
             throw new Refusal(Refuse.InvalidRequest, "login or password", 401);
         }
-        call.FindPlayer(id)!.LastSeen = call.Now;
+        Habits.Recount(call, call.FindPlayer(id)!);
         var (token, expires) = call.World.Sessions.Open(id, call.Now);
         return new(token, expires);
     }

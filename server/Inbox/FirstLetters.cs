@@ -16,17 +16,33 @@ static class FirstLetters
     /// <param name="mate">Has been scouting and hunting nearby, and tells of it.</param>
     public static void Write(Step step, Player player, Player mate)
     {
-        Field[] near = [.. step.World.Fields.Around(player.Kingdom, player.Castle[0], player.Castle[1], Sight)
-            .OrderBy(field => Places.Distance(field.Place, player.Castle))];
+        var near = Around(step, player);
         if (Array.Find(near, field => field.IsMonster) is { } monster)
             player.Post(step, InboxMessageTypes.ReportHunt, Hunt(step, mate, monster), sender: mate.AsSender(step));
-        if (Array.Find(near, field => IsStranger(step, mate, field)) is { } castle)
-            player.Post(step, InboxMessageTypes.ReportScoutOffensive, Scout(step, castle), sender: mate.AsSender(step));
+        TellOfCastle(step, player, mate, near);
         player.Post(step, InboxMessageTypes.MailGuild, new InboxMessageDetailsMail("<text_mail_table>"),
             "<text_mail_table_title>", mate.AsSender(step));
         player.Post(step, InboxMessageTypes.SystemGeneral, new InboxMessageDetailsMail("<text_mail_welcome>", gift),
             "<text_mail_welcome_title>", claimable: true);
     }
+
+    /// <summary>A mate has been at a stranger's castle nearby, another one each time.</summary>
+    public static void TellOfCastle(Step step, Player player, Player mate)
+    {
+        var near = Around(step, player);
+        TellOfCastle(step, player, mate, near[step.Chance.Next(near.Length / 2)..]);
+    }
+
+    static void TellOfCastle(Step step, Player player, Player mate, Field[] near)
+    {
+        if (Array.Find(near, field => IsStranger(step, mate, field)) is { } castle)
+            player.Post(step, InboxMessageTypes.ReportScoutOffensive, Scout(step, castle), sender: mate.AsSender(step));
+    }
+
+    /// <summary>The nearest first.</summary>
+    static Field[] Around(Step step, Player player) =>
+        [.. step.World.Fields.Around(player.Kingdom, player.Castle[0], player.Castle[1], Sight)
+            .OrderBy(field => Places.Distance(field.Place, player.Castle))];
 
     static bool IsStranger(Step step, Player mate, Field field) => field.Entity == Field.Town
         && step.World.Players.Look(field.Holder) is { LivesHere: true } other && !other.IsAlliedWith(mate);

@@ -31,11 +31,12 @@ static class Chatter
         }
     }
 
-    /// <summary>What was said in the hours before anybody new came.</summary>
+    /// <summary>What was said in the hours before somebody came, since the last line.</summary>
     public static void Recall(this Step step, ChatRoom room, string occasion, int exchanges)
     {
         var people = Conversation.PeopleOf(step, room).Where(person => person.LivesHere).ToArray();
-        for (var moment = step.Now - exchanges * pause; moment < step.Now; moment += pause)
+        var silence = step.World.ChatLog.Read(room, limit: 1) is [var last] ? last.At + pause : default;
+        for (var moment = Later(step.Now - exchanges * pause, silence); moment < step.Now; moment += pause)
         {
             if (Choose(step, room, Talk.At(occasion), people, null, null) is not { } exchange) return;
             var time = moment;

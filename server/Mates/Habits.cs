@@ -1,6 +1,7 @@
 using Ostrevalde.Server.Chat;
 using Ostrevalde.Server.Content;
 using Ostrevalde.Server.Guilds;
+using Ostrevalde.Server.Inbox;
 using Ostrevalde.Server.Town;
 
 namespace Ostrevalde.Server.Mates;
@@ -13,13 +14,22 @@ static class Habits
 
     static readonly TimeSpan beat = TimeSpan.FromSeconds(20), silence = TimeSpan.FromMinutes(10),
         betweenGifts = TimeSpan.FromHours(3), betweenNotes = TimeSpan.FromHours(5),
-        shortAbsence = TimeSpan.FromMinutes(30), longAbsence = TimeSpan.FromHours(20), worry = TimeSpan.FromDays(1);
+        shortAbsence = TimeSpan.FromMinutes(30), night = TimeSpan.FromHours(4), longAbsence = TimeSpan.FromHours(20),
+        worry = TimeSpan.FromDays(1);
 
     public static void Map(Timeline timeline)
     {
         timeline.On(Live, (step, guild) => LiveOn(step, guild));
         timeline.On(Helps, (step, request) => HelpWith(step, request));
         timeline.On(Miss, (step, player) => NoticeAbsence(step, player));
+    }
+
+    /// <summary>Somebody is about to look: others have talked while he was away.</summary>
+    public static void Recount(Step step, Player player)
+    {
+        if (step.Now - player.LastSeen < night) return;
+        if (step.World.Guilds.Look(player.Guild) is { } guild) step.Recall(guild.Room, "gossip", exchanges: 3);
+        step.Recall(new(Channels.Kingdom, player.Kingdom), "valley", exchanges: 2);
     }
 
     /// <summary>Somebody has come to the table.</summary>
@@ -29,6 +39,8 @@ static class Habits
         player.LastSeen = step.Now;
         if (step.World.Guilds.Find(player.Guild) is not { } guild) return;
         if (absence > shortAbsence) step.Chat(guild.Room, absence > longAbsence ? "back" : "hello", player);
+        if (absence > night && step.MembersOf(guild).Where(member => member.LivesHere).ToArray() is [_, ..] mates)
+            FirstLetters.TellOfCastle(step, player, step.Chance.GetItems(mates, 1)[0]);
         if (guild.NextBeat <= step.Now) Beat(step, guild);
         if (player.Membership.NextWorry <= step.Now) Worry(step, player, step.Now + worry);
     }

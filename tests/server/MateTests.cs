@@ -73,6 +73,26 @@ public class MateTests
     }
 
     [Fact]
+    public async Task WhoeverComesBackIsGreetedAndFindsWhatWasSaidAndSeen()
+    {
+        await using var server = await TestServer.Start();
+        var anna = await server.Join();
+        async Task<int> Recent(string chat) => (await anna.Ask($"GET /chat/{chat}/history")).AsArray()
+            .Count(line => (long)line!["ts"]! > server.Now.AddHours(-1).ToUnixMilliseconds());
+        int Reports() => server.Read("SELECT type FROM message", row => row.GetString(0)).Count(type => type.Contains("scout"));
+        await server.Advance(10 * 3600);
+        var (talk, gossip, reports) = (await Recent("kingdom"), await Recent("guild"), Reports());
+        // Logging in twice doesn't make them say it twice.
+        for (var i = 0; i < 2; i++) await anna.LogIn();
+        Assert.InRange(await Recent("kingdom") - talk, 2, 12);
+        Assert.InRange(await Recent("guild") - gossip, 3, 18);
+        using var socket = await Arrive(server, anna);
+        await server.Advance(30);
+        Assert.Contains(await socket.Lines(1), line => line.Contains("Anna"));
+        Assert.Equal(reports + 1, Reports());
+    }
+
+    [Fact]
     public async Task WhoHasLittleLeftGetsACart()
     {
         await using var server = await TestServer.Start();

@@ -33,7 +33,7 @@ public sealed partial class UserProfileWindow : Window
     {
         var info = Profile.GetLevelInfo();
         levelLabel.RefreshExplicit($"{info.level:N0}");
-        experienceBar.Label.RefreshExplicit(info.hasNextLevel ? $"{info.exp} / {info.expToNextLevel}" : "MAX");
+        experienceBar.Label.RefreshExplicit(info.hasNextLevel ? $"{info.exp:N0} / {info.expToNextLevel:N0}" : "MAX");
         experienceBar.Progress = info is { hasNextLevel: true, expToNextLevel: > 0 }
             ? (float)info.exp / info.expToNextLevel : 1;
     }
