@@ -2,6 +2,10 @@ namespace Ostrevalde.RequestHandler;
 
 public enum RequestExecutionStatus { NotFound, Queued, InProgess, Done }
 
+/// <param name="useMockRequests">No request reaches the server.</param>
+/// <param name="failMocksWithConnectionError">Not even an answer made up here arrives.</param>
+public sealed record RequestHandlerSettings(bool useMockRequests = false, bool failMocksWithConnectionError = false);
+
 /// <summary>The queue in which all calls to the server wait: one at a time, first come, first served.</summary>
 public static class RequestHandler
 {
@@ -15,6 +19,10 @@ public static class RequestHandler
     static string serverAddress = "";
     static int lastRequestId = -1;
     static Func<Response, bool>? retryPredicate;
+
+    /// <summary>For developers: how requests fare that are answered without the server.</summary>
+    public static RequestHandlerSettings Settings { get; set; } = new();
+    public static bool IsUsingMockRequests => Settings.useMockRequests;
 
     /// <summary>
     /// In this order: when it is started, when its turn has come, and when all who waited for it have been told.
@@ -155,7 +163,8 @@ public static class RequestHandler
     static IEnumerator<Wait> AnswerHere(MockResponse answer, Response response)
     {
         if (answer.Time > 0) yield return Wait.Real(answer.Time);
-        response.SetAnswer(answer.Code, answer.Headers, answer.PayloadBytes
+        if (Settings.failMocksWithConnectionError) response.SetNetworkError("Fake network error message");
+        else response.SetAnswer(answer.Code, answer.Headers, answer.PayloadBytes
             ?? (answer.Payload is { } text ? System.Text.Encoding.UTF8.GetBytes(text) : null));
     }
 

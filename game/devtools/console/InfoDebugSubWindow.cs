@@ -40,6 +40,7 @@ public sealed class InfoDebugSubWindow : DebugSubWindow
         gui.Box($"Connected: {Messages.IsConnected}");
         gui.Box($"Working: {Messages.IsWorking}");
         if (gui.Button("Simulate a lost connection")) Messages.DebugSimulateSocketClosed();
+        DrawRequests(gui);
         gui.Space(20);
         gui.Box($"Energy: {Energy.CurrentEnergy} / {Energy.MaxEnergy}");
         gui.Box($"Total kills: {Users.GetCachedUserInfo()?.stats?.enemyTroopsDefeated}");
@@ -49,6 +50,15 @@ public sealed class InfoDebugSubWindow : DebugSubWindow
         if (gui.Button("Toggle debug GUI")) DebugGUI.SetButtonPressed(!DebugGUI.Enabled);
         gui.Space(20);
         DrawAnalytics(gui);
+    }
+
+    static void DrawRequests(IGui gui)
+    {
+        var (isDead, isSilent) = RequestQueue.Settings;
+        using var row = gui.Row();
+        gui.Toggle(ref isDead, "Requests: as if the server had died", "Requests: to the server");
+        gui.Toggle(ref isSilent, "Answers made up here: lost", "Answers made up here: arrive");
+        RequestQueue.Settings = new(isDead, isSilent);
     }
 
     static void DrawMight(IGui gui)

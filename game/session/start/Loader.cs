@@ -70,7 +70,7 @@ public sealed partial class Loader : View, IStepped
             SoundHandler.Instance.PlayBackground("background_start", SoundHandler.MusicFadeoutType.NONE);
         startGroup.IsActive = true;
         Refresh();
-        if (!Users.AutoLogin) ShowLand();
+        if (!(Users.AutoLogin && Users.IsUserSaved)) ShowLand();
         yield return Wait.For(EstablishConnection(Users.AutoLogin));
         if (!Session.IsSessionStarted) ShowLand();
     }

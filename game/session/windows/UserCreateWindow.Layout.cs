@@ -24,7 +24,7 @@ partial class UserCreateWindow
             Restore(ui),
         ]).Grow(),
         ui.Footer([workingGroup = ui.Wheel(32), submitButton = ui.Button(Green, "text_create_user_submit", ActionCreate)],
-            info: ui.Button(Normal, "text_create_user_privacy", ActionPrivacy)),
+            info: ui.LinkButton("text_privacy", GameConstants.PrivacyPolicyUrl, "Privacy")),
     ]);
 
     Component NameField(Layout ui)

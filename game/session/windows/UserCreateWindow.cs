@@ -84,8 +84,6 @@ public sealed partial class UserCreateWindow : Window
         else Windows.Open(this, Type.AccountRestore);
     }
 
-    void ActionPrivacy() => World.Host.OpenPage(GameConstants.PrivacyPolicyUrl);
-
     void CompleteCreate(bool success, ResponseHandler.Error? error)
     {
         workingGroup.IsActive = false;

@@ -92,6 +92,17 @@ public class RequestTests : GameTest
         Assert.Equal("b:Done:200", Told());
     }
 
+    [Theory]
+    [InlineData(false, "a:Done:666")]
+    [InlineData(true, "a:NetworkError:0")]
+    public void What_is_answered_here_never_reaches_the_server_and_may_get_lost(bool isLost, string expected)
+    {
+        RequestQueue.Settings = new(failMocksWithConnectionError: isLost);
+        Ask("a", upgrade, 1).SetMockResponse(() => new(666, Time: 0)).Start();
+        StepUntil("it is over", () => !RequestQueue.HasAnyQueuedRequests);
+        Assert.Equal((expected, 0), (Told(), Server.Calls.Count));
+    }
+
     [Fact]
     public void Cancelling_tells_everybody_once()
     {

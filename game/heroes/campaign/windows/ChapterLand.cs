@@ -6,41 +6,20 @@ namespace Ostrevalde.Game.Heroes;
 
 /// <summary>A chapter's land with its stages. The leader stands before the chosen one, and
 /// an enemy faces him. Dragging looks along the road.</summary>
-sealed class ChapterLand(Action<Stage> select) : View, IDragHandler
+sealed class ChapterLand(Action<Stage> select) : View
 {
     const float Width = 1300, Height = 632, Above = 4.2f, FigureSize = 1.9f, GlideSeconds = 0.5f;
 
     static readonly (float Sin, float Cos) pitch = MathF.SinCos(float.DegreesToRadians(Journey.Pitch));
 
-    Component land = null!;
+    MovableFramedElement land = null!;
     Picture picture = null!;
     Rows<StageDisplay> stages = null!;
     Solid leader = null!, enemy = null!;
     Journey? journey;
-    float offset;
 
-    protected override Component Build(Layout ui)
-    {
-        land = ui.Layers([picture = ui.Backdrop(Width, Height), stages = ui.Rows<StageDisplay>()]);
-        var frame = new SceneObject("Lookout");
-        frame.Place(land.Object);
-        frame.Place("Frame").Add(new Picture(0) { Piece = Kit.PictureFrame, Fills = true });
-        return frame.Add(new Lookout());
-    }
-
-    /// <summary>Shows as much of the land as there is room for.</summary>
-    sealed class Lookout : Layers, IClipping
-    {
-        public override Extent MeasureWidth() => new(0, Width);
-        public override Extent MeasureHeight(float width) => new(0, ChapterLand.Height);
-
-        public override void Arrange(float width, float height)
-        {
-            base.Arrange(width, height);
-            Object.Children[0].Rect.Place(Math.Max(0, (width - Width) / 2), (height - ChapterLand.Height) / 2, Width,
-                ChapterLand.Height);
-        }
-    }
+    protected override Component Build(Layout ui) =>
+        land = ui.Framed(ui.Layers([picture = ui.Backdrop(Width, Height), stages = ui.Rows<StageDisplay>()]));
 
     public void Show(Chapter chapter, Stage chosen)
     {
@@ -57,21 +36,14 @@ sealed class ChapterLand(Action<Stage> select) : View, IDragHandler
 
     /// <summary>Brings a stage into view, from the next frame on: a land that has
     /// just opened doesn't know its size yet.</summary>
-    public void Focus(Stage stage) => Run(GlideTo(PinOf(journey!.PlaceOf(stage.Index - 1)).X * Width));
+    public void Focus(Stage stage) => Run(GlideTo((0.5f - PinOf(journey!.PlaceOf(stage.Index - 1)).X) * Width));
 
     IEnumerator<Wait> GlideTo(float x)
     {
         yield return Wait.Frame;
-        var (from, to) = (offset, x - Rect.Width / 2);
-        yield return Wait.For(this.Animate(GlideSeconds, share => LookFrom(from + (to - from) * share), Ease.Out));
-    }
-
-    public void DragMoved(Pointer pointer) => LookFrom(offset - pointer.Moved.X);
-
-    void LookFrom(float x)
-    {
-        offset = Math.Clamp(x, 0, Math.Max(Width - Rect.Width, 0));
-        land.Rect.Shift = new(-MathF.Round(offset), 0);
+        var start = land.Offset;
+        yield return Wait.For(this.Animate(GlideSeconds,
+            share => land.MoveContentTo(start with { X = start.X + (x - start.X) * share }), Ease.Out));
     }
 
     void Open(Journey other)
