@@ -20,10 +20,10 @@ partial class TimeSkipWindow
         ], gap: Grid.Unit),
         ui.Paper([ui.Scroll(
         [
-            skipAutoEntry = Entry(ui, "auto", "text_timeskip_auto", "text_timeskip_auto_desc",
-                ui.Button(Green, "text_timeskip_auto_button", ActionAutoUse)),
             skipHardEntry = Entry(ui, "skip", "text_timeskip_hard", "text_timeskip_hard_desc",
                 hardButton = ui.Price("dynamic_single", TimeSkipUseHard)),
+            skipAutoEntry = Entry(ui, "auto", "text_timeskip_auto", "text_timeskip_auto_desc",
+                ui.Button(Green, "text_timeskip_auto_button", ActionAutoUse)),
             itemEntries = ui.Rows<TimeSkipItemEntry>(),
         ], Grid.Unit)]).Grow(),
     ]);

@@ -24,6 +24,7 @@ public partial class TimeSkipWindow : Window
 
     static TimeSkipManager Skips => TimeSkipManager.Instance;
     static StoreManager Store => StoreManager.Instance;
+    static RequestActivityMonitor Requests => RequestActivityMonitor.Instance;
 
     int SecondsLeft => operation is { IsFinished: false } ? operation.GetRemainingSeconds() : 0;
 
@@ -179,16 +180,16 @@ public partial class TimeSkipWindow : Window
     // A second press while the first is on its way would spend twice.
     void Shorten(ItemStack[] items)
     {
-        if (RequestActivityMonitor.Instance.IsTagActive(RequestTagOf(skipTarget))) return;
-        (operation as IShortenable)?.Shorten(items);
+        if (!IsBeingShortened(skipTarget)) (operation as IShortenable)?.Shorten(items);
     }
 
-    static RequestTag RequestTagOf(TimeSkipTarget target) => target switch
+    static bool IsBeingShortened(TimeSkipTarget target) => target switch
     {
-        TimeSkipTarget.Travel => RequestTag.MapExpeditions,
-        TimeSkipTarget.Building or TimeSkipTarget.WallRepair => RequestTag.Town,
-        TimeSkipTarget.TroopTrain or TimeSkipTarget.TroopHeal or TimeSkipTarget.TrapTrain or TimeSkipTarget.TrapHeal =>
-            RequestTag.Units,
-        _ => RequestTag.Other,
+        TimeSkipTarget.Travel => Requests.IsTagActive(RequestTag.MapExpeditions),
+        TimeSkipTarget.Building or TimeSkipTarget.WallRepair => Requests.IsTagActive(RequestTag.Town),
+        TimeSkipTarget.Research => Requests.IsMethodActive(ServerMethods.Research.Shorten.address),
+        TimeSkipTarget.HeroGrade => Requests.IsMethodActive(ServerMethods.Heroes.ShortenUpgrade.address),
+        TimeSkipTarget.HeroRank => Requests.IsMethodActive(ServerMethods.Heroes.ShortenUprank.address),
+        _ => Requests.IsTagActive(RequestTag.Units),
     };
 }

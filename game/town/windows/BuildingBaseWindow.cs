@@ -15,7 +15,12 @@ public abstract partial class BuildingBaseWindow : Window
     public readonly record struct StatDisplayData(string typeId, string iconId, string currentValue, string? nextValue = null)
     {
         /// <summary>None when nothing changes.</summary>
-        public string? Next => nextValue is null or "0" || nextValue == currentValue ? null : nextValue;
+        public string? Next => nextValue is null || IsZero(nextValue) || nextValue == currentValue ? null : nextValue;
+
+        /// <summary>Neither this level of the building nor the next one gives anything of it.</summary>
+        public bool IsMissing => IsZero(currentValue) && IsZero(nextValue);
+
+        static bool IsZero(string? value) => value is "0" or "0%";
     }
 
     protected Data currentData = new("", Tab.Type.None);
@@ -82,7 +87,7 @@ public abstract partial class BuildingBaseWindow : Window
     protected void RefreshStats()
     {
         var figures = statsDisplayMode == StatsDisplayMode.None
-            ? [] : PrepareStats().Where(stat => stat is not { currentValue: "0", nextValue: "0" or null });
+            ? [] : PrepareStats().Where(stat => !stat.IsMissing);
         currentTab?.stats?.Show(figures, stat => stat.typeId, (row, stat) =>
             row.Show(ResourceHandler.Instance.GetSprite(stat.iconId), stat.typeId, stat.currentValue,
                 showUpgradeStats ? stat.Next : null));

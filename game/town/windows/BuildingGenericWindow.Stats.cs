@@ -6,13 +6,15 @@ namespace Ostrevalde.Game.Town;
 // Which figures the window of each type lists.
 partial class BuildingGenericWindow
 {
-    /// <param name="Kind">None for whole troops and goods.</param>
+    /// <param name="Kind">None for troops and goods.</param>
     sealed record Figure(string TextId, string Icon, string Statistic, PerkEffectType? Kind = null)
     {
         public string Read(BuildingContent content)
         {
             var number = content.GetExtraStat(Statistic);
-            return Kind?.Format(number) ?? $"{MathF.Floor(number):N0}";
+            // Nobody trains half a soldier.
+            if (Statistic == BuildingStat.TroopTrainCapacity) number = MathF.Floor(number);
+            return Kind?.Format(number) ?? $"{number:N0}";
         }
     }
 

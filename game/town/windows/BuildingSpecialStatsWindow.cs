@@ -40,6 +40,7 @@ public sealed partial class BuildingSpecialStatsWindow : Window
         new("text_troops", $"{Army.GetTotalUnitQuantity(UnitType.Troop):N0}"),
         new("text_building_function_army_limit", $"{KingdomMapManager.Instance.maxOwnExpeditionCount}"),
         new("text_army_max_size", $"{Town.GetTotalBuildingStat(BuildingStat.ArmySize, 0):N0}"),
+        new("text_heroes", $"{HeroManager.Instance.heroes.Count(hero => hero.owned)}"),
         new("effect_training_speed",
             FormatHelper.FormatMultiplierToPercentage(Army.GetCurrentTrainingSpeedMultiplier(UnitType.Troop))),
         new("text_building_function_troops_train_capacity",
@@ -51,9 +52,9 @@ public sealed partial class BuildingSpecialStatsWindow : Window
         new("text_wall_hp", $"{Town.GetCurrentWallHp():N0} / {Town.GetMaxWallHp():N0}"),
         new("text_building_function_stationed_heroes", $"{HeroManager.Instance.GetUsedStationSlots()}"),
         new("text_traps", $"{Army.GetTotalUnitQuantity(UnitType.Trap):N0} / {Army.GetMaxUnitQuantity(UnitType.Trap):N0}"),
+        new("text_damaged_traps", $"{Army.GetTotalWoundedUnitQuantity(UnitType.Trap):N0}"),
         new("text_trap_bonus_building_speed",
             FormatHelper.FormatMultiplierToPercentage(Army.GetCurrentTrainingSpeedMultiplier(UnitType.Trap))),
-        new("text_damaged_traps", $"{Army.GetTotalWoundedUnitQuantity(UnitType.Trap):N0}"),
     ]);
 
     static StatSection.Data Resource(string id) => new("label_" + id, "icon_" + id,

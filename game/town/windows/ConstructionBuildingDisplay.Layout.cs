@@ -5,7 +5,7 @@ namespace Ostrevalde.Game.Town;
 partial class ConstructionBuildingDisplay
 {
     Card card;
-    LocalizedLabel labelText, timerText, quantText, lockedText;
+    LocalizedLabel labelText, descriptionText, timerText, quantText, lockedText;
     Picture buildingIcon;
     Rows<ConstructionCost> costs;
 
@@ -15,7 +15,8 @@ partial class ConstructionBuildingDisplay
         [
             labelText = ui.Strong(align: Align.Centre),
             ui.Row([buildingIcon = ui.Icon(size: 72),
-                ui.Column([Line(ui, "time", timerText = ui.SmallStrong()),
+                ui.Column([Line(ui, "size", descriptionText = ui.SmallStrong()),
+                    Line(ui, "time", timerText = ui.SmallStrong()),
                     Line(ui, "icon_town", quantText = ui.SmallStrong())], gap: 4).Grow()]),
             costs = ui.GridRows<ConstructionCost>(),
             lockedText = ui.Small(align: Align.Centre),

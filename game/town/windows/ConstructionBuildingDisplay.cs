@@ -26,6 +26,7 @@ public sealed partial class ConstructionBuildingDisplay : View
     {
         if (Town.GetBuildingContent(buildingId, 1) is not { } content) return;
         var missing = GetMissing();
+        descriptionText.RefreshExplicit($"{content.size} x {content.size}");
         timerText.RefreshExplicit(FormatHelper.FormatTimeFull(Town.GetTotalBuildTime(content)));
         quantText.Refresh("dynamic_double", $"{Town.GetBuildingCount(buildingId):N0}",
             $"{Town.GetMaxBuildingCount(buildingId):N0}");

@@ -66,4 +66,13 @@ public class BuildingWindowTests : PlayTest
         Assert.InRange(GameResourceManager.Instance.GetExact("wood") - wood, 80, 90);
         StepUntil("nothing is left to look at", () => Windows.GetTopType() == Window.Type.TownMap);
     }
+
+    [Fact]
+    public void What_a_building_never_gives_is_not_listed()
+    {
+        Play();
+        Open("barracks", BuildingBaseWindow.Tab.Type.Info);
+        StepUntil("its figures show", () => World.Stage.FindShown("Stat|text_troop_capacity") is not null);
+        Assert.Null(World.Stage.FindShown("Stat|text_troop_defense_bonus"));
+    }
 }
