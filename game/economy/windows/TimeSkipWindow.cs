@@ -83,7 +83,12 @@ public partial class TimeSkipWindow : Window
         foreach (var id in usable)
             SpawnItem(id)
                 .Init(id, () => SecondsLeft,
-                    new() { callbackUseSingle = TimeSkipUseSingle, callbackUseStack = TimeSkipUseStack });
+                    new()
+                    {
+                        callbackUseSingle = TimeSkipUseSingle, callbackUseStack = TimeSkipUseStack,
+                        // Marches take one thing at a time.
+                        canUseStack = skipTarget != TimeSkipTarget.Travel,
+                    });
         foreach (var id in offers)
             SpawnItem(id)
                 .Init(id, () => SecondsLeft,

@@ -75,6 +75,7 @@ public sealed partial class TownMap(ITownScreen handler) : BaseMap
     {
         base.OnClose();
         CancelInvoke(RefreshUpgradability);
+        CancelInvoke(RefreshObjects);
         savedZoom = mapCamera.Zoom;
     }
 
