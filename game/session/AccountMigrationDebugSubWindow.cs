@@ -74,6 +74,6 @@ public sealed class AccountMigrationDebugSubWindow : DebugSubWindow
         gui.Space(20);
         gui.Box("Access token");
         gui.Box(new string('*', token.Length));
-        if (gui.Button("Debug unlink")) Migration.DebugUnlinkAcc();
+        if (gui.Button("Debug unlink")) Migration.DebugUnlinkAcc(new(token));
     }
 }

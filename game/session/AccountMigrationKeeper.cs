@@ -36,8 +36,9 @@ public sealed class AccountMigrationKeeper : Component
 
     public void RestoreAccount(AccountLinkParams link) =>
         Ask(ServerMethods.User.LinkFromFB, new(link.fbToken ?? ""), AccountRestored, RestoreFailed);
-    public void DebugUnlinkAcc() =>
-        Ask(ServerMethods.User.DebugUnlinkFromFB, () => Users.Logout(SessionMaintainer.LogoutReasonMigration));
+    public void DebugUnlinkAcc(AccountLinkParams link) =>
+        Ask(ServerMethods.User.DebugUnlinkFromFB, new(link.fbToken ?? ""),
+            () => Users.Logout(SessionMaintainer.LogoutReasonMigration));
 
     void AccountLinked(LinkResponse answer, bool isChoice)
     {

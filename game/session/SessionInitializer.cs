@@ -75,8 +75,9 @@ public sealed class SessionInitializer : MonoSingleton<SessionInitializer>
         ResetSessionSystemStatus();
         yield return Wait.For(Login());
         yield return Wait.For(RefreshTownState());
-        IAPManager.Instance.InitPurchases();
         yield return Wait.For(AwaitRemainingRequests());
+        // The store keeps books for each player. Who has come is only known now.
+        IAPManager.Instance.InitPurchases();
         IsWorking = false;
         if (IsSessionStarted) SessionStartedEvent.Invoke();
     }

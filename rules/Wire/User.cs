@@ -22,7 +22,8 @@ partial class ServerMethods
         public static readonly Method<LinkRequest, LinkResponse> LinkToFB = new(11, POST, "/auth/link/to/fb");
         public static readonly Method<RestoreRequest, CredentialsResponse> LinkFromFB = new(12, POST,
             "/auth/link/from/fb") { access = Access.Versioned };
-        public static readonly Method<Nothing> DebugUnlinkFromFB = new(99, POST, "/debug/unlink/fb", status: 204);
+        public static readonly Method<RestoreRequest, Nothing> DebugUnlinkFromFB = new(99, POST, "/debug/unlink/fb",
+            status: 204);
     }
 }
 

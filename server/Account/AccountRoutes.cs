@@ -79,7 +79,7 @@ static class AccountRoutes
         return new(login, password);
     }
 
-    static void Unlink(Call call) => call.Player.Profile.SocialAccount = "";
+    static void Unlink(Call call, RestoreRequest _) => call.Player.Profile.SocialAccount = "";
 
     static Player? LinkedTo(Call call, string account) =>
         call.World.Players.All.FirstOrDefault(player => player.Profile.SocialAccount == account) is { } player

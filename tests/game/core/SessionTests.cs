@@ -1,5 +1,6 @@
 using System.Net;
 using Ostrevalde.Game.Session;
+using Ostrevalde.Game.Store;
 using Ostrevalde.Game.Town.Home;
 using Ostrevalde.Game.Town;
 using Ostrevalde.Game.Tutorial;
@@ -49,6 +50,8 @@ public class SessionTests : PlayTest
     public void A_people_and_a_name_make_an_account()
     {
         Press("Start");
+        var store = new Books();
+        IAPManager.Instance.Store = store;
         ChoosePeople("elf");
         Windows.GetTop()!.ButtonClose();
         TypeName("Ann");
@@ -65,7 +68,14 @@ public class SessionTests : PlayTest
         Assert.Equal((new string('א', 18), "elf", true),
             (Users.UserName, Users.GetCachedUserInfo()!.race, Windows.EscapeButtonEnabled));
         Assert.False(BuildingManager.Instance.BuildingExists("tut_castle"));
+        Assert.Equal(Users.UserId, store.Owner);
         StepUntil("all ways are open", () => Button("HubInbox") is not null);
+    }
+
+    sealed class Books : PurchaseStore
+    {
+        public string? Owner { get; private set; }
+        public override void Open(string player, IReadOnlyList<StoreProduct> sold, IPurchaseListener hears) => Owner = player;
     }
 
     [Fact]
