@@ -20,7 +20,7 @@ public abstract partial class BuildingBaseWindow : Window
         /// <summary>Neither this level of the building nor the next one gives anything of it.</summary>
         public bool IsMissing => IsZero(currentValue) && IsZero(nextValue);
 
-        static bool IsZero(string? value) => value is "0" or "0%";
+        static bool IsZero(string? value) => value == "0" || value == FormatHelper.FormatPercent(0);
     }
 
     protected Data currentData = new("", Tab.Type.None);

@@ -67,10 +67,13 @@ public class BuildingWindowTests : PlayTest
         StepUntil("nothing is left to look at", () => Windows.GetTopType() == Window.Type.TownMap);
     }
 
-    [Fact]
-    public void What_a_building_never_gives_is_not_listed()
+    [Theory]
+    [InlineData("en")]
+    [InlineData("de")]
+    public void What_a_building_never_gives_is_not_listed(string language)
     {
         Play();
+        LocalizationManager.ForceLanguage(language);
         Open("barracks", BuildingBaseWindow.Tab.Type.Info);
         StepUntil("its figures show", () => World.Stage.FindShown("Stat|text_troop_capacity") is not null);
         Assert.Null(World.Stage.FindShown("Stat|text_troop_defense_bonus"));
