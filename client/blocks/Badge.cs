@@ -17,6 +17,9 @@ public sealed class Badge(LocalizedLabel label) : Component
         if (count > shown && Object.IsRunning) this.Animate(PopSeconds, size => Rect.Scale = 0.4f + size * 0.6f, Ease.Back);
         shown = count;
     }
+
+    // Hidden while it pops up, it would stay small.
+    protected override void OnDisabled() => Rect.Scale = 1;
 }
 
 public sealed partial class Layout

@@ -89,6 +89,21 @@ public class OverlayTests : UiTest
         Assert.Equal([0.25f, 0.5f, 1, 0], seen);
     }
 
+    [Fact]
+    public void A_badge_that_was_hidden_while_it_grew_is_whole_again()
+    {
+        var button = Screen.Place("Button").Add(new Picture(10, 10));
+        var badge = new Layout().Badge(button);
+        badge.Show(1);
+        badge.Show(2);
+        World.Step(0.1);
+        Assert.NotEqual(1, badge.Rect.Scale);
+        button.IsActive = false;
+        button.IsActive = true;
+        World.Step(0.1);
+        Assert.Equal(1, badge.Rect.Scale);
+    }
+
     [Theory]
     [InlineData("slider", 241)]
     [InlineData("field", 480)]
