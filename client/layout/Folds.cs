@@ -19,16 +19,20 @@ class FarCorner(Edges reach = default) : Layers, IClipping
     }
 }
 
-/// <summary>The last rows of a list. One that would be cut at the top stays away.</summary>
+/// <summary>The last rows of a list, down from the first line of text that shows as a whole.</summary>
 sealed class LastRows(Component list) : FarCorner
 {
-    public override Edges Reach => new(0, -FindTop(), 0, 0);
+    // Letters reach a little below their line.
+    public override Edges Reach => new(0, -FindTop(), 0, 4);
 
-    // A single row that is too long by itself is cut all the same.
     float FindTop()
     {
         foreach (var row in list.Object.Children)
-            if (row.IsActive && list.Rect.Y + row.Rect.Y >= 0) return list.Rect.Y + row.Rect.Y;
+        {
+            var (top, bottom) = (list.Rect.Y + row.Rect.Y, list.Rect.Y + row.Rect.Y + row.Rect.Height);
+            if (top >= 0) return top;
+            if (bottom > 0 && row.GetBelow<Label>() is { } text) return bottom % text.Style.Line;
+        }
         return 0;
     }
 }

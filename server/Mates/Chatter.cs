@@ -21,7 +21,7 @@ static class Chatter
     /// <param name="first">Who should begin, if he knows anything to say.</param>
     public static void Chat(this Step step, ChatRoom room, string occasion, Player? about = null, Player? first = null)
     {
-        var people = Conversation.PeopleOf(step, room).Where(person => person.LivesHere).ToArray();
+        var people = SpeakersIn(step, room);
         if (Choose(step, room, Talk.At(occasion), people, about, first) is not { } exchange) return;
         var moment = Later(step.Now.AddSeconds(step.Chance.Next(3, 10)), step.World.Timeline.Last(Speaks) + breath);
         foreach (var (speaker, text) in Cast(step, exchange, people, about))
@@ -34,7 +34,7 @@ static class Chatter
     /// <summary>What was said in the hours before somebody came, since the last line.</summary>
     public static void Recall(this Step step, ChatRoom room, string occasion, int exchanges)
     {
-        var people = Conversation.PeopleOf(step, room).Where(person => person.LivesHere).ToArray();
+        var people = SpeakersIn(step, room);
         var silence = step.World.ChatLog.Read(room, limit: 1) is [var last] ? last.At + pause : default;
         for (var moment = Later(step.Now - exchanges * pause, silence); moment < step.Now; moment += pause)
         {
@@ -55,6 +55,9 @@ static class Chatter
             ?? (named is null || room.Channel != Channels.Guild ? null : "greeting");
         if (occasion is not null) step.Chat(room, occasion, player, named);
     }
+
+    static Player[] SpeakersIn(Step step, ChatRoom room) =>
+        [.. Conversation.PeopleOf(step, room).Where(person => person.LivesHere && !LongTable.IsMissing(step, person))];
 
     /// <summary>What has not been said for the longest time, by people who are there.</summary>
     static Said[]? Choose(Step step, ChatRoom room, Occasion occasion, Player[] people, Player? about, Player? first)

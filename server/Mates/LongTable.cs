@@ -38,6 +38,10 @@ static class LongTable
         if (Find(step, Host) is { } host) FirstLetters.Write(step, player, host);
     }
 
+    /// <summary>The old leader went to fetch a ladder. Until somebody takes his chair, nobody hears of him.</summary>
+    public static bool IsMissing(Step step, Player player) =>
+        player.Name == Leader && step.Now - player.LastSeen >= leadersAbsence;
+
     /// <summary>The old leader is back, and relieved.</summary>
     public static void Relieve(Step step, Player leader, Player successor)
     {
