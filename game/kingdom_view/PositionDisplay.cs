@@ -17,5 +17,8 @@ static class PositionWords
     extension(Layout ui)
     {
         public PositionDisplay Position(Window? owner = null) => ui.Make(new PositionDisplay(owner));
+
+        /// <summary>A press offers to look at the place on the map.</summary>
+        public Place WayTo() => ui.Place(point => CommonWindows.ShowCoordMovePrompt(null, point));
     }
 }

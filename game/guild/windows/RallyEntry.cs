@@ -1,4 +1,5 @@
 using Ostrevalde.Game.Kingdom;
+using Ostrevalde.Game.KingdomView;
 using Ostrevalde.Game.Session;
 
 namespace Ostrevalde.Game.Guild;
@@ -19,11 +20,11 @@ public sealed class RallyEntry : View
 
     protected override Component Build(Layout ui) => card = ui.Card(
     [
-        ui.Column([attacker = ui.Person(), ui.Row([attackerPlace = ui.Place(ActionGoTo)])]).Grow(),
+        ui.Column([attacker = ui.Person(), ui.Row([attackerPlace = ui.WayTo()])]).Grow(),
         ui.Column([status = ui.SmallStrong(align: Align.Centre), progress = ui.Meter(),
             troops = ui.SmallValue(Tone.Quiet, Align.Centre)], gap: 4).Grow(),
         ui.Icon("attack", tone: Tone.Bad),
-        ui.Column([defender = ui.Person(), ui.Row([defenderPlace = ui.Place(ActionGoTo)])]).Grow(),
+        ui.Column([defender = ui.Person(), ui.Row([defenderPlace = ui.WayTo()])]).Grow(),
     ], gap: Grid.Gap, pressed: () => pressed?.Invoke());
 
     protected override void OnEnabled()
@@ -77,6 +78,4 @@ public sealed class RallyEntry : View
         progress.Label.RefreshExplicit(
             FormatHelper.FormatTimeFull(DateTimeUtils.GetSecondsBetweenDates(GameTime.UtcNow, rally.endTime, 0)));
     }
-
-    static void ActionGoTo(KingdomMapPoint place) => CommonWindows.ShowCoordMovePrompt(null, place);
 }

@@ -16,7 +16,7 @@ partial class IncomingExpeditionDetailsWindow
 
     protected override Frame Build(Layout ui) => ui.Frame(FrameSize.Medium, "text_title_attack",
     [
-        ui.Paper([ui.Row([player = ui.Person().Grow(), place = ui.Place(ActionGoTo)]),
+        ui.Paper([ui.Row([player = ui.Person().Grow(), place = ui.WayTo()]),
             ui.Row([status = ui.Small(), travelBar = ui.Meter().Grow()])], Grid.Unit),
         ui.Paper([ui.Scroll(
         [

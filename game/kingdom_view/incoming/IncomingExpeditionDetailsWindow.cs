@@ -105,5 +105,4 @@ public sealed partial class IncomingExpeditionDetailsWindow : Window
     void ActionFortify() =>
         Windows.Open(this, Type.Inventory,
             data: new InventoryWindow.Data(Bag.CategoryFor(BuffId.Shield), ItemCategory.Combat));
-    void ActionGoTo(KingdomMapPoint point) => CommonWindows.ShowCoordMovePrompt(this, point);
 }

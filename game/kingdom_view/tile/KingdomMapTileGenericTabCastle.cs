@@ -23,6 +23,15 @@ public sealed partial class KingdomMapTileGenericTabCastle : KingdomMapTileGener
         buttonInvite.IsActive = string.IsNullOrEmpty(field.playerGuildTag) && Guild.CanInvitePlayer(field.playerId ?? "");
         buttonRandomRelocate.IsInteractable = Map.Relocation.CanRandomlyRelocateTown();
         holder.Show(field);
+        var missing = field.affiliation switch
+        {
+            KingdomMapAffiliation.Own when Map.GetOwnExpeditionCount() > 0 => "text_relocate_armies_out",
+            KingdomMapAffiliation.Own when !Map.Relocation.CanRandomlyRelocateTown() => "text_random_missing",
+            KingdomMapAffiliation.Ally when !Guild.CanSendSupply() => "text_supply_no_post",
+            _ => null,
+        };
+        reason.IsActive = missing is not null;
+        if (missing is not null) reason.Refresh(missing, LocalizationHandler.GetItemName(TownRelocator.RandomRelocatorId));
     }
 
     void ActionCastleSkin() => CommonWindows.ShowUnderConstruction(Owner);

@@ -15,6 +15,7 @@ public sealed partial class KingdomMapTileGenericTabEmpty : KingdomMapTileGeneri
         description.Refresh("text_land_" + KingdomLand.KindOf(x, y).ToString().ToLowerInvariant());
         occupyButton.IsInteractable = CanAttempt(ExpeditionTask.Occupy) && KingdomLand.HasRoomForCamp(x, y);
         relocateButton.IsInteractable = Map.Relocation.CanRelocateTown() && KingdomLand.HasRoomForCastle(x, y);
+        reason.IsActive = Map.GetOwnExpeditionCount() > 0 && KingdomLand.HasRoomForCastle(x, y);
     }
 
     void PriceKnown(KingdomMapPoint point)

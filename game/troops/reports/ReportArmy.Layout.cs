@@ -12,7 +12,7 @@ public sealed class ReportArmy(bool isAttacker) : View
     LocalizedLabel heading, standing, trapsLabel, wallLabel;
     ReportLosses troopLosses, trapLosses;
     ProgressBar bar;
-    PositionDisplay position;
+    Place position;
     Component defences;
     Rows<ReportLoss> kinds;
     Rows<ReportHero> heroes;
@@ -31,7 +31,7 @@ public sealed class ReportArmy(bool isAttacker) : View
             [
                 ui.Column([ui.Row([heading = ui.Strong(), troopLosses = ui.Make(new ReportLosses())]),
                     standing = ui.Small()], 0).Grow(),
-                position = ui.Position(),
+                position = ui.WayTo(),
             ]),
             bar = ui.Meter(),
             defences = ui.Row([trapsLabel = ui.Small("text_report_traps"), trapLosses = ui.Make(new ReportLosses()), ui.Space(),

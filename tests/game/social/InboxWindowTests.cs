@@ -113,6 +113,18 @@ public class InboxWindowTests : UiTest
     }
 
     [Fact]
+    public void A_report_leads_to_the_place_it_tells_of()
+    {
+        Open(Head("r", "report_monster", 1));
+        Press("Report");
+        World.Step(0);
+        Read("r", """{"monster":{"location":{"kingdom":"k1","xy":[3,4],"entity":"monster_1","lvl":2}}}""");
+        Press("Place");
+        World.Step(0);
+        Assert.NotNull(Screen.Find("PopupButton|button_go"));
+    }
+
+    [Fact]
     public void Of_thousands_of_letters_only_those_in_sight_are_rows()
     {
         for (var i = 0; i < 5000; i++)

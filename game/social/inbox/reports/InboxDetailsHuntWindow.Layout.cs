@@ -10,7 +10,7 @@ partial class InboxDetailsHuntWindow
     ModelPreviewer monsterModel;
     LocalizedLabel monsterName, health, damage, lost, experience;
     ProgressBar healthBar;
-    PositionDisplay monsterPosition, attackerPosition;
+    Place monsterPosition, attackerPosition;
     Component lootGroup;
     Person attacker;
     Rows<BattleReportArmyUnitEntry> troops;
@@ -36,12 +36,12 @@ partial class InboxDetailsHuntWindow
         healthBar = ui.Meter(),
         health = ui.Body("text_hunt_health", align: Align.Centre),
         ui.Space(),
-        monsterPosition = ui.Position(),
+        monsterPosition = ui.WayTo(),
     ]);
 
     Component Hunters(Layout ui) => ui.Paper(
     [
-        ui.Row([attacker = ui.Person().Grow(), attackerPosition = ui.Position()]),
+        ui.Row([attacker = ui.Person().Grow(), attackerPosition = ui.WayTo()]),
         ui.Row([damage = ui.Strong("text_hunt_multiplier").Grow(), heroes = ui.RowOf<ReportHero>()]),
         lost = ui.Small("text_hunt_lost"),
         ui.Scroll([troops = ui.Rows<BattleReportArmyUnitEntry>(Grid.Half)]),

@@ -5,7 +5,7 @@ namespace Ostrevalde.Game.Social;
 partial class InboxDetailsScoutWindow
 {
     Person player;
-    PositionDisplay position;
+    Place position;
 
     /// <summary>The tutorial points at it.</summary>
     protected InboxReportGroup troops { get; private set; }
@@ -16,7 +16,7 @@ partial class InboxDetailsScoutWindow
         bar = Bar(ui),
         ui.Paper([page = ui.Column(
         [
-            ui.Row([player = ui.Person().Grow(), position = ui.Position()]),
+            ui.Row([player = ui.Person().Grow(), position = ui.WayTo()]),
             ui.Scroll([ui.Row([Half(Army(ui)), Half(Town(ui))], Grid.Gap)]),
         ], Grid.Gap).Grow()]).Grow(),
     ]);

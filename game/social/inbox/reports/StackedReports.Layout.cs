@@ -7,14 +7,14 @@ namespace Ostrevalde.Game.Social;
 public sealed class InboxScoutEntry : View
 {
     LocalizedLabel messageLabel, playerLabel, dateLabel;
-    PositionDisplay location;
+    Place location;
 
     protected override Component Build(Layout ui) => ui.Card(
     [
         ui.Icon("icon_report_scout", 32),
         ui.Column([messageLabel = ui.Strong(), playerLabel = ui.Small()], 0).Grow(),
         dateLabel = ui.SmallValue(Tone.Quiet),
-        location = ui.Position(),
+        location = ui.WayTo(),
     ], Grid.Gap);
 
     public void Init(InboxMessageDetailsScoutDefensive.InfoScout info)
@@ -31,14 +31,14 @@ public sealed class InboxGatherEntry : View
 {
     LocalizedLabel locationLabel, dateLabel;
     Rows<LootEntry> loots;
-    PositionDisplay coordinates;
+    Place coordinates;
 
     protected override Component Build(Layout ui) => ui.Card(
     [
         ui.Icon("icon_report_gather", 32),
         ui.Column([locationLabel = ui.Strong(), dateLabel = ui.SmallValue(Tone.Quiet)], 0).Grow(),
         loots = ui.RowOf<LootEntry>(),
-        coordinates = ui.Position(),
+        coordinates = ui.WayTo(),
     ], Grid.Gap);
 
     public void Init(InboxMessageDetailsGather.InfoGather info)
