@@ -9,11 +9,6 @@ public sealed partial class KingdomMapTileGenericTabResource : KingdomMapTileGen
 
     protected override void OnEnabled() => Follow(KingdomMapManager.OwnExpeditionsLoadedEvent, Refresh);
 
-    public override void OnOpen()
-    {
-        if (Map.OwnExpeditionsDirty) Map.LoadOwnExpeditions();
-    }
-
     public override void OnClose() => CancelInvoke(RefreshTimers);
 
     public override void SetData(KingdomMapTileGenericWindow owner)
@@ -36,6 +31,7 @@ public sealed partial class KingdomMapTileGenericTabResource : KingdomMapTileGen
         owner.Show(ResourceHandler.Instance.GetSprite("icon_military"), "text_occupier",
             field.playerName is null ? LocalizationManager.GetText("text_unoccupied")
                 : LocalizationHandler.GetFormattedPlayerName(field.playerName, field.playerGuildTag));
+        if (Map.OwnExpeditionsDirty) Map.LoadOwnExpeditions();
         gatheringInfo = Owner.GetGatheringInfo();
         emptyActionObject.IsActive = string.IsNullOrEmpty(field.playerId);
         gatheringActionObject.IsActive = gatheringInfo is not null;

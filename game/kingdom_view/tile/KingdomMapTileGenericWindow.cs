@@ -23,6 +23,7 @@ public partial class KingdomMapTileGenericWindow : Window
 
     public override void SetData(IData? data)
     {
+        LeaveTab();
         currentData = (Data)data!;
         position.Show(Point);
         Refresh();
@@ -80,11 +81,16 @@ public partial class KingdomMapTileGenericWindow : Window
 
     void ShowTab(Tab.Type type)
     {
+        if (currentTab == tabs[type])
+        {
+            // What the player has chosen there stays chosen, whatever happens on the map.
+            currentTab.Refresh();
+            return;
+        }
         LeaveTab();
         infoButton.IsActive = type is Tab.Type.Resource or Tab.Type.Info;
         currentTab = tabs[type];
         currentTab.IsActive = true;
-        currentTab.OnOpen();
         currentTab.SetData(this);
     }
 

@@ -15,15 +15,15 @@ partial class KingdomMapTileGenericWindow
         protected KingdomMapTileGenericWindow Owner { get; private set; } = null!;
         protected KingdomMapLocation? Field => Owner.location;
 
-        /// <summary>Called anew whenever something changes on the map.</summary>
+        /// <summary>For each field anew.</summary>
         public virtual void SetData(KingdomMapTileGenericWindow owner)
         {
             Owner = owner;
             Refresh();
         }
 
+        /// <summary>Called whenever something changes on the map.</summary>
         public virtual void Refresh() { }
-        public virtual void OnOpen() { }
         public virtual void OnClose() { }
 
         protected bool CanAttempt(ExpeditionTask task) => MarchChecks.CanAttempt(task, Owner.Place);

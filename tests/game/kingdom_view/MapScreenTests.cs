@@ -119,6 +119,18 @@ public class MapScreenTests : PlayTest
     }
 
     [Fact]
+    public void What_is_chosen_for_a_field_outlasts_the_news_of_the_map()
+    {
+        GoOut();
+        var castle = Nearest(KingdomMapLocationType.Castle).coord;
+        Windows.ForceOpen(null, Window.Type.KingdomTileGeneric, data: new KingdomMapTileGenericWindow.Data(
+            1, castle.x, castle.y, tabType: KingdomMapTileGenericWindow.Tab.Type.Rally));
+        Press("RallyTimeButton|rally_5m");
+        KingdomMapManager.LocationsChangedEvent.Invoke();
+        Assert.True(Button("Send")!.IsInteractable);
+    }
+
+    [Fact]
     public void A_high_watchtower_leads_from_an_attack_to_a_shield_in_two_presses()
     {
         Play();
