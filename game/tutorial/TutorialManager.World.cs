@@ -20,7 +20,7 @@ partial class TutorialManager
 {
     const string SpeedUp = "speedup_10m";
     const int MapSize = 10, Plenty = 10000, ScoutPrice = 1000;
-    public const int FieldGold = 1500, TrainedRams = 25, ScoutSeconds = 4;
+    public const int FieldGold = 1500, TrainedRams = 25;
 
     /// <summary>What the buildings of the first town are called here, in its order. The barracks comes last.</summary>
     static readonly string[] instanceIds =

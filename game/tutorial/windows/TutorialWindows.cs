@@ -50,7 +50,7 @@ public sealed class KingdomMapTileGenericTutorialWindow : KingdomMapTileGenericW
     /// <summary>The story itself sends the scout.</summary>
     public override void ActionSendScout() => Windows.ForceCloseAll(windowType);
 
-    public override int GetScoutSeconds() => TutorialManager.ScoutSeconds;
+    public override int GetScoutSeconds() => 3;
 
     public override ExpeditionGatherInfo? GetGatheringInfo() =>
         KingdomMapManager.Instance.GetOwnOccupyingExpedition(MapResourceCoords) is { } march
