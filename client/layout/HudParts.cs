@@ -88,9 +88,6 @@ public sealed partial class Layout
     public Component Shelf(ReadOnlySpan<Component> parts) =>
         Face("Shelf", Kit.Float, Ground.Night, new Column(0, Grid.Unit), parts);
 
-    /// <summary>What does not fit beside each other is pushed sideways.</summary>
-    public ScrollView ScrollAcross(Component content) => Group("ScrollAcross", new ScrollView(ScrollWays.Across), [content]);
-
     /// <summary>As many rows as there is room for, the last ones.</summary>
     public Component Newest(Component rows) =>
         Group("Newest", new Row(0, new(12, 0, 0, 0)), [Group("Lines", new LastRows(rows), [rows]).Fill().Grow()]).Fill().Grow();

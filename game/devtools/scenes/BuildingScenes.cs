@@ -14,6 +14,7 @@ sealed class BuildingScenes : ISceneFile
         Scenes.Add("building, upgrade, all there", () => Open("barracks 30 27", Page.Upgrade, castleNeeded: 5));
         Scenes.Add("building, at work", () => Open("castle 30 17", Page.Upgrade, castleNeeded: 5, isAtWork: true));
         Scenes.Add("construction", () => Build("academy"));
+        Scenes.Add("construction, everything", () => Build(null, copies: 4));
         Scenes.Add("construction, builders at work", () => Build(null, isAtWork: true));
         Scenes.Add("building, all levels", () =>
         {
@@ -32,12 +33,14 @@ sealed class BuildingScenes : ISceneFile
         Scenes.Add("building, info", () => Open("barracks 30 27", Page.Info, castleNeeded: 5));
     }
 
-    static void Build(string? focused, bool isAtWork = false)
+    static void Build(string? focused, bool isAtWork = false, int copies = 1)
     {
         Show(castleNeeded: 5, isAtWork, "town-human-new");
-        var buildable = ContentHandler.Instance.buildingContent.availableBuildingIds;
-        buildable.Clear();
-        buildable.AddRange(["academy", "embassy", "trading_post", "battle_hall"]);
+        var available = ContentHandler.Instance.buildingContent.availableBuildingIds;
+        available.Clear();
+        available.AddRange(copies == 1 ? ["academy", "embassy", "trading_post", "battle_hall"] : Buildings.Ids);
+        foreach (var group in ContentHandler.Instance.buildingContent.buildingGroupsDict.Values)
+            group.maxPotentialCount = copies;
         foreach (var id in new[] { "embassy", "battle_hall" })
             ContentHandler.Instance.buildingContent.GetBuildingContent(id, 1)!.requirements = [new("castle", 7),
                 new("academy", 6)];

@@ -35,6 +35,7 @@ partial class UnitModel
         var shape = Object.Place(look.Name);
         shape.Add(new Solid(look.MeshFor(Height)) { Moves = true, CastsShadow = false });
         if (look.TurnsPerSecond > 0) shape.Add(new Rotator(new(0, 360 * look.TurnsPerSecond, 0)));
+        if (look == StatusLook.All["Burn"]) shape.Add(new FireWaver(shape.Transform));
         return shape;
     }
 

@@ -37,7 +37,8 @@ public sealed partial class UnitModel(string hero, bool isOwn) : Component
     {
         modelRoot = Object.Place("Model");
         body = modelRoot.Place("Body").Add(new Solid(Art.Models.Find(hero)!.At(1)) { Moves = true, CastsShadow = false });
-        modelRoot.Add(animator).Stop();
+        modelRoot.Add(animator);
+        modelRoot.Add(new AnimatorRandomDesyncer());
         Object.Place("Ring").Add(new Solid(isOwn ? ownRing : otherRing) { Moves = true, CastsShadow = false });
         casting = Object.Place("Casting");
         casting.Add(new Particles(new(UnitMotions.Spark, 10, 0.8f, new(0, 1.8f, 0), 0.7f, 1, Palette.Gold200, Dye.Violet)));
@@ -95,8 +96,7 @@ public sealed partial class UnitModel(string hero, bool isOwn) : Component
     public void SetAnimState(AnimState state, float duration = 0)
     {
         var motion = UnitMotions.NameOf(state);
-        if (motion is null) animator.Stop();
-        else animator.Play(motion, speed: duration > 0 ? animator.LengthOf(motion) / duration : 1);
+        animator.Play(motion, speed: duration > 0 ? animator.LengthOf(motion) / duration : 1);
     }
 
     /// <summary>Sways to one side and back.</summary>

@@ -8,6 +8,7 @@ static class UnitMotions
 
     public static readonly Motion[] All =
     [
+        Pose("idle", 2.6f, time => new(Up: (1 + Wave(time)) * 0.012f, Nod: Wave(time) * 1.5f), loops: true),
         Pose("Walk", 0.5f, time => new(Up: MathF.Abs(Wave(time)) * 0.09f, Lean: Wave(time) * 6, Nod: 5), loops: true),
         Pose("AttackPrepare", 1, time => new(Forward: -0.12f * Ease.Out(time), Nod: -13 * Ease.Out(time))),
         Pose("Attack", 1, time => new(Forward: 0.3f * Strike(time), Nod: 14 * Strike(time))),
@@ -20,9 +21,9 @@ static class UnitMotions
     /// <summary>Away from the place where it stands; angles in degrees, to its side and to its front.</summary>
     readonly record struct Posture(float Up = 0, float Forward = 0, float Lean = 0, float Nod = 0);
 
-    public static string? NameOf(UnitModel.AnimState state) => state switch
+    public static string NameOf(UnitModel.AnimState state) => state switch
     {
-        UnitModel.AnimState.Idle => null,
+        UnitModel.AnimState.Idle => "idle",
         UnitModel.AnimState.Move => "Walk",
         UnitModel.AnimState.PrepareAttack => "AttackPrepare",
         UnitModel.AnimState.Attack => "Attack",

@@ -13,7 +13,7 @@ partial class BuildingLevelStatsWindow
     [
         ui.Paper([ui.Scroll(
         [
-            statsCategory = ui.Column([header = ui.Make(new TableRow()), levels = ui.Rows<TableRow>()]),
+            statsCategory = ui.Column([header = ui.Make(new TableRow()), levels = ui.Rows<TableRow>(gap: 0)], gap: 0),
             bonusCategory = ui.Column([ui.Heading("text_building_bonus"), bonuses = ui.Rows<LevelBonus>()]),
         ])]).Grow(),
     ]);

@@ -37,11 +37,11 @@ public sealed partial class BuildingLevelStatsWindow : Window
     void ShowLevels(Building building, BuildingContent[] rows, string[] stats)
     {
         statsCategory.IsActive = stats.Length > 1;
-        header.Show([.. stats.Select(stat => LocalizationManager.GetText("text_building_function_" + stat))]);
+        header.Show([.. stats.Select(stat => LocalizationManager.GetText("text_building_function_" + stat))], line: 1);
         levels.Show(rows, row => $"{row.buildingLevel}", (line, row) =>
             line.Show([.. stats.Select(stat =>
                 Format(stat, stat == Level ? row.buildingLevel : row.GetExtraStat(stat), building))],
-                row.buildingLevel == building.level));
+                row.buildingLevel == building.level ? null : row.buildingLevel - 1));
     }
 
     /// <summary>Only the levels that bring something new.</summary>

@@ -4,7 +4,7 @@ namespace Ostrevalde.Game.Town;
 
 partial class ConstructionWindow
 {
-    ScrollView shelf;
+    ScrollPromptHider shelf;
     Rows<ConstructionBuildingDisplay> buildings;
 
     protected override Component Build(Layout ui) =>

@@ -29,9 +29,9 @@ public partial class ConstructionWindow : Window
 
     void ShowFirst()
     {
-        if (focusedBuildingId is not null && buildings[focusedBuildingId] is { } focused) shelf.Show(focused.Object);
+        if (focusedBuildingId is not null && buildings[focusedBuildingId] is { } focused) shelf.View.Show(focused.Object);
         else if (Town.GetAvailableBuildingIds(includeMaxedCount: false).Find(id => !IsLocked(id)) is { } first)
-            shelf.Show(buildings[first]!.Object, NearTheEdge);
+            shelf.View.Show(buildings[first]!.Object, NearTheEdge);
     }
 
     public override void OnOpen()

@@ -4,14 +4,16 @@ namespace Ostrevalde.Game.Town;
 /// <summary>One line of a table. Its columns line up with those of the lines around it.</summary>
 public sealed class TableRow : View
 {
-    Card card = null!;
+    BackgroundCheckerboarder ground = null!;
     Rows<TableCell> cells = null!;
 
-    protected override Component Build(Layout ui) => card = ui.Card([(cells = ui.RowOf<TableCell>()).Grow()]);
+    protected override Component Build(Layout ui) => ground = ui.TableLine([(cells = ui.RowOf<TableCell>()).Grow()]);
 
-    public void Show(IReadOnlyList<string> values, bool isMarked = false)
+    /// <param name="line">Counted from 0. None: it stands out.</param>
+    public void Show(IReadOnlyList<string> values, int? line)
     {
-        card.IsMarked = isMarked;
+        if (line is { } number) ground.SetLine(number);
+        else ground.SetColor(Palette.Paper300);
         cells.Show(values.Index(), value => $"{value.Index}", (cell, value) => cell.Show(value.Item));
     }
 }

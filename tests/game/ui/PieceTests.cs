@@ -32,4 +32,16 @@ public class PieceTests : UiTest
         Press("Privacy");
         Assert.Equal([GameConstants.PrivacyPolicyUrl], World.Host.OpenedPages);
     }
+
+    [Theory]
+    [InlineData(300, 0, true)]
+    [InlineData(300, 20, false)]
+    [InlineData(90, 0, false)]
+    public void What_lies_at_the_side_is_hinted_at_until_it_was_seen(float content, float scrolled, bool isHinted)
+    {
+        var across = Show(new Layout().ScrollAcross(new Layout().Backdrop(content, 40)), 100, 40);
+        across.View.ScrollTo(scrolled);
+        across.View.ScrollTo(0);
+        Assert.Equal(isHinted, across.Object.Children[^1].IsActive);
+    }
 }
