@@ -79,6 +79,7 @@ public class AccountWindowTests : GameTest
         Connect();
         UserManager.Instance.SetTutorialUser(new() { name = "Player" });
         Server.Refuse(ServerMethods.User.LinkFromFB, ServerError.UserDoesNotExist);
+        Open(Window.Type.CreateUser);
         Open(Window.Type.AccountRestore);
         SignIn("");
         StepUntil("the sign-in has failed", () => Windows.GetTopType() == Window.Type.GenericPopup && !Windows.IsBusy);
@@ -89,5 +90,6 @@ public class AccountWindowTests : GameTest
         Press("PopupButton|button_okay");
         StepUntil("a name for an account is asked for", () => Windows.GetTopType() == Window.Type.CreateUser);
         Assert.False(Windows.IsOpen(Window.Type.AccountRestore));
+        Assert.NotNull(World.Stage.Focus);
     }
 }
