@@ -37,10 +37,11 @@ sealed class SocketConnection : IDisposable
 
     public void Send(string message) => outbox.Writer.TryWrite(message);
 
+    /// <summary>What has been sent still leaves, and the server hears a proper end. Nobody waits for either.</summary>
     public void Dispose()
     {
         outbox.Writer.TryComplete();
-        end.Cancel();
+        end.CancelAfter(patience);
     }
 
     async Task Live(Uri address)
@@ -78,6 +79,9 @@ sealed class SocketConnection : IDisposable
             catch (Exception) { isSent = false; }
             Tell(new(SocketEventType.MessageSent, message, isSent));
         }
+        try { await socket.CloseOutputAsync(WebSocketCloseStatus.NormalClosure, null, end.Token); }
+        // The other side was faster.
+        catch (Exception) { }
     }
 
     async Task<string?> Receive(ClientWebSocket socket)
