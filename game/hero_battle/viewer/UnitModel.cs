@@ -37,7 +37,7 @@ public sealed partial class UnitModel(string hero, bool isOwn) : Component
     {
         modelRoot = Object.Place("Model");
         body = modelRoot.Place("Body").Add(new Solid(Art.Models.Find(hero)!.At(1)) { Moves = true, CastsShadow = false });
-        modelRoot.Add(animator);
+        modelRoot.Add(animator).Play("idle");
         modelRoot.Add(new AnimatorRandomDesyncer());
         Object.Place("Ring").Add(new Solid(isOwn ? ownRing : otherRing) { Moves = true, CastsShadow = false });
         casting = Object.Place("Casting");
