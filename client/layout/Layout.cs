@@ -51,7 +51,7 @@ public sealed partial class Layout
     public Card TallCard(ReadOnlySpan<Component> parts, Action pressed,
         [CallerArgumentExpression(nameof(pressed))] string name = "")
     {
-        var card = Face(NameOf(name), Kit.Paper, Ground.Paper, new Column(Grid.Unit, 12), parts);
+        var card = Face(NameOf(name), Kit.Paper, Ground.Paper, new Column(Grid.Unit, new(8, 12, 8, 12)), parts);
         return card.Object.Add(new Card(card.Object.Get<Panel>()!, Pressing(card, pressed)));
     }
 

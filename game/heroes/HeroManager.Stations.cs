@@ -34,7 +34,7 @@ partial class HeroManager
         SetStationedHeroes(null,
             [.. slots.Where(slot => slot.Key != 0).OrderBy(slot => slot.Key).Select(slot => slot.Value.instanceId)]);
 
-    /// <summary>A leader has no time to guard the wall.</summary>
+    /// <summary>A leader has a place of his own on the wall.</summary>
     public void SetLeader(string instanceId) =>
         SetStationedHeroes(instanceId, stationedHeroInstanceIds.Contains(instanceId)
             ? [.. stationedHeroInstanceIds.Where(id => id != instanceId)] : null);

@@ -14,8 +14,8 @@ partial class TechnologyNode
         ui.Column(
         [
             nameLabel = ui.Strong(),
-            ui.Row([sign = ui.Icon(size: 20), stateLabel = ui.SmallStrong().Grow(), bar = ui.Meter().Grow(),
-                levelLabel = ui.SmallValue()], Grid.Half),
+            ui.Row([bar = ui.Meter().Grow(), levelLabel = ui.SmallValue(), sign = ui.Icon(size: 20),
+                stateLabel = ui.SmallStrong().Grow()], Grid.Half),
         ], Grid.Half).Grow(),
     ], 12, ActionSelected);
 }

@@ -120,6 +120,26 @@ public class ArmyPlayTests : PlayTest
         CompareWithServer();
     }
 
+    [Fact]
+    public void Another_category_opens_while_the_last_one_still_glides()
+    {
+        Play();
+        WindowController.Instance.ForceOpen(null, Window.Type.TechnologyTree);
+        Press("military");
+        World.Step(0.1);
+        var box = World.Stage.FindShown("TechnologyNode|rsrch_drill")!.Rect.OnCanvas();
+        World.Input.Add(new PointerPressed(new(box.MidX, box.MidY)));
+        for (var way = 20; way <= 200; way += 20)
+        {
+            World.Input.Add(new PointerMoved(new(box.MidX, box.MidY - way)));
+            World.Step(0.01);
+        }
+        World.Input.Add(new PointerReleased(new(box.MidX, box.MidY - 200)));
+        World.Step(0.01);
+        Click("defence");
+        StepUntil("the other one is there", () => World.Stage.FindShown("TechnologyNode|rsrch_wall_repair") is not null);
+    }
+
     static (int Troops, bool IsBusy, int Drill, long Glasses, int Wounded) Belongings() =>
         (Units.GetUnitQuantity(Spear), Units.IsAnyOperationActive(), Research.GetUnlockedTechLevel("rsrch_drill"),
             BackpackManager.Instance.GetQuantity("speedup_1m"), Units.GetTotalWoundedUnitQuantity(UnitType.Troop));

@@ -18,6 +18,7 @@ partial class BuildingWallTabStationDetails
     Rows<SimpleStatEntry> skillEffects;
     LocalizedLabel skillEffectNoneGroup;
     Rows<StationHeroDisplay> heroDisplays;
+    ActionButton cancelButton, confirmButton;
 
     protected override Component Build(Layout ui) => ui.Column(
     [
@@ -31,6 +32,7 @@ partial class BuildingWallTabStationDetails
                 heroDisplays = ui.GridRows<StationHeroDisplay>(),
             ]),
         ]).Grow(),
-        ui.Footer([ui.Button(Red, "button_cancel", ActionCancel), ui.Button(Green, "button_confirm", ActionConfirm)]),
+        ui.Footer([cancelButton = ui.Button(Red, "button_cancel", ActionCancel),
+            confirmButton = ui.Button(Green, "button_confirm", ActionConfirm)]),
     ], Grid.Gap);
 }

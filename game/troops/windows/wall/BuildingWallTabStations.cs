@@ -46,6 +46,8 @@ public sealed partial class BuildingWallTabStationDetails : BuildingBaseWindow.T
         skillEffects.Show(effects, effect => effect.Key,
             (row, effect) => row.Set(LocalizationHandler.GetHeroSkillNameId(effect.Key), "+" + FormatHelper.FormatPercent(effect.Value)));
         skillEffectNoneGroup.IsActive = effects.Count == 0;
+        var isChanged = !InOrder(stationedHeroes).SequenceEqual(InOrder(Heroes.GetStationedHeroes(withLeader: true)));
+        (cancelButton.IsInteractable, confirmButton.IsInteractable) = (isChanged, isChanged);
     }
 
     /// <summary>Takes the first free place, or leaves his.</summary>
@@ -74,6 +76,9 @@ public sealed partial class BuildingWallTabStationDetails : BuildingBaseWindow.T
             CommonWindows.Tell(window, "",
                 text: LocalizationManager.GetText("text_station_slot_locked", $"{castle.buildingLevel}"));
     }
+
+    static IEnumerable<string> InOrder(Dictionary<int, Hero> places) =>
+        places.OrderBy(place => place.Key).Select(place => place.Value.instanceId);
 
     int? FindSlot(string instanceId) =>
         stationedHeroes.Where(place => place.Value.instanceId == instanceId).Select(place => (int?)place.Key)
