@@ -58,7 +58,7 @@ public sealed partial class HeroManager : MonoSingleton<HeroManager>
         SetParent(PersistentAnchor.Get());
         Follow(GameTimeSynchronizer.TimeSynchronizedEvent, RefreshOperations);
         Follow(UserManager.UserLoggedInEvent, LoadHeroes);
-        Follow(UserManager.UserLoggedOutEvent, _ => operations.Clear());
+        Follow(UserManager.UserLoggedOutEvent, _ => Clear());
         Follow(KingdomMapManager.OwnExpeditionStartedEvent, OwnExpeditionStarted);
         Follow(KingdomMapManager.OwnExpeditionEndedEvent, OwnExpeditionEnded);
         Follow(BuildingManager.StatsChangedEvent, BuildingStatsChanged);
@@ -66,6 +66,16 @@ public sealed partial class HeroManager : MonoSingleton<HeroManager>
         On(Topics.HeroExpChange, message => ExpChanged(message.Data));
         Follow(ServerMessageHandler.ReconnectedEvent, LoadHeroes);
         LoadDefaultExpeditionHeroes();
+    }
+
+    /// <summary>The next player must not be led by this one's heroes.</summary>
+    void Clear()
+    {
+        operations.Clear();
+        heroes.Clear();
+        Station([]);
+        RefreshLeaderEffects();
+        TellAll();
     }
 
     void LoadHeroesSucceeded(HeroResponse[] loaded)
