@@ -5,7 +5,8 @@ namespace Ostrevalde.Game.KingdomView;
 
 partial class ArmyPickerWindow
 {
-    Component heroGroup;
+    Component heroGroup, firstGroup;
+    Tabs<First> firsts;
     HeroFace[] heroSlots;
     Rows<UnitRow> units;
     LocalizedLabel heroRequired, size, capacity, travelTime, coalition;
@@ -17,6 +18,7 @@ partial class ArmyPickerWindow
         return ui.Frame(FrameSize.Large, "text_title_army",
         [
             heroGroup = ui.Row([.. heroSlots, heroRequired = ui.Body("text_hero_required", Tone.Bright).Grow()]),
+            firstGroup = ui.Row([ui.Body("text_army_first", Tone.Bright), firsts = ui.Choices<First>("text_army_first_", ActionFirst)]),
             ui.Paper([units = ui.List<UnitRow>("text_army_none")]).Grow(),
             ui.Footer(
             [

@@ -15,7 +15,7 @@ public sealed partial class BattleReportWindow : Window
         var (report, isOffense) = (Data)data!;
         attacker.Show(report.attacker, report.type);
         defender.Show(report.defender, report.type);
-        ShowResult(report.status, isOffense);
+        ShowResult(ribbon, report.status, isOffense);
         story.Show(report);
         heading.SetHeading();
         // After a crushing defeat nobody came back to tell who stood there.
@@ -25,10 +25,12 @@ public sealed partial class BattleReportWindow : Window
         ShowArmies(report);
     }
 
-    void ShowResult(BattleReport.PhaseResult? status, bool isOffense)
+    /// <summary>Victory or defeat, as the player sees it; nothing where the report doesn't say.</summary>
+    public static void ShowResult(Ribbon ribbon, BattleReport.PhaseResult? status, bool isOffense)
     {
-        var result = (isOffense ? status?.battle : status?.defender) ?? BattleReport.PhaseResult.Failure;
-        ribbon.Show("text_battle_result_" + result, result == BattleReport.PhaseResult.Success);
+        var result = isOffense ? status?.battle : status?.defender;
+        ribbon.IsActive = !string.IsNullOrEmpty(result);
+        if (ribbon.IsActive) ribbon.Show("text_battle_result_" + result, result == BattleReport.PhaseResult.Success);
     }
 
     void ShowArmies(BattleReport report)

@@ -25,6 +25,7 @@ public partial class UnitTrainWindow : Window
         icon.Sprite = ResourceHandler.Instance.GetUnitIcon(Unit);
         RefreshUnitGraph(isTroop);
         trainButton.Label.Refresh(isTroop ? "text_button_train_timed" : "text_button_build_timed");
+        dismissButton.Label.Refresh(isTroop ? "text_button_dismiss" : "text_button_dismantle");
         maxQuantity = Units.GetTrainableUnitQuantityPerTraining(currentData.unitType);
         chosenQuantity = GetAffordableQuantity();
         costDisplayList.ParentWindow = this;
@@ -126,7 +127,8 @@ public partial class UnitTrainWindow : Window
 
     void ActionDismiss() => Windows.Open(this, Type.QuantityPicker, data: new QuantityPickerWindow.Data
     {
-        title = LocalizationManager.GetText("text_dismiss_unit_title",
+        title = LocalizationManager.GetText(
+            currentData.unitType == UnitType.Troop ? "text_dismiss_unit_title" : "text_dismantle_trap_title",
             LocalizationHandler.GetUnitNameString(currentData.unitId)),
         quantityMax = Units.GetAvailableUnitQuantity(currentData.unitId),
         usedSprite = ResourceHandler.Instance.GetUnitIcon(Unit),

@@ -13,19 +13,12 @@ public partial class InboxDetailsBattleWindow : InboxMessageDetailsWindow
         if (ReadOrClose<BattleReport>() is not { } report) return;
         attackerSide.Show(report.attacker, report.type);
         defenderSide.Show(report.defender, report.type);
-        ShowResult(report.status);
+        BattleReportWindow.ShowResult(ribbon, report.status, IsOffense);
         summary.RefreshExplicit(InboxTexts.Translate(message.title));
         summary.IsActive = message.title != "";
         story.Show(report);
         ShowArmies(report);
         ShowGain(report);
-    }
-
-    void ShowResult(BattleReport.PhaseResult? status)
-    {
-        var result = IsOffense ? status?.battle : status?.defender;
-        ribbon.IsActive = !string.IsNullOrEmpty(result);
-        if (ribbon.IsActive) ribbon.Show("text_battle_result_" + result, result == BattleReport.PhaseResult.Success);
     }
 
     void ShowArmies(BattleReport report)

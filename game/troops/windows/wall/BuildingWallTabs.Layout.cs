@@ -11,7 +11,7 @@ partial class BuildingWallTabHub
         stats = ui.Rows<Stat>(),
         ui.Cells(
         [
-            wallHp = ui.Make(new WallGauge("icon_building_wall", "text_repair_wall", ActionRepairWall)).Named("RepairWall"),
+            wallHp = ui.Make(new WallGauge("", "text_repair_wall", ActionRepairWall)).Named("RepairWall"),
             traps = ui.Make(new WallGauge("unit_Trap_Infantry_1", "text_traps", ActionBuildTraps)).Named("BuildTraps"),
             trapWounds = ui.Make(new WallGauge("icon_golden_hammer", "text_repair_traps", ActionRepairTraps))
                 .Named("RepairTraps"),
@@ -22,12 +22,16 @@ partial class BuildingWallTabHub
 }
 
 /// <summary>One part of the defence: how much of it stands, and the way to its page.</summary>
+/// <param name="icon">None: it is shown later.</param>
 public sealed class WallGauge(string icon, string titleId, Action pressed) : View
 {
+    Picture picture;
     ProgressBar meter;
 
+    public Sprite? Sprite { set => picture.Sprite = value; }
+
     protected override Component Build(Layout ui) =>
-        ui.TallCard([ui.Icon(icon, 136, Tone.Plain), ui.Strong(titleId, align: Align.Centre).Grow(),
+        ui.TallCard([picture = ui.Icon(icon, 136, Tone.Plain), ui.Strong(titleId, align: Align.Centre).Grow(),
             meter = ui.Meter()], pressed);
 
     public void Show(int now, int most)
@@ -39,6 +43,7 @@ public sealed class WallGauge(string icon, string titleId, Action pressed) : Vie
 
 partial class BuildingWallTabHpRepair
 {
+    Picture wall;
     Component progressObject, fullProgressObject;
     ProgressBar progressBar;
     LocalizedLabel currentProgressLabel, currentProgressTimer, fullProgressTimer, wholeLabel;
@@ -48,7 +53,7 @@ partial class BuildingWallTabHpRepair
     [
         ui.Paper(
         [
-            ui.Row([ui.Space(), ui.Icon("icon_building_wall", 160, Tone.Plain), ui.Space()]),
+            ui.Row([ui.Space(), wall = ui.Icon(size: 160, tone: Tone.Plain), ui.Space()]),
             progressBar = ui.Meter(),
             progressObject = ui.Column(
             [

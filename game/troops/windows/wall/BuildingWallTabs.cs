@@ -24,6 +24,7 @@ public sealed partial class BuildingWallTabHub : BuildingBaseWindow.Tab
 
     public override void Refresh()
     {
+        wallHp.Sprite = ResourceHandler.Instance.GetOwnBuildingSprite(BuildingId.Wall);
         var room = Units.GetMaxUnitQuantity(UnitType.Trap);
         wallHp.Show(Town.GetCurrentWallHp(), Town.GetMaxWallHp());
         traps.Show(Units.GetTotalUnitQuantity(UnitType.Trap), room);
@@ -58,6 +59,7 @@ public sealed partial class BuildingWallTabHpRepair : BuildingBaseWindow.Tab
     public override void Refresh()
     {
         var (repair, now) = (Town.GetWallRepairInfo(), GameTime.UtcNow);
+        wall.Sprite = ResourceHandler.Instance.GetOwnBuildingSprite(BuildingId.Wall);
         var (isWhole, burns) = (repair.hp >= repair.maxHp, now < repair.repairStartTime);
         shortenButton.IsInteractable = Town.CanShortenWallRepair();
         progressBar.Progress = repair.maxHp > 0 ? repair.hp / repair.maxHp : 0;
