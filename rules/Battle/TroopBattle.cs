@@ -36,9 +36,15 @@ public sealed class TroopBattle
 
     /// <summary>Who breaks at a standing wall learns nothing of the army behind it.</summary>
     public static BattleReport AsAttackerSees(BattleReport report) =>
-        report.status?.battle == PhaseResult.CompleteFailure
-            ? report with { defender = report.defender! with { army = null } }
-            : report;
+        report.status?.battle != PhaseResult.CompleteFailure ? report : report with
+        {
+            defender = report.defender! with { army = null },
+            rounds = [.. report.rounds!.Select(round => round with
+            {
+                attackPlayer = round.attackPlayer with { usedAttackForce = [] },
+                defensePlayer = new(),
+            })],
+        };
 
     void Besiege()
     {

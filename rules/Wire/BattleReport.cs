@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace Ostrevalde.Rules.Wire;
 
 /// <summary>The account of one troop battle. What its reader may not know is absent.</summary>
@@ -12,6 +14,10 @@ public record BattleReport
     /// <summary>What the attacker gained and the defender lost.</summary>
     public ResourceChange[]? loots;
     public BattleRound[]? rounds;
+
+    /// <summary>Nobody came back to tell of an army that is absent.</summary>
+    [JsonIgnore]
+    public bool IsDefenderKnown => defender?.army is not null;
 
     public sealed record BattleParticipant
     {

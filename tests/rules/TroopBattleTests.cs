@@ -77,8 +77,9 @@ public class TroopBattleTests
         var report = TroopBattle.Fight(BattleReport.Castle, Side(Army(attacker)), Castle(defender, wall));
         var told = report.status!;
         Assert.Equal(expected, $"{told.battle} {told.siege} {told.encounter} {told.defender}");
-        Assert.Equal(isHidden, TroopBattle.AsAttackerSees(report).defender!.army is null);
-        Assert.NotNull(report.defender!.army);
+        var seen = TroopBattle.AsAttackerSees(report);
+        Assert.Equal((!isHidden, true), (seen.IsDefenderKnown, report.IsDefenderKnown));
+        if (isHidden) Assert.All(seen.rounds!, round => Assert.Equal(0, round.defensePlayer.totalMight));
     }
 
     [Fact]

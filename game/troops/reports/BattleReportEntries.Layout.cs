@@ -57,11 +57,11 @@ public sealed class BattleReportRoundEntry : View
         defenderLossesLabel = ui.Number(Digits, Tone.Bad),
     ]);
 
-    public void Set(BattleReport.BattleRound round)
+    public void Set(BattleReport.BattleRound round, bool isDefenderKnown)
     {
         placeLabel.Refresh("text_round_" + round.stage, $"{round.round}", $"{round.wallHp:N0}");
-        attackerLossesLabel.RefreshExplicit($"{-BattleStory.Fallen(round.attackPlayer):N0}");
-        defenderLossesLabel.RefreshExplicit($"{-BattleStory.Fallen(round.defensePlayer):N0}");
+        attackerLossesLabel.RefreshExplicit(BattleStory.FormatFallen(round.attackPlayer));
+        defenderLossesLabel.RefreshExplicit(BattleStory.FormatFallen(round.defensePlayer, isDefenderKnown));
     }
 }
 

@@ -21,7 +21,7 @@ public sealed partial class BattleReportWindow : Window
         // After a crushing defeat nobody came back to tell who stood there.
         var isUnknown = isOffense && report.status?.battle == BattleReport.PhaseResult.CompleteFailure;
         summary.Show(GetSummarizedUnits(report), unit => unit.id, (row, unit) => row.Set(unit, isUnknown));
-        rounds.Show(report.rounds ?? [], round => $"{round.round}", (row, round) => row.Set(round));
+        rounds.Show(report.rounds ?? [], round => $"{round.round}", (row, round) => row.Set(round, report.IsDefenderKnown));
         ShowArmies(report);
     }
 

@@ -16,7 +16,7 @@ public sealed class BattleStory : View
         {
             var isEnd = chapter.Index == chapters.Length - 1 && (chapter.Index > 0 || report.rounds is not { Length: > 0 });
             picture.Show(isEnd ? EndOf(report) : MomentOf(chapter.Item, chapter.Index), attacker, defender,
-                chapter.Index + 1, chapter.Item);
+                chapter.Index + 1, chapter.Item, report.IsDefenderKnown);
         });
     }
 
@@ -34,8 +34,10 @@ public sealed class BattleStory : View
             .Select(unit => new BattleReport.BattleRound.RoundDetails.Unit(unit.unit_id, unit.damaged + unit.dead))],
     };
 
-    public static long Fallen(BattleReport.BattleRound.RoundDetails side) =>
-        side.defeated.Sum(unit => Math.Abs((long)unit.amount));
+    public static string FormatFallen(BattleReport.BattleRound.RoundDetails side, bool isKnown = true) =>
+        isKnown ? $"{-Fallen(side):N0}" : "?";
+
+    static long Fallen(BattleReport.BattleRound.RoundDetails side) => side.defeated.Sum(unit => Math.Abs((long)unit.amount));
 
     static string MomentOf(BattleReport.BattleRound round, int chapter) =>
         round.stage != BattleReport.BattleRound.Siege ? "field" : chapter == 0 ? "siege" : "gate";
@@ -58,11 +60,12 @@ public sealed class BattleRoundPicture : View
         caption = ui.Body(align: Align.Centre), ui.Space(),
     ], Grid.Half).Grow().Fill();
 
-    public void Show(string moment, string attacker, string defender, int number, BattleReport.BattleRound round)
+    public void Show(string moment, string attacker, string defender, int number, BattleReport.BattleRound round,
+        bool isDefenderKnown)
     {
         picture.Sprite = ResourceHandler.Instance.GetSprite($"battle_{moment}_{attacker}_{defender}");
-        attackerLost.RefreshExplicit($"{-BattleStory.Fallen(round.attackPlayer):N0}");
-        defenderLost.RefreshExplicit($"{-BattleStory.Fallen(round.defensePlayer):N0}");
+        attackerLost.RefreshExplicit(BattleStory.FormatFallen(round.attackPlayer));
+        defenderLost.RefreshExplicit(BattleStory.FormatFallen(round.defensePlayer, isDefenderKnown));
         caption.Refresh("text_story_" + moment, $"{number}");
     }
 }
