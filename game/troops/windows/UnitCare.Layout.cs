@@ -3,7 +3,7 @@ namespace Ostrevalde.Game.Troops;
 partial class UnitCare
 {
     Component healObject, progressObject;
-    LocalizedLabel woundedQuantityLabel, selectedQuantityLabel, healTimer;
+    LocalizedLabel woundedQuantityLabel, selectedQuantityLabel, noRoomLabel, healTimer;
     Rows<UnitRow> unitDisplays;
     Rows<UnitCount> patients;
     Rows<CostDisplay> costDisplays;
@@ -19,6 +19,7 @@ partial class UnitCare
                 ui.Row([ui.Body(TextId("wounded")), woundedQuantityLabel = ui.Value(), ui.Space(),
                     ui.Body("text_care_chosen"), selectedQuantityLabel = ui.Value()]),
                 unitDisplays = ui.List<UnitRow>(TextId("none")),
+                noRoomLabel = ui.Body("text_unit_no_capacity", Tone.Bad, Align.Centre),
                 costDisplays = ui.GridRows<CostDisplay>(),
             ]).Grow(),
             ui.Footer(

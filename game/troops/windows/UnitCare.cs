@@ -48,18 +48,20 @@ public partial class UnitCare(UnitType unitType) : View
         RefreshResources();
     }
 
-    /// <summary>Lower tiers first.</summary>
+    /// <summary>Lower tiers first, and no more than there is room for on the wall.</summary>
     void SelectInitialUnits()
     {
         selectedUnits.Clear();
+        var room = Units.GetHealableUnitQuantity(unitType);
         var budget = GameResourceManager.Instance.GetResourceIds().ToDictionary(id => id, GameResourceManager.Instance.Get);
         foreach (var (id, wounded) in woundedUnits)
         {
             var costs = Units.GetUnitResourceCost(UnitOperationType.Heal, id);
             var affordable = costs.Where(cost => cost.amount > 0)
                 .Select(cost => MathfHelper.ClampToInt(budget.GetValueOrDefault(cost.id) / cost.amount))
-                .Append(wounded).Min();
+                .Append(wounded).Append(room).Min();
             if (affordable <= 0) continue;
+            room -= affordable;
             foreach (var cost in costs.Where(cost => cost.amount > 0))
                 budget[cost.id] -= (long)MathF.Ceiling(cost.amount * affordable);
             selectedUnits.Add(new(id, affordable));
@@ -107,7 +109,9 @@ public partial class UnitCare(UnitType unitType) : View
     void RefreshResources()
     {
         UnitStack[] chosen = [.. selectedUnits];
-        selectedQuantityLabel.RefreshExplicit($"{UnitHelper.GetTotalQuantity(chosen):N0}");
+        var (count, room) = (UnitHelper.GetTotalQuantity(chosen), Units.GetHealableUnitQuantity(unitType));
+        selectedQuantityLabel.RefreshExplicit($"{count:N0}");
+        noRoomLabel.IsActive = woundedUnits.Length > 0 && (room == 0 || count > room);
         costDisplays.Show(Units.GetHealUnitCost(chosen), cost => cost.id, (row, cost) => row.Show(ParentWindow, cost));
         healTimer.RefreshExplicit(FormatHelper.FormatTimeFull(Units.GetTotalSeconds(UnitOperationType.Heal, chosen)));
         hardButton.Label.RefreshParams($"{Units.GetHealUnitHardCost(chosen):N0}");

@@ -18,7 +18,6 @@ public partial class UnitTrainWindow : Window
     {
         currentData = (Data)data!;
         var (isTroop, isUnlocked) = (currentData.unitType == UnitType.Troop, Units.IsUnitUnlocked(currentData.unitId));
-        costDisplayList.IsActive = isUnlocked;
         footer.IsActive = isUnlocked;
         researchObject.IsActive = !isUnlocked;
         LocalizationHandler.SetUnitTrainTile(Title, currentData.unitType, currentData.unitId);
@@ -48,7 +47,8 @@ public partial class UnitTrainWindow : Window
         maxQuantity = Units.GetTrainableUnitQuantityPerTraining(currentData.unitType);
         chosenQuantity = Math.Min(chosenQuantity, maxQuantity);
         var isUnlocked = Units.IsUnitUnlocked(currentData.unitId);
-        quantityPicker.IsActive = isUnlocked && maxQuantity > 0;
+        var canChoose = isUnlocked && maxQuantity > 0;
+        (quantityPicker.IsActive, costDisplayList.IsActive) = (canChoose, canChoose);
         noCapacityGroup.IsActive = isUnlocked && maxQuantity <= 0;
         if (maxQuantity > 0) quantityPicker.SetValues(chosenQuantity, 1, maxQuantity);
         RefreshQuantityLabels();

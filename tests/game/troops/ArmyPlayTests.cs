@@ -140,6 +140,19 @@ public class ArmyPlayTests : PlayTest
     }
 
     [Fact]
+    public void Only_as_many_traps_are_chosen_for_repair_as_the_wall_has_room_for()
+    {
+        Play();
+        Units.DebugAddTrap(new(Pit, 48));
+        Units.DebugAddWoundedUnits(new(Pit, 6));
+        StepUntil("some are damaged", () => Units.GetWoundedUnitQuantity(Pit) == 6);
+        var wall = BuildingManager.Instance.GetAnyUnitBuilding(UnitType.Trap)!.instanceId;
+        WindowController.Instance.ForceOpen(null, Window.Type.BuildingWall,
+            data: new BuildingWallWindow.Data(wall, BuildingBaseWindow.Tab.Type.TrapRepair));
+        StepUntil("two are chosen", () => World.Stage.FindShown("UnitRow|" + Pit)?.Get<UnitRow>()?.Value == 2);
+    }
+
+    [Fact]
     public void Another_category_opens_while_the_last_one_still_glides()
     {
         Play();
