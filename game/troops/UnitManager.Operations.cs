@@ -40,12 +40,8 @@ partial class UnitManager
     /// <summary>Takes over what the server says of one order.</summary>
     void Sync(Operation order)
     {
-        if (order.IsInstant)
-        {
-            AddAbleUnits(order.Units);
-            return;
-        }
-        if (GetOperation(order.InstanceId) is { } known) known.FinishTime = order.FinishTime;
+        if (order.IsInstant) AddAbleUnits(order.Units);
+        else if (GetOperation(order.InstanceId) is { } known) known.FinishTime = order.FinishTime;
         else operations.Add(order);
         operationsChanged = true;
         FinishOperations();

@@ -136,7 +136,7 @@ partial class UnitManager
         UnitStack[] dismissed = [new(unitId, quantity)];
         UnitHelper.RemoveUnits(units, dismissed);
         UnitHelper.RemoveUnits(availableUnits, dismissed);
-        unitsChanged = true;
+        unitsChanged = operationsChanged = true;
         FinishOperations();
     }
 

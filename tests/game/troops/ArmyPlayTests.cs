@@ -65,6 +65,7 @@ public class ArmyPlayTests : PlayTest
         StepUntil("they leave", () => Units.GetUnitQuantity(Spear) == 65);
         Units.TrainUnit(Spear, 3, useHard: true);
         StepUntil("they are there at once", () => Units.GetUnitQuantity(Spear) == 68);
+        Assert.Equal(Units.GetTotalUpkeep(), GameResourceManager.Instance.GetUpkeep("food"));
         CompareWithServer();
     }
 
