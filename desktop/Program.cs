@@ -38,8 +38,5 @@ static int Start(Arguments arguments)
     Task.Run(() => JsonUtils.TryParse<VersionInfo>("{}", out _));
     using var home = arguments.Scene is null && arguments.Tour is null
         ? new Home(arguments.Folder, arguments.IsDeveloper) : null;
-    var (width, height) = arguments.Size;
-    using var window = new GameWindow("Ostrevalde", width, height, arguments.IsOffscreen, arguments.Scale);
-    var screen = window.MakeMeanwhile(() => new Screen(window, expectsWorld: home is not null));
-    return new Session(arguments, window, screen, home).Run();
+    return new Session(arguments, home).Run();
 }

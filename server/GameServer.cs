@@ -53,21 +53,24 @@ public sealed class GameServer : IAsyncDisposable
     {
         var (catalogue, switches) = (new Catalogue(), new Switches());
         var (store, http) = (new Store(options.Folder), Listen(options.Port));
+        World? world = null;
         try
         {
-            var world = new World(options, store);
+            world = new World(options, store);
             Maps.Fill(world.Timeline);
             Maps.Fill(world.Hub);
+            world.Wake();
             var pipeline = new Pipeline(options, world, Routes(catalogue, switches), catalogue, switches);
             await http.StartAsync(pipeline, default);
             var address = http.Features.GetRequiredFeature<IServerAddressesFeature>().Addresses.Single();
             Doorplate.Write(options.Folder, address);
-            world.Wake();
             return new GameServer(address, world, http) { Times = pipeline.Times };
         }
         catch
         {
             http.Dispose();
+            // It may have begun to make up for lost time.
+            if (world is not null) await world.DisposeAsync();
             store.Dispose();
             throw;
         }

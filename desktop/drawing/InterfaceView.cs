@@ -6,6 +6,9 @@ namespace Ostrevalde.Desktop;
 /// <summary>Draws the interface's quads: one call for all that share a texture.</summary>
 sealed unsafe class InterfaceView
 {
+    // What was drawn on the graphics card has its bottom row first.
+    static readonly Vector2 fromTop = new(1, 0), fromBottom = new(-1, 1);
+
     readonly GL gl;
     readonly Shader shader;
     readonly uint array, buffer;
@@ -14,7 +17,7 @@ sealed unsafe class InterfaceView
     readonly List<Quad> cut = [];
     Atlas? copied;
     uint atlas;
-    int atlasSize;
+    SKSizeI atlasSize;
 
     public InterfaceView(GL gl, SpaceView space)
     {
@@ -90,7 +93,7 @@ sealed unsafe class InterfaceView
                 uint.MaxValue, uint.MaxValue, new(1, 0, 0, 0)));
         }
         gl.Fill<Quad>(BufferTargetARB.ArrayBuffer, buffer, CollectionsMarshal.AsSpan(cut));
-        Draw(world.Texture, true, 0, cut.Count);
+        Draw(world.Texture, fromBottom, 0, cut.Count);
     }
 
     // Each quad is drawn once for each area that it touches, and clipped to that.
@@ -113,26 +116,30 @@ sealed unsafe class InterfaceView
     void Copy(Atlas painted)
     {
         var changed = painted.TakeChanged();
-        if (painted != copied || painted.Size != atlasSize)
+        if (painted != copied || painted.Size != atlasSize.Width || painted.Painted.Height > atlasSize.Height)
         {
             gl.DeleteTexture(atlas);
-            atlas = gl.AddTexture(painted.Size, painted.Size);
-            atlasSize = painted.Size;
+            // Most screens fill only a part of it.
+            var rows = Math.Min((int)BitOperations.RoundUpToPowerOf2((uint)painted.Painted.Height), painted.Size);
+            atlasSize = new(painted.Size, rows);
+            atlas = gl.AddTexture(atlasSize.Width, rows);
             copied = painted;
             changed = painted.Painted;
         }
         gl.CopyToTexture(atlas, painted.Pixels, changed);
     }
 
-    // What was drawn on the graphics card has its bottom row first.
-    void Draw(Batch batch) =>
-        Draw(batch.Texture is null
-        ? atlas : textures[batch.Texture], batch.Texture is not (null or BitmapTexture), batch.Start, batch.Count);
+    void Draw(Batch batch)
+    {
+        if (batch.Texture is null)
+            Draw(atlas, new(atlasSize.Width / (float)atlasSize.Height, 0), batch.Start, batch.Count);
+        else Draw(textures[batch.Texture], batch.Texture is BitmapTexture ? fromTop : fromBottom, batch.Start, batch.Count);
+    }
 
-    void Draw(uint texture, bool isUpsideDown, int first, int count)
+    void Draw(uint texture, Vector2 rows, int first, int count)
     {
         gl.BindTexture(TextureTarget.Texture2D, texture);
-        shader.Set("isUpsideDown", isUpsideDown ? 1 : 0);
+        shader.Set("rows", rows);
         var start = first * sizeof(Quad);
         for (uint i = 0; i < 3; i++) gl.Attribute<Quad>(i, 4, start + (int)i * 16, isPerInstance: true);
         gl.Attribute<Quad>(3, 4, start + 48, isBytes: true, isPerInstance: true);
@@ -144,7 +151,7 @@ sealed unsafe class InterfaceView
     const string Vertex = """
         #version 330 core
         uniform vec2 screen;
-        uniform float isUpsideDown;
+        uniform vec2 rows;                      // how the texture counts them: factor and start
         layout(location = 0) in vec4 area;      // pixels: left, top, right, bottom
         layout(location = 1) in vec4 source;    // the same in the texture, from 0 to 1
         layout(location = 2) in vec4 clip;
@@ -166,7 +173,7 @@ sealed unsafe class InterfaceView
             float s = sin(options.y), c = cos(options.y);
             at = (area.xy + area.zw) * 0.5 + vec2(fromCentre.x * c - fromCentre.y * s, fromCentre.x * s + fromCentre.y * c);
             uv = mix(source.xy, source.zw, corner);
-            if (isUpsideDown > 0.0) uv.y = 1.0 - uv.y;
+            uv.y = uv.y * rows.x + rows.y;
             tint = mix(topColour, bottomColour, corner.y);
             tint.rgb *= tint.a;
             bounds = clip;

@@ -1,9 +1,10 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Ostrevalde.Desktop;
 
 /// <summary>The whole picture: the world, and the interface over it.</summary>
 sealed class Screen : IDisposable
 {
-    readonly GameWindow window;
     readonly SpaceView space;
     readonly InterfaceView view;
     readonly Damage damage = new();
@@ -16,18 +17,20 @@ sealed class Screen : IDisposable
     public Screen(GameWindow window, bool expectsWorld = false)
     {
         this.expectsWorld = expectsWorld;
-        this.window = window;
+        Window = window;
         space = new SpaceView(window.Gl);
         view = new(window.Gl, space);
-        (world, whole) = (MakeTarget(), MakeTarget());
+        MakeTargets();
         view.Prepare(world, whole);
     }
+
+    public GameWindow Window { get; }
 
     /// <summary>Draws and shows what has changed. Returns whether anything has.</summary>
     public bool Draw(World game)
     {
-        if (window.IsLent) return false;
-        window.TakeBack();
+        if (Window.IsLent) return false;
+        Window.TakeBack();
         var hasChanged = DrawChanges(game);
         while (waiting.TryDequeue(out var done)) done(Read());
         if (hasChanged && expectsWorld) PrepareWorld();
@@ -38,7 +41,7 @@ sealed class Screen : IDisposable
     void PrepareWorld()
     {
         expectsWorld = false;
-        window.Lend(() => space.Prepare(world));
+        Window.Lend(() => space.Prepare(world));
     }
 
     bool DrawChanges(World game)
@@ -49,8 +52,8 @@ sealed class Screen : IDisposable
         view.Update(game.Stage, damage);
         if (damage.IsEmpty) return false;
         view.Draw(game.Stage.List, world, whole, damage.Parts);
-        whole.Show(window.DarkRows);
-        window.Present();
+        whole.Show(Window.DarkRows);
+        Window.Present();
         return true;
     }
 
@@ -65,12 +68,17 @@ sealed class Screen : IDisposable
         whole.Dispose();
     }
 
-    RenderTarget MakeTarget() => new(window.Gl, window.PixelSize.Width, window.PixelSize.Height);
+    [MemberNotNull(nameof(world), nameof(whole))]
+    void MakeTargets()
+    {
+        world = new(Window.Gl, Window.PixelSize.Width, Window.PixelSize.Height, hasDepth: true);
+        whole = new(Window.Gl, Window.PixelSize.Width, Window.PixelSize.Height);
+    }
 
     void FitWindow()
     {
-        if ((whole.Width, whole.Height) == window.PixelSize) return;
+        if ((whole.Width, whole.Height) == Window.PixelSize) return;
         Dispose();
-        (world, whole) = (MakeTarget(), MakeTarget());
+        MakeTargets();
     }
 }

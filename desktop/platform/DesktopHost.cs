@@ -4,8 +4,11 @@ using static SDL.SDL3;
 namespace Ostrevalde.Desktop;
 
 /// <summary>What this computer offers to the game.</summary>
-sealed class DesktopHost(GameWindow window, Lazy<Screen> screen) : Host
+sealed class DesktopHost : Host
 {
+    /// <summary>None while the window opens.</summary>
+    public Screen? Screen { get; set; }
+
     /// <summary>None: the settings name another one.</summary>
     public LocalServer? Server { get; init; }
     public override string ServerAddress => Server?.Address ?? Settings.Read("ServerAddress") ?? base.ServerAddress;
@@ -32,9 +35,9 @@ sealed class DesktopHost(GameWindow window, Lazy<Screen> screen) : Host
     public AutoResetEvent News { get; } = new(false);
     public override void Wake() => News.Set();
 
-    public override void Type(SKRect? field) => window.Type(field);
-    public override void Minimise() => window.Minimise();
-    public override void Capture(Action<SKBitmap> done) => screen.Value.Capture(done);
+    public override void Type(SKRect? field) => Screen?.Window.Type(field);
+    public override void Minimise() => Screen?.Window.Minimise();
+    public override void Capture(Action<SKBitmap> done) => Screen?.Capture(done);
 
     static unsafe string PreferredLanguage()
     {

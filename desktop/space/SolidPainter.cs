@@ -30,7 +30,7 @@ sealed class SolidPainter
         this.samples = samples;
         shadow = new(gl, SolidShaders.Vertex, SolidShaders.ShadowFragment);
         sheet = new(gl, SolidShaders.SheetVertex, SolidShaders.SheetFragment, "picture", "depths");
-        picture = new(gl, samples.Width, samples.Height);
+        picture = new(gl, samples.Width, samples.Height, hasDepth: true);
         shadowFrame = gl.GenFramebuffer();
         nothing = gl.GenVertexArray();
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, shadowFrame);

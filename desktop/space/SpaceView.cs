@@ -109,9 +109,9 @@ sealed class SpaceView(GL gl)
     {
         fine?.Dispose();
         coarse?.Dispose();
-        fine = new(gl, painter, picture.Width, picture.Height);
+        fine = new(gl, painter, picture.Width, picture.Height, hasDepth: true);
         coarse = new(gl, painter, (int)(picture.Width * ZoomStep / Coarseness),
-            (int)(picture.Height * ZoomStep / Coarseness));
+            (int)(picture.Height * ZoomStep / Coarseness), hasDepth: false);
     }
 
     ReadOnlySpan<SKRectI> Clear(RenderTarget picture)

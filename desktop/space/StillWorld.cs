@@ -4,8 +4,7 @@ using Silk.NET.OpenGL;
 namespace Ostrevalde.Desktop;
 
 /// <summary>
-/// Keeps the picture of all that stands still, with its depth, somewhat larger
-/// than the window. It wraps around at its edges:
+/// Keeps the picture of all that stands still, somewhat larger than the window. It wraps around at its edges:
 /// when the camera moves, what leaves on one side makes room for what appears on the other.
 /// </summary>
 sealed class StillWorld : IDisposable
@@ -21,14 +20,14 @@ sealed class StillWorld : IDisposable
     readonly (int X, int Y, State State)[] cells;
     Look look;
 
-    public StillWorld(GL gl, SolidPainter painter, int width, int height)
+    public StillWorld(GL gl, SolidPainter painter, int width, int height, bool hasDepth)
     {
         // Room for a window that begins inside a cell, and for one more cell on each side.
         this.gl = gl;
         this.painter = painter;
         columns = width / Cell + 4;
         rows = height / Cell + 4;
-        picture = new(gl, columns * Cell, rows * Cell);
+        picture = new(gl, columns * Cell, rows * Cell, hasDepth);
         cells = new (int, int, State)[columns * rows];
     }
 

@@ -157,21 +157,6 @@ sealed unsafe class GameWindow : IDisposable
         return new((long)finger.fingerID, new(finger.x * width * units, finger.y * height * units), isDown);
     }
 
-    /// <summary>
-    /// Makes something on the graphics card while the main thread does other work. That may use the card again once it
-    /// asks for the value.
-    /// </summary>
-    public Lazy<T> MakeMeanwhile<T>(Func<T> make)
-    {
-        T? made = default;
-        Lend(() => made = make());
-        return new(() =>
-        {
-            TakeBack();
-            return made!;
-        });
-    }
-
     /// <summary>Lets other work have the graphics card. The main thread must not use it until it is back.</summary>
     public void Lend(Action work)
     {

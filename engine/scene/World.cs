@@ -3,7 +3,7 @@ namespace Ostrevalde.Engine;
 /// <summary>One running game: all its objects, clocks and frames. It steps without a window, a GPU or sleep.</summary>
 public sealed class World
 {
-    readonly int thread = Environment.CurrentManagedThreadId;
+    int thread = Environment.CurrentManagedThreadId;
     readonly Followers<IStepped> steps = new(step => step.Step());
     readonly Followers<ILateStepped> lateSteps = new(step => step.LateStep());
     readonly List<Component> starting = [];
@@ -76,6 +76,9 @@ public sealed class World
         Space.Refresh();
         Stage.Arrange();
     }
+
+    /// <summary>From now on the calling thread steps the game.</summary>
+    public void TakeOver() => thread = Environment.CurrentManagedThreadId;
 
     /// <summary>Destroys the current scene's objects at the next frame's start and builds the other scene.</summary>
     public void LoadScene(string name, Action? loaded = null) => nextScene = (name, loaded);
