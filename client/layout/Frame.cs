@@ -17,7 +17,7 @@ public sealed record FrameSize(Func<float, float> Width, float LeastHeight, floa
     public static readonly FrameSize Medium = new(_ => 640, 520, 520, Top: 104);
     public static readonly FrameSize MediumRight = Medium with { Side = 1 };
     public static readonly FrameSize Small = new(_ => 480, 240, 480);
-    public static readonly FrameSize SmallRight = Small with { Side = 1 };
+    public static readonly FrameSize SmallRight = Small with { Side = 1, MostHeight = 560 };
     public static readonly FrameSize Popup = new(_ => 480, 0, 560);
 
     internal void Place(RectTransform panel, float canvasWidth, float canvasHeight)

@@ -91,7 +91,7 @@ public partial class ArmyPickerWindow : Window
     {
         first = chosen;
         army.units.Clear();
-        Choose();
+        ChooseTroops();
         Refresh();
     }
 
@@ -132,6 +132,11 @@ public partial class ArmyPickerWindow : Window
     void Choose()
     {
         if (IsLedByHeroes) army.heroes = ChooseHeroes();
+        ChooseTroops();
+    }
+
+    void ChooseTroops()
+    {
         RefreshLimits();
         var room = Math.Max(0, maxAdjustedQuantity - AdjustedUsedQuantity);
         foreach (var unit in GetTroops().OrderByDescending(unit => CanChooseFirst && $"{unit.SubType}" == $"{first}"))
