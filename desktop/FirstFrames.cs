@@ -1,9 +1,11 @@
+using System.Globalization;
+
 namespace Ostrevalde.Desktop;
 
 /// <summary>The game begins on another thread while its window opens.</summary>
 sealed class FirstFrames : IDisposable
 {
-    readonly Task<FrameLoop> frames;
+    readonly Task<(FrameLoop Loop, CultureInfo Culture)> frames;
     volatile World? world;
     volatile bool isOver;
 
@@ -12,15 +14,15 @@ sealed class FirstFrames : IDisposable
         world = begin();
         var loop = new FrameLoop(world);
         while (!isOver) loop.RunFrame();
-        return loop;
+        return (loop, CultureInfo.CurrentCulture);
     });
 
-    /// <summary>From now on the game belongs to the calling thread.</summary>
+    /// <summary>From now on the game belongs to the calling thread, which also writes numbers in the game's language.</summary>
     public FrameLoop TakeOver()
     {
         isOver = true;
         world?.Host.Wake();
-        var loop = frames.GetAwaiter().GetResult();
+        (var loop, CultureInfo.CurrentCulture) = frames.GetAwaiter().GetResult();
         loop.World.TakeOver();
         return loop;
     }

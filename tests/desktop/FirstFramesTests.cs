@@ -1,0 +1,22 @@
+using System.Globalization;
+using Ostrevalde.Engine;
+using Ostrevalde.Game.Devtools;
+
+namespace Ostrevalde.Desktop.Tests;
+
+public class FirstFramesTests
+{
+    [Fact]
+    public void TheGameKeepsItsLanguageWhenItsWindowIsThere()
+    {
+        var german = (CultureInfo)CultureInfo.InvariantCulture.Clone();
+        german.NumberFormat.NumberGroupSeparator = ".";
+        using var frames = new FirstFrames(() =>
+        {
+            CultureInfo.CurrentCulture = german;
+            return new World(new DesktopHost { Arguments = [], Network = new SilentNetwork() });
+        });
+        frames.TakeOver();
+        Assert.Equal("1.234", $"{1234:N0}");
+    }
+}
