@@ -18,7 +18,8 @@ partial class ArmyPickerWindow
         return ui.Frame(FrameSize.Large, "text_title_army",
         [
             heroGroup = ui.Row([.. heroSlots, heroRequired = ui.Body("text_hero_required", Tone.Bright).Grow()]),
-            firstGroup = ui.Row([ui.Body("text_army_first", Tone.Bright), firsts = ui.Choices<First>("text_army_first_", ActionFirst)]),
+            firstGroup = ui.Row([ui.Body("text_army_first", Tone.Bright),
+                firsts = ui.Choices<First>("text_army_first_", ActionFirst)]),
             ui.Paper([units = ui.List<UnitRow>("text_army_none")]).Grow(),
             ui.Footer(
             [

@@ -174,7 +174,8 @@ public partial class ArmyPickerWindow : Window
         travelTime.RefreshExplicit(seconds < 0 ? "--:--:--" : FormatHelper.FormatTimeFull(seconds));
         coalition.IsActive = allies is not null;
         if (allies is { } others)
-            coalition.Refresh("text_coalition_size", $"{others.Taken + AdjustedUsedQuantity:N0}", $"{others.Capacity:N0}");
+            coalition.Refresh("text_coalition_size", $"{others.Taken + AdjustedUsedQuantity:N0}",
+                $"{others.Capacity:N0}");
         autoButton.Label.Refresh(IsAnythingChosen ? "text_button_clear" : "text_button_auto");
         shareButton.Label.RefreshExplicit(FormatHelper.FormatPercent(AppOptions.AutoSelectPerc));
         shareButton.IsActive = !IsAnythingChosen;
