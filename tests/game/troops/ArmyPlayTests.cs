@@ -154,6 +154,25 @@ public class ArmyPlayTests : PlayTest
     }
 
     [Fact]
+    public void What_is_learned_makes_troops_as_strong_as_the_server_lets_them_fight()
+    {
+        Play();
+        Research.DebugUnlockAll();
+        StepUntil("all is known", () => Research.GetUnlockedTechLevel("rsrch_army_hp") == 6);
+        var (self, account) = (Stranger, UserManager.Instance.currentUser!);
+        (self.Login, self.Password) = (account.login, account.password!);
+        Finish(self.LogIn());
+        var answer = Finish(self.Ask("GET /debug/army/stats/" + UserManager.Instance.UserId)).ToJsonString();
+        Assert.True(JsonUtils.TryParse<UnitFiguresResponse[]>(answer, out var units));
+        Assert.NotEmpty(units!);
+        Assert.All(units!, unit =>
+        {
+            var own = Units.GetUnitContent(unit.id)!;
+            Assert.Equal(unit.figures, new(own.attack, own.defense, own.health, own.might, own.capacity));
+        });
+    }
+
+    [Fact]
     public void Another_category_opens_while_the_last_one_still_glides()
     {
         Play();
