@@ -2,7 +2,7 @@ namespace Ostrevalde.Game.Guild;
 
 partial class GuildSettingsWindow
 {
-    LocalizedLabel recruitText;
+    LocalizedLabel recruitText, rankNote;
     ActionButton recruitButton, changeNameButton, changeTagButton, changeMessageButton, changeLogoButton,
         changeLanguageButton, changeKingdomButton, leaveButton, disbandButton;
 
@@ -21,6 +21,7 @@ partial class GuildSettingsWindow
                 changeLanguageButton = ui.Button(Blue, "text_language", ActionChangeLanguage),
                 changeKingdomButton = ui.Button(Blue, "text_change_kingdom", ActionChangeHomeKingdom, "map"),
             ]),
+            rankNote = ui.Small("text_guild_rank_note"),
         ])]).Grow(),
         ui.Footer([leaveButton = ui.Button(Red, "text_guild_leave", ActionLeaveGuild),
             disbandButton = ui.Button(Red, "text_guild_disband", ActionDisbandGuild)],

@@ -36,6 +36,7 @@ public sealed partial class GuildSettingsWindow : Window
         changeLogoButton.IsInteractable = Guilds.CanEditGuildLogo();
         changeLanguageButton.IsInteractable = Guilds.CanEditGuildLanguage();
         changeKingdomButton.IsInteractable = Guilds.IsPermittedToChangeKingdom();
+        rankNote.IsActive = !Guilds.CanEditGuildName();
         leaveButton.IsInteractable = Guilds.CanLeaveGuild();
         disbandButton.IsInteractable = Guilds.CanDeleteGuild();
     }

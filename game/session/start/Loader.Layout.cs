@@ -7,6 +7,8 @@ partial class Loader
 {
     const float BarWidth = 640, TopHeight = 200;
 
+    Picture land;
+    StartShade shade;
     LocalizedLabel accLabel, errorLabel;
     Component startGroup, workingGroup, errorWindow;
     ProgressBar workingProgress;
@@ -21,10 +23,11 @@ partial class Loader
             ui.Column([title, ui.Space(), ui.Row([ui.Space(), groups, ui.Space()]).AtLeast(0, StartShade.Height)],
                 gap: 0);
         screen.Object.Ground = Ground.Night;
-        screen.Object.Add(new StartShade());
+        shade = screen.Object.Add(new StartShade());
         screen.Object.Place(ErrorWindow(ui).Object);
-        startGroup.IsActive = workingGroup.IsActive = errorWindow.IsActive = false;
-        return screen;
+        land = ui.Backdrop();
+        land.IsActive = startGroup.IsActive = workingGroup.IsActive = errorWindow.IsActive = false;
+        return ui.Layers([land, screen]);
     }
 
     Component StartGroup(Layout ui) =>

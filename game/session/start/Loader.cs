@@ -78,9 +78,14 @@ public sealed partial class Loader : View, IStepped
     // Whoever goes straight into his town need not wait for it.
     void ShowLand()
     {
-        if (World.Scene != GameConstants.SceneNameLoader || World.Space.Camera is not null) return;
-        StartLand.Build(World);
-        Object.Get<StartShade>()!.Lift();
+        if (land.IsActive || World.Scene == GameConstants.SceneNameLoader && World.Space.Camera is not null) return;
+        if (World.Scene == GameConstants.SceneNameLoader) StartLand.Build(World);
+        else
+        {
+            land.IsActive = true;
+            land.Texture = StartLand.Paint(land.Object);
+        }
+        shade.Lift();
     }
 
     IEnumerator<Wait> EstablishConnection(bool attemptLogin)

@@ -18,11 +18,33 @@ static class StartLand
     {
         var land = world.Root.Place(nameof(StartLand));
         land.Add(new Evening());
+        Fill(land);
+        Aim(land.Place("Camera").Add(new Camera()));
+    }
+
+    /// <summary>The same as a picture, for where the world shows something else.</summary>
+    /// <param name="owner">The element that shows it.</param>
+    public static Texture Paint(SceneObject owner)
+    {
+        var stage = World.Current.Stage;
+        var picture = new SceneTexture(owner, (int)(stage.Width * stage.Scale), (int)(Stage.Height * stage.Scale));
+        picture.Space.Light = Dusk.Light;
+        Fill(picture.Root);
+        Aim(picture.Camera);
+        return picture;
+    }
+
+    static void Fill(SceneObject land)
+    {
         Place(land, Dusk.Sky(Pitch).ToMesh(), new(0, -3, Far + 3 / MathF.Tan(Pitch))).CastsShadow = false;
         Place(land, Ground().ToMesh(), default);
         Place(land, Home().ToMesh(), default, Turn);
         PlantWoods(land);
-        var camera = land.Place("Camera").Add(new Camera { Size = 24 });
+    }
+
+    static void Aim(Camera camera)
+    {
+        camera.Size = 24;
         camera.Transform.Rotation = Quaternion.CreateFromYawPitchRoll(0, Pitch, 0);
         camera.Transform.Position = new Vector3(0, 8.8f, 0) - camera.Forward * 160;
     }
