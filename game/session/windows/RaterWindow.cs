@@ -88,5 +88,6 @@ public sealed partial class RaterWindow : Window
     {
         feedbackMode = isOn;
         Refresh();
+        if (isOn) feedbackField.Focus();
     }
 }
