@@ -46,7 +46,7 @@ public sealed class TextInfoBox : InfoBox
 {
     LocalizedLabel label;
 
-    protected override Component Build(Layout ui) => ui.Tooltip([label = ui.Body()]);
+    protected override Component Build(Layout ui) => ui.Night([label = ui.Body()]);
 
     public void SetText(string id) => label.Refresh(id);
     public void SetTextExplicit(string text) => label.RefreshExplicit(text);
@@ -54,14 +54,6 @@ public sealed class TextInfoBox : InfoBox
 
 public sealed partial class Layout
 {
-    /// <summary>Text that opens above its owner.</summary>
-    public TextInfoBox Hint(Component owner)
-    {
-        var box = Make(new TextInfoBox()).Pinned(new(0.5f, 0, 0.12f, 1, 0, -4));
-        owner.Object.Place(box.Object);
-        return box;
-    }
-
     public Component Tooltip(ReadOnlySpan<Component> parts) =>
         Face("Tooltip", Kit.Tooltip, Ground.Night, new Column(0, new(16, 12, 16, 20)), parts);
 }

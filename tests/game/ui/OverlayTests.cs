@@ -35,7 +35,8 @@ public class OverlayTests : UiTest
     [Fact]
     public void The_press_that_opens_a_hint_does_not_close_it_but_the_next_one_does()
     {
-        var hint = new Layout().Hint(Screen.Place("Owner").Add(new Layers()));
+        var hint = new Layout().Make(new TextInfoBox());
+        Screen.Place(hint.Object);
         hint.SetTextExplicit("A word");
         World.Input.Add(new PointerPressed(new(9, 9)));
         World.Step(0);
