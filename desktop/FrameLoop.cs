@@ -62,12 +62,12 @@ sealed class FrameLoop(World world)
     bool IsMinimised => Window is { IsMinimised: true };
     static bool IsLoading => SessionInitializer.HasInstance && SessionInitializer.Instance.IsWorking;
 
-    // While the game loads, drawing leaves it most of the time: without a graphics card it would take nearly all.
+    // While the game loads, drawing leaves it nearly all the time: without a graphics card it would take most.
     bool Draw(Screen screen)
     {
         var begun = Now;
         var isDrawn = screen.Draw(world);
-        rested = Now + Math.Min(3 * (Now - begun), LongestRest);
+        rested = Now + Math.Min(10 * (Now - begun), LongestRest);
         return isDrawn;
     }
 

@@ -51,6 +51,8 @@ public sealed class GameServer : IAsyncDisposable
 
     static async Task<GameServer> Open(Options options)
     {
+        // The serializer prepares itself while the world's file opens.
+        _ = Task.Run(() => Json.ReadDocument<Player>(Json.WriteDocument(new Player { Id = "", Name = "", Race = "" })));
         var (catalogue, switches) = (new Catalogue(), new Switches());
         var (store, http) = (new Store(options.Folder), Listen(options.Port));
         World? world = null;

@@ -6,6 +6,9 @@ public sealed class ContentDownloader : ContentDownloaderBase
     public bool IsWorking { get; private set; }
     public bool LastGetResult { get; private set; }
 
+    /// <summary>Whether the last refresh found any table changed, new or gone.</summary>
+    public bool HasNewTables { get; private set; }
+
     /// <summary>Tables have arrived, but could not be written.</summary>
     public bool IsStorageFull { get; private set; }
 
@@ -30,6 +33,7 @@ public sealed class ContentDownloader : ContentDownloaderBase
     {
         IsWorking = false;
         LastGetResult = summary.IsSuccess;
+        HasNewTables = summary.totalTables > 0;
         IsStorageFull = summary.unwrittenTables > 0;
     }
 }

@@ -26,6 +26,7 @@ public sealed class ContentHandler : MonoSingleton<ContentHandler>, IContentSour
 
     ContentDownloader downloader = null!;
     ContentPartHandler[] partHandlers = [];
+    Task? readAhead;
 
     public InventoryContentHandler inventoryContent = null!;
     public BuildingContentHandler buildingContent = null!;
@@ -81,6 +82,17 @@ public sealed class ContentHandler : MonoSingleton<ContentHandler>, IContentSour
         Follow(VersionManager.ContentVersionChangedEvent, ClearResult);
     }
 
+    /// <summary>Reads what the last run has left while the server is still asked for anything newer.</summary>
+    public Task ReadAhead()
+    {
+        if (IsWorking || LastRefreshResult || !GetTableNames().Any()) return Task.CompletedTask;
+        if (readAhead is not null) return readAhead;
+        var host = World.Host;
+        readAhead = Task.Run(() => Array.ForEach(partHandlers, part => part.Prepare()));
+        readAhead.ContinueWith(_ => host.Wake(), TaskScheduler.Default);
+        return readAhead;
+    }
+
     public void RefreshContent()
     {
         if (!IsWorking) Run(RefreshContentWithRetry());
@@ -117,6 +129,9 @@ public sealed class ContentHandler : MonoSingleton<ContentHandler>, IContentSour
         IsWorking = true;
         downloader.RefreshContent();
         while (downloader.IsWorking) yield return Wait.Frame;
+        var isRead = readAhead is not null && !downloader.HasNewTables;
+        if (readAhead is not null) yield return Wait.For(readAhead);
+        readAhead = null;
 
         if (!downloader.LastGetResult)
         {
@@ -127,6 +142,7 @@ public sealed class ContentHandler : MonoSingleton<ContentHandler>, IContentSour
         // One part a frame, so that the start screen keeps moving.
         foreach (var part in partHandlers)
         {
+            if (isRead && part.HasLoadedSuccessfully()) continue;
             part.Prepare();
             World.Host.Wake();
             yield return Wait.Frame;

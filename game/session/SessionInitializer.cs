@@ -59,6 +59,7 @@ public sealed class SessionInitializer : MonoSingleton<SessionInitializer>
         if (IsWorking) yield break;
         IsWorking = true;
         ResetSystemStatus();
+        Content.ReadAhead();
         yield return Wait.For(World.Host.FindServer());
         ServerManager.FindServers();
         yield return Wait.For(SynchronizeClock());

@@ -31,6 +31,18 @@ sealed class Store : IDisposable
         }
     }
 
+    /// <summary>Whether what is committed lies safely on the disk at once, with all before it.</summary>
+    public bool WaitsForDisk
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            Run($"PRAGMA synchronous = {(value ? "FULL" : "NORMAL")}");
+        }
+    }
+
     /// <summary>Values stand in the text as $1, $2 and so on.</summary>
     public int Write(string sql, params ReadOnlySpan<object?> values)
     {
@@ -63,8 +75,8 @@ sealed class Store : IDisposable
     {
         file.Open();
         // A second server on the same folder fails here; it must not write beside the first.
-        Run(
-            "PRAGMA locking_mode = EXCLUSIVE; PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL; PRAGMA temp_store = MEMORY");
+        Run("PRAGMA locking_mode = EXCLUSIVE; PRAGMA journal_mode = WAL; PRAGMA temp_store = MEMORY");
+        WaitsForDisk = true;
         Upgrade(Read("PRAGMA user_version", row => row.GetInt32(0)).Single());
         Run($"CREATE TEMP TABLE {SecretAnswers} AS SELECT * FROM answer LIMIT 0");
     }

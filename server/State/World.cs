@@ -81,6 +81,7 @@ sealed class World : IAsyncDisposable
         try
         {
             HappenUntil(Clock.Now, asking);
+            Store.WaitsForDisk = true;
             return work();
         }
         finally
@@ -98,12 +99,15 @@ sealed class World : IAsyncDisposable
     }
 
     /// <summary>Makes up for the time the world was closed and opens what later requests would have to wait for.</summary>
-    public void Wake() => _ = Task.Run(async () =>
+    public void Wake()
     {
-        // A few at a time, so that requests come in between.
-        while (await Run(new Step(this), null, () => Players.OpenSome(50))) { }
-        Places.Prepare();
-    });
+        Task.Run(Places.Prepare);
+        Task.Run(async () =>
+        {
+            // A few at a time, so that requests come in between.
+            while (await Run(new Step(this), null, () => Players.OpenSome(50))) { }
+        });
+    }
 
     public async ValueTask DisposeAsync()
     {
@@ -116,6 +120,8 @@ sealed class World : IAsyncDisposable
     {
         while (Timeline.NextDue(now, asking) is { } next)
         {
+            // After a power cut it would just happen again.
+            Store.WaitsForDisk = false;
             // What a new world begins with has no date.
             var moment = next.Due > DateTime.UnixEpoch ? next.Due : now;
             var step = new Step(this) { Salt = (int)next.Id };

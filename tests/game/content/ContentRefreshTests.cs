@@ -26,6 +26,23 @@ public class ContentRefreshTests : ContentTest
     }
 
     [Theory]
+    [InlineData("food", "food", "meta")]
+    [InlineData("food", "bread", "meta", "list_items")]
+    public void What_the_last_run_has_left_is_read_ahead_and_counts_if_it_is_still_true(string item, string now,
+        params string[] asked)
+    {
+        Refresh();
+        ServerTables["list_items"] = ServerTables["list_items"].Replace($"\"{item}\"", $"\"{now}\"");
+        Handler.ClearResult();
+        Asked.Clear();
+        ReadAhead();
+        Refresh();
+        Assert.True(Handler.LastRefreshResult);
+        Assert.Equal(asked, Asked);
+        Assert.True(Handler.inventoryContent.IsItemDefined(now));
+    }
+
+    [Theory]
     [InlineData("")]
     [InlineData("{\"data\":[{\"item_id\":\"fo")]
     [InlineData("<html>Please log in</html>")]

@@ -49,6 +49,8 @@ public abstract class ContentTest : GameTest
         StepUntil("content refreshed", () => !Handler.IsWorking);
     }
 
+    protected static void ReadAhead() => Handler.ReadAhead().GetAwaiter().GetResult();
+
     /// <summary>Lets a part read these tables, and its others as they are in the game.</summary>
     protected void Prepare(ContentPartHandler part, params (string Table, string Rows)[] tables)
     {
