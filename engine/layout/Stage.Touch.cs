@@ -69,8 +69,7 @@ public sealed partial class Stage
         (var reason, place) = ($"No element {path} is shown.", default);
         foreach (var thing in All(Object, path.Split('/')))
         {
-            for (var view = thing.Parent?.GetAbove<ScrollView>(); view is not null; view =
-                view.Object.Parent?.GetAbove<ScrollView>())
+            foreach (var view in ScrollView.Around(thing))
                 if (Find(Middle(thing))?.IsBelow(thing) != true) view.Show(thing);
             place = Middle(thing);
             if (WhyNotPress(thing, place) is not { } obstacle) return null;

@@ -20,8 +20,7 @@ public sealed class TutorialTarget(string path)
     SceneObject? Find()
     {
         if (World.Current.Stage.FindShown(path) is not { } control) return null;
-        for (var view = control.GetAbove<ScrollView>(); view is not null; view = view.Object.Parent?.GetAbove<ScrollView>())
-            view.Show(control);
+        foreach (var view in ScrollView.Around(control)) view.Show(control);
         return control;
     }
 }
