@@ -1,13 +1,13 @@
 namespace Ostrevalde.Engine;
 
 /// <summary>The track of a scroll bar: its thumb shows how much of the view is seen, and can be dragged.</summary>
-public sealed class ScrollHandle(ScrollView view, bool isAcross = false) : Control, IDragHandler
+public sealed class ScrollHandle(ScrollView view) : Control, IDragHandler
 {
     const float Shortest = 32;
 
     float grip;
 
-    public ScrollAxis Axis => isAcross ? view.Across : view.Down;
+    public ScrollAxis Axis => view.Down;
 
     /// <summary>Everything is seen already.</summary>
     public bool IsIdle => Axis.Overflow < 1;
@@ -15,10 +15,9 @@ public sealed class ScrollHandle(ScrollView view, bool isAcross = false) : Contr
     /// <summary>Where the thumb stands in the element's box.</summary>
     public SKRect Thumb(SKRect box)
     {
-        var (way, length) = Measure(isAcross ? box.Width : box.Height);
+        var (way, length) = Measure(box.Height);
         var start = way * Math.Clamp(Axis.Share, 0, 1);
-        return isAcross ? SKRect.Create(box.Left + start, box.Top, length, box.Height)
-            : SKRect.Create(box.Left, box.Top + start, box.Width, length);
+        return SKRect.Create(box.Left, box.Top + start, box.Width, length);
     }
 
     protected override void OnCreated()
@@ -37,8 +36,7 @@ public sealed class ScrollHandle(ScrollView view, bool isAcross = false) : Contr
     protected override void OnDown(Pointer pointer)
     {
         var (thumb, at) = (Thumb(SKRect.Create(Rect.Width, Rect.Height)), Along(pointer));
-        var (start, end) = isAcross ? (thumb.Left, thumb.Right) : (thumb.Top, thumb.Bottom);
-        grip = at >= start && at <= end ? at - start : (end - start) / 2;
+        grip = at >= thumb.Top && at <= thumb.Bottom ? at - thumb.Top : thumb.Height / 2;
         Follow(pointer);
     }
 
@@ -46,15 +44,11 @@ public sealed class ScrollHandle(ScrollView view, bool isAcross = false) : Contr
 
     void Follow(Pointer pointer)
     {
-        var (way, _) = Measure(isAcross ? Rect.Width : Rect.Height);
+        var (way, _) = Measure(Rect.Height);
         if (way > 0) view.ScrollTo(Axis, (Along(pointer) - grip) / way * Axis.Overflow);
     }
 
-    float Along(Pointer pointer)
-    {
-        var place = Rect.FromCanvas(pointer.Position);
-        return isAcross ? place.X : place.Y;
-    }
+    float Along(Pointer pointer) => Rect.FromCanvas(pointer.Position).Y;
 
     (float Way, float Length) Measure(float track)
     {

@@ -8,8 +8,7 @@ public sealed class World
     readonly Followers<ILateStepped> lateSteps = new(step => step.LateStep());
     readonly List<Component> starting = [];
     readonly List<SceneObject> removed = [];
-    readonly List<(Func<bool> IsDone, Action Finish)> pending = [];
-    (string Name, Action? Loaded)? nextScene;
+    string? nextScene;
 
     public World(Host? host = null)
     {
@@ -65,7 +64,6 @@ public sealed class World
         Real.Advance(real);
         UtcNow += TimeSpan.FromSeconds(real);
         LoadNextScene();
-        FinishPending();
         Input.Dispatch();
         StartNew();
         steps.Run();
@@ -81,10 +79,7 @@ public sealed class World
     public void TakeOver() => thread = Environment.CurrentManagedThreadId;
 
     /// <summary>Destroys the current scene's objects at the next frame's start and builds the other scene.</summary>
-    public void LoadScene(string name, Action? loaded = null) => nextScene = (name, loaded);
-
-    /// <summary>Calls back in a later frame, on the main thread, once work done elsewhere has ended.</summary>
-    public void WhenDone(Func<bool> isDone, Action finish) => pending.Add((isDone, finish));
+    public void LoadScene(string name) => nextScene = name;
 
     /// <summary>Everything on top, in order, that belongs to the current scene.</summary>
     public IEnumerable<SceneObject> SceneRoots() => Root.Children.ToArray().Where(thing => !thing.SurvivesScenes);
@@ -93,7 +88,7 @@ public sealed class World
     {
         if (Environment.CurrentManagedThreadId != thread)
             throw new InvalidOperationException(
-                "Scene objects belong to the main thread. Hand the result over with World.WhenDone or Wait.For.");
+                "Scene objects belong to the main thread. Hand the result over with Wait.For.");
     }
 
     internal void Follow(Component component, bool runs)
@@ -113,25 +108,13 @@ public sealed class World
         starting.Clear();
     }
 
-    void FinishPending()
-    {
-        for (var i = 0; i < pending.Count;)
-        {
-            var (isDone, finish) = pending[i];
-            if (!isDone()) { i++; continue; }
-            pending.RemoveAt(i);
-            Guard.Run(finish);
-        }
-    }
-
     void LoadNextScene()
     {
-        if (nextScene is not { } next) return;
+        if (nextScene is not { } name) return;
         nextScene = null;
         foreach (var thing in SceneRoots()) thing.Remove();
-        Scene = next.Name;
-        if (Scenes.TryGetValue(next.Name, out var fill)) fill(this);
-        next.Loaded?.Invoke();
+        Scene = name;
+        if (Scenes.TryGetValue(name, out var fill)) fill(this);
     }
 
     void Remove()
