@@ -4,5 +4,5 @@ namespace Ostrevalde.Art;
 public static class Grid
 {
     public const int Half = 4, Unit = 8, Gap = 16, Margin = 24;
-    public const int ButtonHeight = 48, RowHeight = 56, TitleHeight = 56, Slot = 64;
+    public const int ButtonHeight = 48, TitleHeight = 56, Slot = 64;
 }

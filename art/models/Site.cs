@@ -12,8 +12,8 @@ public sealed class Site(Race race) : Model
     public Vector3? Chimney { get; private set; }
 
     /// <summary>The ground that a building stands on.</summary>
-    public void Plot(float width, float depth, SKColor colour, float height = 0.2f) =>
-        Box(0, 0, 0, width, height, depth, colour, 0.98f);
+    public void Plot(float width, float depth, SKColor colour) =>
+        Box(0, 0, 0, width, 0.2f, depth, colour, 0.98f);
 
     public void House(float x, float y, float z, float width, float height, float depth, bool isGate = false,
         SKColor? wall = null)

@@ -21,8 +21,6 @@ public class LocalizedLabel(TextStyle style) : Label(style), ILocalizedLabel
     string[] localizationParams = [];
     bool isExplicitlySet;
 
-    public string LocalizationId => localizationId;
-
     public void Refresh()
     {
         if (isExplicitlySet) return;

@@ -46,12 +46,6 @@ public static class WindowTable
         classes.Add(type, make);
     }
 
-    /// <summary>Types whose windows are still to be written.</summary>
-    public static void Plan(WindowRules how, params ReadOnlySpan<Window.Type> types)
-    {
-        foreach (var type in types) rules.Add(type, how);
-    }
-
     /// <summary>Whether somebody has written this window yet.</summary>
     public static bool Has(Window.Type type) => classes.ContainsKey(type);
 

@@ -3,9 +3,10 @@ using Ostrevalde.Game.KingdomView;
 namespace Ostrevalde.Game.Map;
 
 /// <summary>The level surface under a map that hears the pointer wherever no part of the interface does.</summary>
-/// <param name="border">How far it reaches beyond the cells, in metres.</param>
-public class BaseGround(BaseMap control, float border = 300) : Component, IPointerHandler, IDragHandler, IWheelHandler
+public class BaseGround(BaseMap control) : Component, IPointerHandler, IDragHandler, IWheelHandler
 {
+    /// <summary>How far it reaches beyond the cells, in metres.</summary>
+    const float Border = 300;
     const float LongestRay = 1000;
 
     public Vector3 GetMapPosition(Vector3 worldPosition) =>
@@ -17,8 +18,8 @@ public class BaseGround(BaseMap control, float border = 300) : Component, IPoint
         if (ray.AtHeight(Transform.Position.Y) is not { } point || Vector3.Distance(ray.Origin, point) > LongestRay)
             return null;
         var (place, side) = (GetMapPosition(point), control.GetTileScale());
-        var isInside = place.X >= -border && place.Z >= -border && place.X <= control.Size.x * side + border
-            && place.Z <= control.Size.y * side + border;
+        var isInside = place.X >= -Border && place.Z >= -Border && place.X <= control.Size.x * side + Border
+            && place.Z <= control.Size.y * side + Border;
         return isInside ? place : null;
     }
 

@@ -5,8 +5,6 @@ sealed record Answer(int Status, byte[] Body, string Type = "application/json")
 {
     public static readonly Answer Done = new(204, []);
 
-    public static Answer EmptyList(Call call) => Ok(Array.Empty<object>());
-
     public static Answer Ok(object value) => new(200, Json.Write(value));
 
     public static Answer Created(object value) => new(201, Json.Write(value));

@@ -4,7 +4,7 @@ namespace Ostrevalde.Game.Guild;
 
 partial class GuildJoinWindow
 {
-    TextField nameInput, kingdomInput;
+    TextField nameInput;
     ActionButton languageButton;
     Rows<GuildJoinEntry> rows;
 
@@ -13,7 +13,7 @@ partial class GuildJoinWindow
         ui.Row(
         [
             nameInput = ui.Field(OnEditName, "text_guild_name_hint", Names.LongestGuild).Grow(2),
-            kingdomInput = ui.Field(OnEditKingdom, "text_kingdom", 3),
+            ui.Field(OnEditKingdom, "text_kingdom", 3),
             languageButton = ui.Button(Blue, "text_select_language", ActionChooseLanguage, name: "ChooseLanguage"),
             ui.Button(Green, "text_search", ActionSearchGuild),
         ]),

@@ -3,7 +3,7 @@ namespace Ostrevalde.Game.Heroes;
 partial class HeroSoulWindow
 {
     HeroDisplay heroDisplay;
-    LocalizedLabel heroNameLabel, soulsLabel, findLabel;
+    LocalizedLabel heroNameLabel, soulsLabel;
     ProgressBar soulBar;
     ActionButton storeButton;
 
@@ -17,7 +17,7 @@ partial class HeroSoulWindow
                 ui.Column([heroNameLabel = ui.Heading(), soulBar = ui.Meter(),
                     soulsLabel = ui.Small("text_hero_souls")]).Grow(),
             ], Grid.Gap),
-            findLabel = ui.Body("text_hero_soul_find"),
+            ui.Body("text_hero_soul_find"),
         ]).Grow(),
         ui.Footer([storeButton = ui.Button(Gold, "text_button_shop", ActionStore, "store"),
             ui.Button(Blue, "text_hud_campaign", ActionCampaign, "attack")]),

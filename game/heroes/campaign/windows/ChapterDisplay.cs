@@ -4,7 +4,7 @@ namespace Ostrevalde.Game.Heroes;
 public sealed class ChapterDisplay : View
 {
     Picture land = null!, villain = null!;
-    Component lockSign = null!, starRow = null!;
+    Component lockSign = null!;
     LocalizedLabel numberLabel = null!, nameLabel = null!, starLabel = null!;
     Badge reward = null!;
     CampaignData.Chapter? chapter;
@@ -19,7 +19,7 @@ public sealed class ChapterDisplay : View
         [
             picture, numberLabel = ui.Small("text_chapter_number",
                 align: Align.Centre), nameLabel = ui.Heading(align: Align.Centre),
-            starRow = ui.Row([ui.Space(), ui.Icon("star", 20), starLabel = ui.SmallValue(), ui.Space()], Grid.Half),
+            ui.Row([ui.Space(), ui.Icon("star", 20), starLabel = ui.SmallValue(), ui.Space()], Grid.Half),
         ], ActionSelect, name: "Chapter").Fill().Grow();
         // The longest word of a name must not make its chapter wider.
         card.Rect.LeastWidth = 128;
