@@ -4,7 +4,8 @@ namespace Ostrevalde.Client;
 /// It vanishes with the last thing to do.</summary>
 public sealed class Badge(LocalizedLabel label) : Component
 {
-    const float PopSeconds = 0.3f;
+    internal const float Size = 24;
+    const float DotSize = 16, PopSeconds = 0.3f;
 
     int shown;
 
@@ -14,6 +15,7 @@ public sealed class Badge(LocalizedLabel label) : Component
     {
         IsActive = count > 0;
         label.RefreshExplicit(isCounted ? GameFormatHelper.FormatSmallCount(count) : "");
+        Rect.LeastWidth = Rect.LeastHeight = isCounted ? Size : DotSize;
         if (count > shown && Object.IsRunning) this.Animate(PopSeconds, size => Rect.Scale = 0.4f + size * 0.6f, Ease.Back);
         shown = count;
     }
@@ -27,7 +29,7 @@ public sealed partial class Layout
     public Badge Badge(Component owner)
     {
         var label = Text(Type.SmallStrong, "", Tone.Plain, Align.Centre);
-        var face = Face("Badge", Kit.Badge, Ground.Stone, new Row(0, new(7, 0, 7, 0)), [label.Grow()]).AtLeast(24, 24)
+        var face = Face("Badge", Kit.Badge, Ground.Stone, new Row(0, new(7, 0, 7, 0)), [label.Grow()]).AtLeast(Client.Badge.Size, Client.Badge.Size)
             .Pinned(new(1, 0, 0.7f, 0.3f));
         owner.Object.Place(face.Object).IsActive = false;
         return face.Object.Add(new Badge(label));
