@@ -10,6 +10,7 @@ public sealed partial class HeroesDebugSubWindow : DebugSubWindow
     const string ExpItem = "exp_flask_1";
 
     bool leaderDetails;
+    string modelToShow = GameConstants.HeroPlaceholderId;
 
     static HeroManager Heroes => HeroManager.Instance;
     static BackpackManager Backpack => BackpackManager.Instance;
@@ -29,6 +30,7 @@ public sealed partial class HeroesDebugSubWindow : DebugSubWindow
             gui.Box($"Station slots: {Heroes.GetUsedStationSlots()}/{Heroes.unlockedStationSlots}");
             if (gui.Button("Clear")) Heroes.SetStationedHeroes([]);
         }
+        DrawPreview(gui);
         if (leaderDetails) DrawLeader(gui);
         if (heroIdToEdit is not null) DrawEditor(gui, heroIdToEdit);
         using (gui.Row())
@@ -39,6 +41,15 @@ public sealed partial class HeroesDebugSubWindow : DebugSubWindow
         using var list = gui.Scroll();
         foreach (var kind in Heroes.GetHeroesContent().OrderByDescending(kind => Heroes.IsHeroUnlocked(kind.id)))
             DrawHero(gui, kind, Heroes.GetHero(kind.id));
+    }
+
+    /// <summary>Puts any model on the turntable of the window that is open.</summary>
+    void DrawPreview(IGui gui)
+    {
+        using var row = gui.Row();
+        modelToShow = gui.Field(modelToShow);
+        if (gui.Button("Show model") && World.Stage.Object.GetBelow<ModelPreviewer>() is { } preview)
+            preview.ShowModel(modelToShow);
     }
 
     static void DrawLeader(IGui gui)

@@ -32,7 +32,7 @@ partial class HeroDetailsWindow
         return ui.Layers(
         [
             land = ui.Backdrop(),
-            preview = ui.Model(520, Palette.Paper300),
+            preview = ui.Model(520, hasStand: true),
             ui.Row(
             [
                 ui.Column([]),

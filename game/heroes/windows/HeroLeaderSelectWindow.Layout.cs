@@ -15,7 +15,7 @@ partial class HeroLeaderSelectWindow
         ui.Row(
         [
             ui.Paper([ui.Scroll([heroes = ui.GridRows<SelectableHeroDisplay>()])]).Grow(),
-            ui.Layers([land = ui.Backdrop(), preview = ui.Model(400, Palette.Paper300)]).Fill().Grow(),
+            ui.Layers([land = ui.Backdrop(), preview = ui.Model(400, hasStand: true)]).Fill().Grow(),
             ui.Paper(
             [
                 heroNameLabel = ui.Heading(),

@@ -21,7 +21,7 @@ public sealed class ShowWindowHeroTab() : ShopWindowCategoryTab(GameConstants.St
         ui.Layers(
         [
             land = ui.Backdrop(),
-            preview = ui.Model(440, Palette.Paper300),
+            preview = ui.Model(440, hasStand: true),
             timeLimitGroup = ui.Plate([timeLimitLabel = ui.SmallStrong()]),
             ui.Corner(ui.IconButton("info", ActionInfo)),
         ]).Fill().Grow(),

@@ -3,9 +3,11 @@ namespace Ostrevalde.Game.Tests.Ui;
 /// <summary>Small pieces of windows, each by its rules.</summary>
 public class PieceTests : UiTest
 {
+    const int AboveAll = 5000;
+
     T Show<T>(T part, float width, float height) where T : Component
     {
-        Screen.Place(part.Object);
+        Screen.Place(part.Object).Add(new Canvas(AboveAll));
         part.Rect.OwnWidth = width;
         part.Rect.OwnHeight = height;
         part.Rect.Pin = Pin.At(0, 0, 0);
@@ -43,5 +45,47 @@ public class PieceTests : UiTest
         across.View.ScrollTo(scrolled);
         across.View.ScrollTo(0);
         Assert.Equal(isHinted, across.Object.Children[^1].IsActive);
+    }
+
+    [Theory]
+    [InlineData(5, 50, "Outer")]
+    [InlineData(195, 50, "Outer")]
+    [InlineData(100, 3, "Outer")]
+    [InlineData(100, 98, "Outer")]
+    [InlineData(100, 50, "Inner")]
+    public void A_border_is_pressed_and_its_inside_is_not(float x, float y, string pressed)
+    {
+        Show(new Layout().Pressable([], () => { }).Named("Inner"), 200, 100);
+        Show(new Layout().Pressable([], () => { }).Named("Outer"), 200, 100).Object.Add(new BorderButtonRaycastFilter(10));
+        Assert.Equal(pressed, World.Stage.Find(new(x, y))?.Name);
+    }
+
+    [Fact]
+    public void A_list_is_dragged_by_what_stands_beside_it()
+    {
+        var list = Show(new Layout().Scroll([new Layout().Backdrop(50, 900)]), 50, 300);
+        var handle = Show(new Layout().Night([]), 40, 40);
+        handle.Object.Add(new ScrollRectDragger(list.View));
+        World.Input.Add(new PointerPressed(new(20, 35)));
+        for (var y = 30; y >= 10; y -= 10)
+        {
+            World.Input.Add(new PointerMoved(new(20, y)));
+            World.Step(0.01);
+        }
+        Assert.InRange(list.View.Offset, 10, 25);
+    }
+
+    [Theory]
+    [InlineData(1, 0, 60, 100, 0)]
+    [InlineData(0.5f, 25, 45, 75, 15)]
+    [InlineData(0, 50, 30, 50, 30)]
+    public void Two_corners_of_a_squashed_picture_come_near_each_other(float percentage, float lowX, float lowY, float highX,
+        float highY)
+    {
+        var area = SKRect.Create(100, 60);
+        var squash = new SquashedImage(100, 60, percentage).Squash(area);
+        Assert.Equal([new(0, 0), new(100, 60), new(lowX, lowY), new(highX, highY)],
+            squash.MapPoints([new(0, 0), new(100, 60), new(0, 60), new(100, 0)]),
+            (one, other) => SKPoint.Distance(one, other) < 0.01f);
     }
 }
