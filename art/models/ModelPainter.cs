@@ -50,9 +50,9 @@ public sealed class ModelPainter
         seen = new(mesh, view.Toward, width * fine, height * fine, Margin, view.Metres);
         lit = new(mesh, sun, sunSize, sunSize, 0.02f);
         origin = lit.Place(seen.Point(0, 0, 0));
-        (perX, perY, perDepth) =
-            (lit.Place(seen.Point(1, 0, 0)) - origin, lit.Place(seen.Point(0, 1, 0)) - origin,
-            lit.Place(seen.Point(0, 0, 1)) - origin);
+        perX = lit.Place(seen.Point(1, 0, 0)) - origin;
+        perY = lit.Place(seen.Point(0, 1, 0)) - origin;
+        perDepth = lit.Place(seen.Point(0, 0, 1)) - origin;
         surfaces = [.. Enumerable.Range(0, mesh.Indices.Length / 3)
             .Select(i => SurfaceOf(mesh.Vertices[mesh.Indices[i * 3]], sun))];
     }
@@ -84,8 +84,10 @@ public sealed class ModelPainter
             {
                 var colour = Pixel(x * fine, y * fine) * (255f / (fine * fine));
                 var to = (y * width + x) * 4;
-                (pixels[to], pixels[to + 1], pixels[to + 2], pixels[to + 3]) =
-                    ((byte)colour.X, (byte)colour.Y, (byte)colour.Z, (byte)colour.W);
+                pixels[to] = (byte)colour.X;
+                pixels[to + 1] = (byte)colour.Y;
+                pixels[to + 2] = (byte)colour.Z;
+                pixels[to + 3] = (byte)colour.W;
             }
         seen.Dispose();
         lit.Dispose();

@@ -57,8 +57,9 @@ abstract class Brush(SKCanvas canvas)
             IsAntialias = true, Color = colour, Style = SKPaintStyle.Stroke,
             StrokeWidth = width
         };
-        (paint.StrokeCap, paint.StrokeJoin, paint.PathEffect) =
-            (SKStrokeCap.Round, SKStrokeJoin.Round, SKPathEffect.CreateCorner(4));
+        paint.StrokeCap = SKStrokeCap.Round;
+        paint.StrokeJoin = SKStrokeJoin.Round;
+        paint.PathEffect = SKPathEffect.CreateCorner(4);
         canvas.DrawPath(path, paint);
     }
 }

@@ -91,9 +91,13 @@ public abstract class ContentDownloaderBase : Component
         if (TableCache.IsFileName(table))
             yield return Wait.For(Get("/content/single/{0}/{1}", [version, table], body => text = body));
 
-        if (text is null) summary.failedTables++;
-        else if (cache.Write(table, text, version)) summary.downloadedTables++;
-        else (summary.failedTables, summary.unwrittenTables) = (summary.failedTables + 1, summary.unwrittenTables + 1);
+        if (text is not null && cache.Write(table, text, version))
+        {
+            summary.downloadedTables++;
+            yield break;
+        }
+        summary.failedTables++;
+        if (text is not null) summary.unwrittenTables++;
     }
 
     /// <summary>Asks up to three times, without a pause between them.</summary>

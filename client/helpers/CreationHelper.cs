@@ -27,8 +27,8 @@ public static class CreationHelper
         where T : Component =>
         Spawn(id, name, parent, keepPosition) is { } thing ? GetComponentFrom<T>(thing) : null;
 
-    public static T? Spawn<T>(Template? template, string? name, SceneObject? parent, bool keepPosition = false) where T
-        : Component =>
+    public static T? Spawn<T>(Template? template, string? name, SceneObject? parent, bool keepPosition = false)
+        where T : Component =>
         Spawn(template, name, parent, keepPosition) is { } thing ? GetComponentFrom<T>(thing) : null;
 
     public static T? GetComponentFrom<T>(SceneObject thing) where T : Component

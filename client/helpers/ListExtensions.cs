@@ -14,8 +14,8 @@ public static class ListExtensions
         items is not null && match is not null && items.Any(match);
 
     /// <summary>The sum in the number type of the values.</summary>
-    public static TNumber GetSum<T, TNumber>(this IEnumerable<T>? items, Func<T, TNumber> valueFilter) where TNumber
-        : INumber<TNumber> =>
+    public static TNumber GetSum<T, TNumber>(this IEnumerable<T>? items, Func<T, TNumber> valueFilter)
+        where TNumber : INumber<TNumber> =>
         (items ?? []).Aggregate(TNumber.Zero, (sum, item) => sum + valueFilter(item));
 
     public static List<TResult> GetFilteredList<T, TResult>(this List<T> list, Converter<T, TResult> filter) =>

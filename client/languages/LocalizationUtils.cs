@@ -26,7 +26,8 @@ public static class LocalizationUtils
         try
         {
             var usual = CultureInfo.GetCultureInfo(languageId + country);
-            (culture.NumberFormat, culture.DateTimeFormat) = (usual.NumberFormat, usual.DateTimeFormat);
+            culture.NumberFormat = usual.NumberFormat;
+            culture.DateTimeFormat = usual.DateTimeFormat;
         }
         // The system has no such data. Then the forms above serve, which are English.
         catch (CultureNotFoundException) { }

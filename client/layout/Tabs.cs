@@ -73,8 +73,8 @@ public sealed partial class Layout
     static Func<T, string> TextOf<T>(string prefix) where T : struct, Enum =>
         value => prefix + value.ToString().ToLowerInvariant();
 
-    Dictionary<T, Tab> Tabs<T>(IEnumerable<T> choices, Func<T, string> textIdOf, Action<T> choose, Tab.Look look) where T
-        : notnull =>
+    Dictionary<T, Tab> Tabs<T>(IEnumerable<T> choices, Func<T, string> textIdOf, Action<T> choose, Tab.Look look)
+        where T : notnull =>
         choices.ToDictionary(value => value, value => Tab(value.ToString()!, textIdOf(value), () => choose(value), look));
 
     Tab Tab(string name, string textId, Action pressed, Tab.Look look)

@@ -33,7 +33,9 @@ public class PurchaseStore
     /// <param name="player">Each has books of his own, so that nobody gets what another one has paid for.</param>
     public virtual void Open(string player, IReadOnlyList<StoreProduct> sold, IPurchaseListener hears)
     {
-        (products, listener, buyer) = (sold, hears, player);
+        products = sold;
+        listener = hears;
+        buyer = player;
         hears.StoreOpened();
         foreach (var product in sold) Deliver(product);
     }

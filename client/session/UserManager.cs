@@ -168,8 +168,10 @@ public sealed class UserManager : MonoSingleton<UserManager>
     {
         if (debugLoginHistory.Find(entry => entry.login == info.login) is not { } entry)
             debugLoginHistory.Add(entry = info.Copy());
-        (entry.login, entry.name, entry.password, entry.serverAddress) =
-            (info.login, info.name, info.password, ServerManager.CurrentServer.address);
+        entry.login = info.login;
+        entry.name = info.name;
+        entry.password = info.password;
+        entry.serverAddress = ServerManager.CurrentServer.address;
     }
 
     public void RemoveUserFromHistory(UserLoginInfo info) => debugLoginHistory.Remove(info);

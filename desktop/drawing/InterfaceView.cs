@@ -21,7 +21,8 @@ sealed unsafe class InterfaceView
 
     public InterfaceView(GL gl, SpaceView space)
     {
-        (this.gl, textures) = (gl, new(gl, space));
+        this.gl = gl;
+        textures = new(gl, space);
         shader = new(gl, Vertex, Fragment, "picture");
         array = gl.GenVertexArray();
         buffer = gl.GenBuffer();

@@ -12,7 +12,8 @@ sealed class Shader
     /// <param name="textures">Their names in the order of their units.</param>
     public Shader(GL gl, string vertex, string fragment, params ReadOnlySpan<string> textures)
     {
-        (this.gl, id) = (gl, gl.CreateProgram());
+        this.gl = gl;
+        id = gl.CreateProgram();
         Add(ShaderType.VertexShader, vertex);
         Add(ShaderType.FragmentShader, fragment);
         gl.LinkProgram(id);

@@ -99,8 +99,10 @@ public sealed class OtherContentHandler : ContentPartHandler
     {
         foreach (var effect in buffs.SelectMany(buff => buff.effects))
             if (Array.Find(rows, row => row.effect_id == effect.id) is { } row)
-                (effect.id, effect.value) = (row.buff_base_effect, row.numeric_value);
-            else
-                effect.value = 1;
+            {
+                effect.id = row.buff_base_effect;
+                effect.value = row.numeric_value;
+            }
+            else effect.value = 1;
     }
 }

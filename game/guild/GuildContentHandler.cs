@@ -52,8 +52,11 @@ public sealed class GuildContentHandler : ContentPartHandler
                 content.helpSpeed = row.help_speed ?? 0;
             }
             if (row.guild_max_keys is { } keys)
-                (content.guildMaxKeys, content.guildBoxExp, content.guildGiftsMax) = (keys, row.guild_box_exp ?? 0,
-                    row.guild_gifts_limit ?? 0);
+            {
+                content.guildMaxKeys = keys;
+                content.guildBoxExp = row.guild_box_exp ?? 0;
+                content.guildGiftsMax = row.guild_gifts_limit ?? 0;
+            }
         }
         overall = content;
     }

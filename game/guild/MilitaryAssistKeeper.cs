@@ -63,8 +63,11 @@ public sealed class MilitaryAssistKeeper : Component
     /// <summary>Asks how many troops a guild member can take in, and notes that in his record.</summary>
     public RequestAsyncOp LoadReinforcementStatus(GuildInfo.Member member) =>
         Ask(ServerMethods.Expeditions.GetReinforceStatus.At(member.id), status =>
-            (member.reinforceTaken, member.reinforceCapacity, member.embassyLevel) = (status.taken, status.maxLimit,
-                status.embassyLevel));
+        {
+            member.reinforceTaken = status.taken;
+            member.reinforceCapacity = status.maxLimit;
+            member.embassyLevel = status.embassyLevel;
+        });
 
     /// <summary>Sends armies of allies home.</summary>
     public void RecallAllies(string[] expeditionIds) =>

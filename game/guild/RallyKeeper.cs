@@ -195,8 +195,11 @@ public sealed class RallyKeeper : Component
     {
         var isOther = (rally.status, rally.endTime) != (march.status, march.endTime);
         if (isOther)
-            (rally.status, rally.startTime, rally.endTime) = (march.status,
-                march.endTime.AddSeconds(-march.travelDuration), march.endTime);
+        {
+            rally.status = march.status;
+            rally.startTime = march.endTime.AddSeconds(-march.travelDuration);
+            rally.endTime = march.endTime;
+        }
         rally.wasCancelled = march.cancelled;
         return isOther;
     }

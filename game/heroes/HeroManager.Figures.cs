@@ -90,8 +90,9 @@ partial class HeroManager
 
     static void AddGrade(HeroStatGroup stats, HeroContent.Grade grade, int levels)
     {
-        (stats.strGrowth, stats.dexGrowth, stats.intlGrowth) = (grade.grade_str_growth, grade.grade_dex_growth,
-            grade.grade_int_growth);
+        stats.strGrowth = grade.grade_str_growth;
+        stats.dexGrowth = grade.grade_dex_growth;
+        stats.intlGrowth = grade.grade_int_growth;
         stats.str = grade.base_str + stats.strGrowth * levels;
         stats.dex = grade.base_dex + stats.dexGrowth * levels;
         stats.intl = grade.base_int + stats.intlGrowth * levels;

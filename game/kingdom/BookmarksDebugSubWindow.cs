@@ -56,7 +56,11 @@ public sealed class BookmarksDebugSubWindow : DebugSubWindow
         gui.Box(bookmark.name);
         gui.Box($"{bookmark.location}");
         if (gui.Button("Edit", enabled: canManage))
-            (activeKeeper, editedBookmark, newName) = (keeper, bookmark, bookmark.name);
+        {
+            activeKeeper = keeper;
+            editedBookmark = bookmark;
+            newName = bookmark.name;
+        }
         if (gui.Button("Delete", enabled: canManage)) keeper.Delete(bookmark.id);
     }
 

@@ -47,7 +47,8 @@ partial class KingdomMapManager
             incomingExpeditions.Add(known = new());
             IncomingExpeditionsDirty = true;
         }
-        (known.baseExpedition, known.type) = (march, GetIncomingType(march));
+        known.baseExpedition = march;
+        known.type = GetIncomingType(march);
         incomingExpeditionsChanged.ScheduleCall("exp_add");
     }
 

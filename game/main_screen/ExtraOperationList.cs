@@ -38,7 +38,8 @@ public sealed class ExtraOperationList : View
     void ShowAttacks(IncomingExpedition.Type? worst, int incoming, string firstArrival)
     {
         var isFriendly = worst == IncomingExpedition.Type.Allied;
-        (alarm.IsActive, friends.IsActive) = (!isFriendly, isFriendly);
+        alarm.IsActive = !isFriendly;
+        friends.IsActive = isFriendly;
         attackCount.Refresh(isFriendly ? "text_hud_friends" : "text_hud_attacks", $"{incoming}");
         attackTime.RefreshExplicit(firstArrival);
         attacks.IsActive = worst is not null;

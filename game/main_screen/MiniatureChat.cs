@@ -118,7 +118,8 @@ public sealed class MiniChatEntry : View
     {
         var tone = message.IsNews ? Tone.Bright : message.senderType == ChatMessage.SenderType.Guild ? Tone.Good
             : Tone.Quiet;
-        line.RefreshExplicit(
-            $"<color=#{(uint)tone.On(Ground.Night) & 0xFFFFFF:x6}>{Markup.Literal(message.sender.name)}</color> {Markup.Literal(message.body)}");
+        var colour = (uint)tone.On(Ground.Night) & 0xFFFFFF;
+        var (name, text) = (Markup.Literal(message.sender.name), Markup.Literal(message.body));
+        line.RefreshExplicit($"<color=#{colour:x6}>{name}</color> {text}");
     }
 }

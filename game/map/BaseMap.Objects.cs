@@ -65,7 +65,8 @@ public abstract partial class BaseMap
     public void ClearDynamicObjects(IEnumerable<string> ids) => ClearDynamicObjects(ids.ToHashSet().Contains!);
 
     public string GetPoolDebugString() =>
-        $"{usedStaticObjectCount} + ({staticPool.Count}/{staticPoolParent.Children.Length}) = {usedStaticObjectCount + staticPool.Count} vs {spawnedStaticObjectCount}";
+        $"{usedStaticObjectCount} + ({staticPool.Count}/{staticPoolParent.Children.Length}) = "
+        + $"{usedStaticObjectCount + staticPool.Count} vs {spawnedStaticObjectCount}";
 
     void ClearStaticObjects(Predicate<string?> isWanted)
     {

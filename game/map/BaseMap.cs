@@ -50,7 +50,8 @@ public abstract partial class BaseMap : Component, IStepped
         dynamicObjectParent = Object.Place("Moving");
         staticPoolParent = Object.Place("Pool");
         staticPoolParent.IsActive = false;
-        (ground, mapCamera) = (Object.Place("Ground").Add(MakeGround()), MakeCamera());
+        ground = Object.Place("Ground").Add(MakeGround());
+        mapCamera = MakeCamera();
     }
 
     AngledCameraHandler MakeCamera()
@@ -90,7 +91,8 @@ public abstract partial class BaseMap : Component, IStepped
     {
         ClearStaticObjects();
         tileParent.Transform.DestroyAllChildren();
-        (Size, grid) = (GetMapSize(), GetGrid());
+        Size = GetMapSize();
+        grid = GetGrid();
         grid.Init(Size.x, Size.y, TileBudget, CreateTile, ReplaceTile);
         InitCameraBounds();
         RestartCameraPosition();

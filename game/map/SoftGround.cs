@@ -54,7 +54,10 @@ sealed class SoftGround(Func<Vector2, Lie> lieAt, Func<Vector2, float>? peakAt =
     {
         var facets = (int)(side / Facet);
         if (heights.GetLength(0) != facets + 1)
-            (heights, lies) = (new float[facets + 1, facets + 1], new Lie[facets * Pieces + 1, facets * Pieces + 1]);
+        {
+            heights = new float[facets + 1, facets + 1];
+            lies = new Lie[facets * Pieces + 1, facets * Pieces + 1];
+        }
         vertices.Clear();
         indices.Clear();
         Survey(corner, facets);

@@ -84,8 +84,11 @@ public sealed class UpgradeableModel(params UpgradeableModelLevel[] elements) : 
 
     public void LinkRenders() =>
         renderers = [.. Object.AllBelow<Solid>().Where(solid => solid.Object.GetAbove<Particles>() is null)];
-    public void LinkOthers() =>
-        (animator, particles) = (Object.AllBelow<Animator>().FirstOrDefault(), [.. Object.AllBelow<Particles>()]);
+    public void LinkOthers()
+    {
+        animator = Object.AllBelow<Animator>().FirstOrDefault();
+        particles = [.. Object.AllBelow<Particles>()];
+    }
 
     void Paint(SKColor? color)
     {

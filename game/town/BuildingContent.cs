@@ -31,6 +31,7 @@ public sealed class BuildingContent
     public ExtraStat? GetExtraStatHolder(string statName) => Array.Find(extraStats, stat => stat.name == statName);
 
     public override string ToString() =>
-        $"buildingId: {buildingId}, buildingLevel: {buildingLevel}, baseBuildTime: {baseBuildTime}, destroyTime: {destroyTime}, might: {might}, size: {size}, "
-        + $"cost: {string.Join(" ", cost.Select(item => item.ToString()))}, requirements: {string.Join(" ", requirements.Select(needed => needed.ToString()))}";
+        $"buildingId: {buildingId}, buildingLevel: {buildingLevel}, baseBuildTime: {baseBuildTime}, "
+        + $"destroyTime: {destroyTime}, might: {might}, size: {size}, "
+        + $"cost: {string.Join(" ", cost)}, requirements: {string.Join(" ", requirements)}";
 }

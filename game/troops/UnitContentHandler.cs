@@ -89,7 +89,12 @@ public sealed class UnitContentHandler : ContentPartHandler
     static void SetStats(List<UnitContent> traps, TrapStatsData row)
     {
         if (traps.Find(unit => unit.Id == row.trap_id) is { } trap)
-            (trap.attack, trap.defense, trap.health, trap.might) = (row.attack, row.defense, row.health, row.might);
+        {
+            trap.attack = row.attack;
+            trap.defense = row.defense;
+            trap.health = row.health;
+            trap.might = row.might;
+        }
     }
 
     void SetSimplifiedStats(SimplifiedUnitStatData row)

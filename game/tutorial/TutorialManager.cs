@@ -86,7 +86,8 @@ public sealed partial class TutorialManager : MonoSingleton<TutorialManager>
     {
         eventData.eventParams.Add(new("tut_inter_time", paramValFloat: (float)(World.Game.Now - stepStartTime)));
         if (withMissedTaps) eventData.eventParams.Add(new("tut_miss_tap_amount", paramValInt: stepMissedTaps));
-        (stepStartTime, stepMissedTaps) = (World.Game.Now, 0);
+        stepStartTime = World.Game.Now;
+        stepMissedTaps = 0;
         Analytics.Instance.SendEvent(eventData);
     }
 
@@ -110,7 +111,8 @@ public sealed partial class TutorialManager : MonoSingleton<TutorialManager>
 
     void GoTo(TutorialSteps state)
     {
-        (State, Step) = (state, IsShort ? 1 : 0);
+        State = state;
+        Step = IsShort ? 1 : 0;
         SaveManager.SetString(StateKey, ((int)state).ToString(CultureInfo.InvariantCulture));
     }
 }

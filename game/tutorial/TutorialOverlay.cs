@@ -54,7 +54,9 @@ public sealed partial class TutorialOverlay : View, IPointerHandler, ILateSteppe
 
     public void HideOverlay()
     {
-        (focus, pressedCallback, hole) = (null, null, null);
+        focus = null;
+        pressedCallback = null;
+        hole = null;
         catches = dims = arrow.IsActive = false;
         Redraw();
     }
@@ -66,7 +68,9 @@ public sealed partial class TutorialOverlay : View, IPointerHandler, ILateSteppe
         var lines = LocalizationManager.GetText(textId).Split('\n');
         order.RefreshExplicit(lines[0]);
         remark.RefreshExplicit(lines.ElementAtOrDefault(1) ?? "");
-        (remark.IsActive, continuation.IsActive, speaks) = (lines.Length > 1, continueTextId != "", true);
+        remark.IsActive = lines.Length > 1;
+        continuation.IsActive = continueTextId != "";
+        speaks = true;
         if (continueTextId != "") prompt.Refresh(continueTextId);
         PlaceAdvisor();
     }
@@ -132,7 +136,10 @@ public sealed partial class TutorialOverlay : View, IPointerHandler, ILateSteppe
     void Show(TutorialFocus? shown, Action? pressed)
     {
         HideOverlay();
-        (focus, pressedCallback, catches, dims) = (shown, pressed, true, shown is not null || pressed is not null);
+        focus = shown;
+        pressedCallback = pressed;
+        catches = true;
+        dims = shown is not null || pressed is not null;
     }
 
     static void Act(Action press)

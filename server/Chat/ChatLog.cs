@@ -28,10 +28,10 @@ sealed class ChatLog(Store store)
     /// <summary>Newest first.</summary>
     public List<ChatLine> Read(ChatRoom room, int limit = Kept, int skip = 0) =>
         store.Read(
-            "SELECT id, sender, text, at FROM chat WHERE channel = $1 AND owner = $2 ORDER BY id DESC LIMIT $3 OFFSET $4", row => new ChatLine(row.GetInt64(0),
-                Json.Read<Sender>(row.GetFieldValue<byte[]>(1)), Json.Read<Phrase>(row.GetFieldValue<byte[]>(2)),
-                DateTime.UnixEpoch.AddMilliseconds(row.GetInt64(3))),
-                room.Channel, room.Owner, limit, skip);
+            "SELECT id, sender, text, at FROM chat WHERE channel = $1 AND owner = $2 ORDER BY id DESC LIMIT $3 OFFSET $4",
+            row => new ChatLine(row.GetInt64(0), Json.Read<Sender>(row.GetFieldValue<byte[]>(1)),
+                Json.Read<Phrase>(row.GetFieldValue<byte[]>(2)), DateTime.UnixEpoch.AddMilliseconds(row.GetInt64(3))),
+            room.Channel, room.Owner, limit, skip);
 
     public bool Delete(ChatRoom room, string id) =>
         store.Write("DELETE FROM chat WHERE channel = $1 AND owner = $2 AND id = $3", room.Channel, room.Owner, id) > 0;

@@ -96,7 +96,8 @@ sealed class GuiButton : GuiText
     protected override void OnAdded()
     {
         base.OnAdded();
-        (Align, button) = (Align.Centre, Object.Add(new Button(() => isPressed = true)));
+        Align = Align.Centre;
+        button = Object.Add(new Button(() => isPressed = true));
     }
 
     /// <summary>Returns whether it was pressed as it was shown: what has another

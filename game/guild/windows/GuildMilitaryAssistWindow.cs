@@ -36,8 +36,8 @@ public sealed partial class GuildMilitaryAssistWindow : Window
         armies.Show(assists, assist => assist.expeditionId, (row, assist) =>
             row.Show(assist.userId, assist.userName, assist.expeditionId, assist.units, RefreshButtons));
         roomText.IsActive = !IsGarrison;
-        roomText.RefreshExplicit(
-            $"{assists.Where(assist => !assist.isTravelling).Sum(assist => assist.Quantity):N0} / {Assists.GetMaxReinforcementCount():N0}");
+        var present = assists.Where(assist => !assist.isTravelling).Sum(assist => assist.Quantity);
+        roomText.RefreshExplicit($"{present:N0} / {Assists.GetMaxReinforcementCount():N0}");
         assistAllyButton.IsInteractable = GuildManager.Instance.IsInGuild;
         RefreshButtons();
     }

@@ -22,8 +22,9 @@ sealed class Debris : Component, IStepped
 
     public Debris((Mesh Mesh, Vector3 Place) piece, Transform figure, Random random)
     {
-        (this.piece, Start, Turn) = (piece, Vector3.Transform(piece.Place * new Vector3(1, 1, -1), figure.ToWorld),
-            figure.Rotation);
+        this.piece = piece;
+        Start = Vector3.Transform(piece.Place * new Vector3(1, 1, -1), figure.ToWorld);
+        Turn = figure.Rotation;
         Vector3 Any() => new Vector3(random.NextSingle(), random.NextSingle(), random.NextSingle()) * 2 - Vector3.One;
         velocity = Any() * 1.8f + new Vector3(0, 3, 0);
         axis = Vector3.Normalize(Any() + new Vector3(0.01f));

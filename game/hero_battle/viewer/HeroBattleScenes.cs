@@ -53,7 +53,10 @@ sealed class HeroBattleScenes : ISceneFile
             skill.channel.Value = 60 + place * 13;
             skill.rest.Value = 150;
             if (place is 0 or 6)
-                (skill.targetsWho, skill.targetsHow) = (HeroContent.TargetWho.Self, HeroContent.TargetHow.Self);
+            {
+                skill.targetsWho = HeroContent.TargetWho.Self;
+                skill.targetsHow = HeroContent.TargetHow.Self;
+            }
             does(skill);
             actor.skills.Add(skill);
             battlefield.AddActor(actor);

@@ -15,8 +15,9 @@ public partial class SelectHeroesWindow : Window
     public override void SetData(IData? data)
     {
         var told = (Data)data!;
-        (allowEmpty, allowLocked, callbackSelectedHeroes) = (told.allowEmpty, told.allowLocked,
-            told.callbackSelectedHeroes);
+        allowEmpty = told.allowEmpty;
+        allowLocked = told.allowLocked;
+        callbackSelectedHeroes = told.callbackSelectedHeroes;
         // A list from another account, or from before a hero was lost, is worth nothing.
         selectedHeroes = told.startingHeroes.All(id => Heroes.GetSpecificHero(id) is { owned: true })
             ? [.. told.startingHeroes] : [];
@@ -73,8 +74,7 @@ public partial class SelectHeroesWindow : Window
         confirmButton.IsInteractable = !isLocked && (allowEmpty || team.Length > 0);
         mightLabel.RefreshParams($"{MathfHelper.ClampToLong(team.Sum(Heroes.GetMight)):N0}");
         var effects = Heroes.GetHeroSkillEffects(team, HeroContent.PassiveSkillType.Military);
-        skillEffects.Show(effects, effect => effect.Key,
-            (row, effect) => row.Set(LocalizationHandler.GetHeroSkillNameId(effect.Key), "+" + FormatHelper.FormatPercent(effect.Value)));
+        skillEffects.ShowEffects(effects);
         skillEffectNoneGroup.IsActive = effects.Count == 0;
         skillEffectNoneGroup.Refresh(team.Length == 0 ? "text_select_heroes_nobody" : "text_select_heroes_no_effect");
     }

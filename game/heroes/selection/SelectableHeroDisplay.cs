@@ -15,7 +15,8 @@ public sealed class SelectableHeroDisplay : HeroDisplay
     {
         var face = ui.Layers([Face(ui), selectionIndicator = ui.Icon("check", 48, Tone.Good)]);
         var card = IsPlace ? Place(ui, face) : Entry(ui, face);
-        (clickable, draggable) = (card.Object.Add(new Clickable()), card.Object.Add(new Draggable()));
+        clickable = card.Object.Add(new Clickable());
+        draggable = card.Object.Add(new Draggable());
         card.Object.Add(new Droppable());
         return card;
     }

@@ -57,8 +57,12 @@ partial class HeroDetailsWindow
     [
         ui.Paper(
         [
-            ui.Row([raceIcon = ui.Icon(size: 32), ui.Column([gradeLabel = ui.Strong(), troopTypeLabel = ui.Small()], 0)
-                .Grow(), gradeStars = ui.Make(new Stars(5, 20))]),
+            ui.Row(
+            [
+                raceIcon = ui.Icon(size: 32),
+                ui.Column([gradeLabel = ui.Strong(), troopTypeLabel = ui.Small()], 0).Grow(),
+                gradeStars = ui.Make(new Stars(5, 20)),
+            ]),
             Growth(ui, levelLabel = ui.Strong("text_hero_level"), out expLabel, out levelBar,
                 levelButton = ui.Button(Green, "", ActionLevel, "add")),
             Growth(ui, ui.Strong("text_hero_soul_title"), out soulLabel, out soulBar,

@@ -35,7 +35,8 @@ sealed class LandPiece : Component
     {
         var place = solid.Transform;
         // Small things have none that anybody would miss.
-        (solid.Mesh, solid.CastsShadow) = (growth.Mesh, growth.Mesh.Box.High.Y > 2);
+        solid.Mesh = growth.Mesh;
+        solid.CastsShadow = growth.Mesh.Box.High.Y > 2;
         place.LocalPosition = new(growth.At.X, growth.Height, growth.At.Y);
         place.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, float.DegreesToRadians(growth.Turn));
         place.LocalScale = new(growth.Size);

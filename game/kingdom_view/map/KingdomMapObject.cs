@@ -30,7 +30,8 @@ public sealed class KingdomMapObject : BaseMapObjectStatic
     protected override void OnCreated()
     {
         board = Object.Add(new Billboard(plate.Object));
-        (yard, ring) = (Flat("Yard"), Flat("Ring"));
+        yard = Flat("Yard");
+        ring = Flat("Ring");
         fxParent = Object.Place("Effects");
         shield = Object.Place("Shield");
         fxParent.Transform.LocalPosition = new(0, 6, 0);
@@ -43,7 +44,9 @@ public sealed class KingdomMapObject : BaseMapObjectStatic
 
     public void Init(SceneObject modelParent, KingdomMapLocation location, float tileScale, int sizeOverride = -1)
     {
-        (this.location, instanceId, id) = (location, location.instanceId, location.id);
+        this.location = location;
+        instanceId = location.instanceId;
+        id = location.id;
         // Scripts find a neighbour's castle by his name.
         var isForeign = location is { type: KingdomMapLocationType.Castle, affiliation: not KingdomMapAffiliation.Own };
         Object.Name = isForeign ? location.playerName ?? location.id : location.id;

@@ -43,7 +43,9 @@ public sealed class KingdomMapObjectExpedition : BaseMapObjectDynamic, IStepped
     /// <param name="race">Of the one who sent it.</param>
     public void Init(Expedition expedition, Vector3 mapPosStart, Vector3 mapPosEnd, Vector3 viewer, Race race)
     {
-        (this.expedition, id, towardsViewer) = (expedition, expedition.instanceId, viewer);
+        this.expedition = expedition;
+        id = expedition.instanceId;
+        towardsViewer = viewer;
         this.mapPosStart = mapPosStart;
         this.mapPosEnd = mapPosEnd;
         label.Show(expedition);

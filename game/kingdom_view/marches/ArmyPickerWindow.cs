@@ -42,7 +42,8 @@ public partial class ArmyPickerWindow : Window
 
     public override void SetData(IData? data)
     {
-        (currentData, army) = ((Data)data!, PrepareNewArmy());
+        currentData = (Data)data!;
+        army = PrepareNewArmy();
         Refresh();
     }
 

@@ -20,7 +20,8 @@ public sealed class RecurringQuestEntry : View
 
     public void Show(QuestWindow parent, Quest shown)
     {
-        (window, quest) = (parent, shown);
+        window = parent;
+        quest = shown;
         points.RefreshExplicit($"+{quest.Tier.rewardPoints}");
         points.IsActive = !quest.IsFinished;
         check.IsActive = quest.IsFinished;

@@ -14,7 +14,8 @@ public sealed partial class AccountMigrationEntry : View
         pressedCallback = callback;
         var (isChosen, isDeleted) = (chosen == info.select, chosen is not null && chosen != info.select);
         nameLabel.RefreshExplicit(isDeleted ? $"<s>{Markup.Literal(info.name)}</s>" : Markup.Literal(info.name));
-        lastActiveLabel.RefreshParams(FormatHelper.FormatDate(info.lastActive < 0 ? GameTime.UtcNow : info.lastActive.ToDateTime()));
+        var lastActive = info.lastActive < 0 ? GameTime.UtcNow : info.lastActive.ToDateTime();
+        lastActiveLabel.RefreshParams(FormatHelper.FormatDate(lastActive));
         totalMightLabel.RefreshParams($"{Sum(info.might):N0}");
         chosenGroup.IsActive = isChosen;
         deletedGroup.IsActive = isDeleted;

@@ -18,7 +18,10 @@ public sealed class NameChangeValidateOp : PricedEditWindow.ValidateOp
     void Finished(bool isValid, string name, string reason)
     {
         following.End();
-        (isWorking, isSuccess, value, error) = (false, isValid, name, Explain(reason));
+        isWorking = false;
+        isSuccess = isValid;
+        value = name;
+        error = Explain(reason);
     }
 
     static string Explain(string reason) => reason switch

@@ -20,7 +20,7 @@ public sealed partial class SendMessageWindow : Window
     {
         var shown = (Data)data!;
         userName = shown.initialTargetPlayerName;
-        (userId, nonExistentName) = (null, null);
+        userId = nonExistentName = null;
         title = body = "";
         isGuildMessage = shown.isGuildMessage;
         target.IsActive = !isGuildMessage;
@@ -58,7 +58,7 @@ public sealed partial class SendMessageWindow : Window
     {
         if (value == userName) return;
         userName = value;
-        (userId, nonExistentName) = (null, null);
+        userId = nonExistentName = null;
         LoadUserInfo();
         Refresh();
     }
@@ -78,7 +78,8 @@ public sealed partial class SendMessageWindow : Window
     {
         // The server finds people by a name in any case.
         if (!user.name.Equals(userName, StringComparison.OrdinalIgnoreCase)) return;
-        (userName, userId) = (user.name, user.id);
+        userName = user.name;
+        userId = user.id;
         targetInput.SetSilently(userName);
     }
 

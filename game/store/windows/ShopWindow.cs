@@ -68,7 +68,8 @@ public sealed partial class ShopWindow : Window
         RefreshCategories();
         if (Array.Exists(categories, category => category.id == currentCategory && category.hidden))
         {
-            (currentData, currentCategory) = (new(), "");
+            currentData = new();
+            currentCategory = "";
             ChooseInitialCategory();
         }
         Refresh();

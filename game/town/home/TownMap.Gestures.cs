@@ -28,7 +28,10 @@ public sealed partial class TownMap
         edgePan = Vector2.Zero;
         if (!enableMove) return;
         if (handler.GhostedBuilding is { } ghost)
-            (draggingActive, ghostingActive) = (true, clickedTile is not null && ghost.ContainsTile(clickedTile));
+        {
+            draggingActive = true;
+            ghostingActive = clickedTile is not null && ghost.ContainsTile(clickedTile);
+        }
         else if (clickedTile?.staticObject is { instanceId: { } instanceId, model: { } model }
             && Town.CanMoveBuilding(instanceId)) BeginHold(instanceId, model);
     }

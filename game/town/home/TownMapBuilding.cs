@@ -61,7 +61,9 @@ public sealed class TownMapBuilding : BaseMapObjectStatic
     /// <param name="sizeOverride">-1: as large as the content says.</param>
     public void Init(SceneObject modelParent, BuildingContent content, float tileScale, int sizeOverride)
     {
-        (this.content, id, Object.Name) = (content, content.buildingId, content.buildingId);
+        this.content = content;
+        id = content.buildingId;
+        Object.Name = content.buildingId;
         badge.ShowLevel(content.buildingLevel);
         var size = sizeOverride == -1 ? content.size : sizeOverride;
         var modelId = ResourceHandler.Instance.GetBuildingPrefabId(content.buildingId,

@@ -34,8 +34,11 @@ public sealed class ReportArmy(bool isAttacker) : View
                 position = ui.WayTo(),
             ]),
             bar = ui.Meter(),
-            defences = ui.Row([trapsLabel = ui.Small("text_report_traps"), trapLosses = ui.Make(new ReportLosses()), ui.Space(),
-                wallLabel = ui.Small("text_report_wall")]),
+            defences = ui.Row(
+            [
+                trapsLabel = ui.Small("text_report_traps"), trapLosses = ui.Make(new ReportLosses()),
+                ui.Space(), wallLabel = ui.Small("text_report_wall"),
+            ]),
             ui.Row([kinds = ui.RowOf<ReportLoss>().Grow(), heroes = ui.RowOf<ReportHero>()]),
         ], Grid.Half);
         bar.Fill = isAttacker ? Kit.FillBlue : Kit.FillRed;
@@ -52,8 +55,8 @@ public sealed class ReportArmy(bool isAttacker) : View
         ShowTroops(side);
         defences.IsActive = hasWall;
         if (hasWall) ShowDefences(side);
-        var own = isOwn ? side?.heroes ?? [] : [];
-        heroes.Show(own.Where(hero => HeroManager.Instance.GetHeroContent(hero.hero_id) is not null), hero => hero.hero_id, (face, hero) => face.Show(hero));
+        var own = (isOwn ? side?.heroes ?? [] : []).Where(hero => HeroManager.Instance.GetHeroContent(hero.hero_id) is not null);
+        heroes.Show(own, hero => hero.hero_id, (face, hero) => face.Show(hero));
         heroes.IsActive = heroes.Count > 0;
     }
 
@@ -138,7 +141,10 @@ public sealed class ReportHero : View
     LocalizedLabel expLabel;
 
     protected override Component Build(Layout ui) => ui.Column(
-        [ui.Row([ui.Space(), face = ui.Make(new HeroDisplay(56)), ui.Space()], 0), expLabel = ui.SmallStrong(tone: Tone.Good, align: Align.Centre)]);
+    [
+        ui.Row([ui.Space(), face = ui.Make(new HeroDisplay(56)), ui.Space()], 0),
+        expLabel = ui.SmallStrong(tone: Tone.Good, align: Align.Centre),
+    ]);
 
     /// <param name="hasFought">Whoever was only seen has learned nothing.</param>
     public void Show(BattleReport.Hero hero, bool hasFought = true)

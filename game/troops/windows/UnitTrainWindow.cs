@@ -48,7 +48,7 @@ public partial class UnitTrainWindow : Window
         chosenQuantity = Math.Min(chosenQuantity, maxQuantity);
         var isUnlocked = Units.IsUnitUnlocked(currentData.unitId);
         var canChoose = isUnlocked && maxQuantity > 0;
-        (quantityPicker.IsActive, costDisplayList.IsActive) = (canChoose, canChoose);
+        quantityPicker.IsActive = costDisplayList.IsActive = canChoose;
         noCapacityGroup.IsActive = isUnlocked && maxQuantity <= 0;
         if (maxQuantity > 0) quantityPicker.SetValues(chosenQuantity, 1, maxQuantity);
         RefreshQuantityLabels();

@@ -34,7 +34,10 @@ sealed class UnitArmy(bool isAttacker, Func<UnitSubType, UnitArmy, UnitBattleObj
     {
         var models = BattleHelper.RatioSplit(LeastModels, count, [.. kinds.Select(kind => byKind[kind].Troops)]);
         foreach (var (kind, share) in kinds.Select(kind => byKind[kind]).Zip(models))
-            (kind.Models, kind.Headcount) = (share, kind.Troops == 0 ? 1 : kind.Troops / Math.Max(share, 1));
+        {
+            kind.Models = share;
+            kind.Headcount = kind.Troops == 0 ? 1 : kind.Troops / Math.Max(share, 1);
+        }
     }
 
     /// <param name="right">Where the forces of a kind follow one another.</param>

@@ -17,8 +17,9 @@ public sealed class ChapterDisplay : View
         reward = ui.Badge(picture);
         var card = ui.TallCard(
         [
-            picture, numberLabel = ui.Small("text_chapter_number",
-                align: Align.Centre), nameLabel = ui.Heading(align: Align.Centre),
+            picture,
+            numberLabel = ui.Small("text_chapter_number", align: Align.Centre),
+            nameLabel = ui.Heading(align: Align.Centre),
             ui.Row([ui.Space(), ui.Icon("star", 20), starLabel = ui.SmallValue(), ui.Space()], Grid.Half),
         ], ActionSelect, name: "Chapter").Fill().Grow();
         // The longest word of a name must not make its chapter wider.

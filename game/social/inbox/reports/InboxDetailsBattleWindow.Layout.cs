@@ -22,8 +22,11 @@ partial class InboxDetailsBattleWindow
             story = ui.Make(new BattleStory()),
             ui.Scroll([ui.Row([attackerArmy = ui.Make(new ReportArmy(isAttacker: true)).Grow(),
                 defenderArmy = ui.Make(new ReportArmy(isAttacker: false)).Grow()])]),
-            ui.Row([lootGroup = ui.Row([lootHeading = ui.Strong(tone: Tone.Bright), loots = ui.RowOf<LootEntry>()], Grid.Gap),
-                ui.Space(), experience = ui.Strong("text_report_exp", Tone.Good)], Grid.Gap),
+            ui.Row(
+            [
+                lootGroup = ui.Row([lootHeading = ui.Strong(tone: Tone.Bright), loots = ui.RowOf<LootEntry>()], Grid.Gap),
+                ui.Space(), experience = ui.Strong("text_report_exp", Tone.Good),
+            ], Grid.Gap),
         ]).Grow(),
         ui.Row([bar = Bar(ui).Grow(), ui.Button(Blue, "text_report_full", ActionOpenReport, "stats")], Grid.Gap),
     ]);

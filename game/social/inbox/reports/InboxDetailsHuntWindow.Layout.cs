@@ -23,8 +23,11 @@ partial class InboxDetailsHuntWindow
         [
             ui.Figure("text_hunt_completed", Tone.Bright, Align.Centre),
             ui.Row([Monster(ui).Fill(), Hunters(ui).Grow()], Grid.Gap).Grow(),
-            ui.Row([lootGroup = ui.Row([ui.Strong("text_resources_gained", Tone.Bright), loots = ui.RowOf<LootEntry>()]), ui.Space(),
-                experience = ui.Strong("text_report_exp", Tone.Good)], Grid.Gap),
+            ui.Row(
+            [
+                lootGroup = ui.Row([ui.Strong("text_resources_gained", Tone.Bright), loots = ui.RowOf<LootEntry>()]),
+                ui.Space(), experience = ui.Strong("text_report_exp", Tone.Good),
+            ], Grid.Gap),
         ], Grid.Gap).Grow(),
         bar = Bar(ui),
     ]);

@@ -43,11 +43,10 @@ public sealed partial class BuildingWallTabStationDetails : BuildingBaseWindow.T
         heroDisplays.Show(Heroes.heroes, hero => hero.id,
             (display, hero) => display.Show(hero, FindSlot(hero.instanceId) is not null, this));
         var effects = Heroes.GetHeroSkillEffects(stationedHeroes.Values, HeroContent.PassiveSkillType.Military);
-        skillEffects.Show(effects, effect => effect.Key,
-            (row, effect) => row.Set(LocalizationHandler.GetHeroSkillNameId(effect.Key), "+" + FormatHelper.FormatPercent(effect.Value)));
+        skillEffects.ShowEffects(effects);
         skillEffectNoneGroup.IsActive = effects.Count == 0;
         var isChanged = !InOrder(stationedHeroes).SequenceEqual(InOrder(Heroes.GetStationedHeroes(withLeader: true)));
-        (cancelButton.IsInteractable, confirmButton.IsInteractable) = (isChanged, isChanged);
+        cancelButton.IsInteractable = confirmButton.IsInteractable = isChanged;
     }
 
     /// <summary>Takes the first free place, or leaves his.</summary>
