@@ -41,11 +41,13 @@ static class GuildRoutes
         return guild;
     }
 
+    /// <summary>Those with the most company come first, and nobody is sent to an empty table.</summary>
     static GuildInfoResponse[] Search(Call call)
     {
         Refuse.If(!int.TryParse(call.Query("page"), out var page) || page < 0, "page");
         bool Fits(string? wanted, string value) => wanted is null or "" || wanted == value;
         var name = call.Query("name") ?? "";
+        var sizes = call.World.Players.All.CountBy(player => player.Guild).ToDictionary();
         var found =
             from guild in call.World.Guilds.All
             where guild.Name.Contains(name, StringComparison.OrdinalIgnoreCase)
@@ -53,7 +55,9 @@ static class GuildRoutes
             where Fits(call.Query("status"), guild.IsOpen ? "open" : "closed")
             where Fits(call.Query("kid"), guild.Kingdom) || Fits(call.Query("kid"), guild.Kingdom[1..])
             where Fits(call.Query("language"), guild.Language)
-            orderby guild.Kingdom != call.Player.Kingdom, guild.Name
+            let members = sizes.GetValueOrDefault(guild.Id)
+            where members > 0
+            orderby guild.Kingdom != call.Player.Kingdom, members == Guild.MostMembers, members descending, guild.Name
             select guild;
         // Nobody needs the names of all members to choose.
         return [.. found.Skip(Math.Clamp(page - 1, 0, 1000) * PageLength).Take(PageLength)

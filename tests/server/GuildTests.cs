@@ -27,6 +27,17 @@ public class GuildTests
     }
 
     [Fact]
+    public async Task WhoeverSearchesFindsCompanyFirst()
+    {
+        await using var server = await TestServer.Start();
+        var found = (await (await server.Join()).Ask("GET /guild/find?page=1&kid=k1")).AsArray();
+        var sizes = found.Select(guild => (int)guild!["membersCount"]!).ToArray();
+        Assert.NotEmpty(sizes);
+        Assert.DoesNotContain(0, sizes);
+        Assert.Equal(sizes.OrderDescending(), sizes);
+    }
+
+    [Fact]
     public async Task NewPlayersFindAChairAmongElevenMates()
     {
         await using var server = await TestServer.Start();
