@@ -1,6 +1,5 @@
 using System.Globalization;
 using Ostrevalde.Desktop;
-using Ostrevalde.Game.Session;
 using Ostrevalde.Game.Devtools;
 
 // Only what players read is written as in their country.

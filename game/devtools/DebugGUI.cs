@@ -1,6 +1,3 @@
-using Ostrevalde.Game.Kingdom;
-using Ostrevalde.Game.KingdomView;
-
 namespace Ostrevalde.Game.Devtools;
 
 /// <summary>Shows what only developers want to see, such as ids and where the

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Ostrevalde.Game.KingdomView;
 
 namespace Ostrevalde.Game.Devtools;
 

@@ -1,5 +1,4 @@
 using System.Text.Json;
-using Ostrevalde.Game.Devtools;
 using Ostrevalde.Rules.Tables;
 
 namespace Ostrevalde.Game.Economy;

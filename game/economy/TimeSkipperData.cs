@@ -1,5 +1,3 @@
-using Ostrevalde.Game.Town;
-
 namespace Ostrevalde.Game.Economy;
 
 public enum TimeSkipType { TimeUnits, Percentage }

@@ -1,5 +1,3 @@
-using Ostrevalde.Rules;
-
 namespace Ostrevalde.Game.Guild;
 
 /// <summary>The figures that hold for all guilds.</summary>

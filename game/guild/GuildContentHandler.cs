@@ -1,6 +1,5 @@
 using System.Text.Json;
 using Ostrevalde.Rules.Tables;
-using Ostrevalde.Rules;
 
 namespace Ostrevalde.Game.Guild;
 

@@ -1,7 +1,5 @@
 using Ostrevalde.Game.Content;
 using Ostrevalde.Game.Kingdom;
-using Ostrevalde.Game.Town;
-using Ostrevalde.Game.Troops;
 using Ostrevalde.Rules;
 using static Ostrevalde.Game.Guild.Rally;
 using static Ostrevalde.Rules.Wire.GuildInfoResponse;

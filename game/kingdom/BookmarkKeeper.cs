@@ -1,5 +1,3 @@
-using Ostrevalde.Game.KingdomView;
-
 namespace Ostrevalde.Game.Kingdom;
 
 /// <summary>A list of bookmarks: the player's own, or the one that a guild shares.</summary>

@@ -1,6 +1,5 @@
 using Ostrevalde.Game.Devtools;
 using Ostrevalde.Game.Guild;
-using Ostrevalde.Game.KingdomView;
 
 namespace Ostrevalde.Game.Kingdom;
 

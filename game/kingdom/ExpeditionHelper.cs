@@ -1,5 +1,4 @@
 using Google.Protobuf.Collections;
-using Ostrevalde.Game.Devtools;
 using ServerCommunication.Protobuf;
 using static Ostrevalde.Game.Kingdom.ExpeditionTask;
 

@@ -1,6 +1,5 @@
 using Ostrevalde.Game.Devtools;
 using Ostrevalde.Game.Guild;
-using Ostrevalde.Game.Troops;
 
 namespace Ostrevalde.Game.Kingdom;
 

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Ostrevalde.Game.Devtools;
 using ServerCommunication.Protobuf;
 
 namespace Ostrevalde.Game.Kingdom;

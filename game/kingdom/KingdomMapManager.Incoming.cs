@@ -1,4 +1,3 @@
-using Ostrevalde.Game.Heroes;
 using Ostrevalde.Game.Troops;
 
 namespace Ostrevalde.Game.Kingdom;

@@ -1,5 +1,3 @@
-using System.Runtime.CompilerServices;
-using Ostrevalde.Game.Devtools;
 using Ostrevalde.Game.Store;
 
 namespace Ostrevalde.Game.Main;

@@ -1,5 +1,3 @@
-using Ostrevalde.Game.Kingdom;
-
 namespace Ostrevalde.Game.Main;
 
 /// <summary>Everything that the player sees over the maps, from the bottom to the top.</summary>

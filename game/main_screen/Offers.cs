@@ -1,5 +1,3 @@
-using Ostrevalde.Game.Devtools;
-
 namespace Ostrevalde.Game.Main;
 
 /// <summary>The ways to the shop and to the campaign.</summary>

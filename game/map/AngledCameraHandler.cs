@@ -1,5 +1,4 @@
 using Ostrevalde.Game.Devtools;
-using Ostrevalde.Game.KingdomView;
 
 namespace Ostrevalde.Game.Map;
 

@@ -1,5 +1,3 @@
-using Ostrevalde.Game.KingdomView;
-
 namespace Ostrevalde.Game.Map;
 
 /// <summary>The level surface under a map that hears the pointer wherever no part of the interface does.</summary>

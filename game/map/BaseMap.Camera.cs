@@ -1,5 +1,3 @@
-using Ostrevalde.Game.KingdomView;
-
 namespace Ostrevalde.Game.Map;
 
 public abstract partial class BaseMap

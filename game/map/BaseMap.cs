@@ -1,6 +1,3 @@
-using Ostrevalde.Game.Kingdom;
-using Ostrevalde.Game.KingdomView;
-
 namespace Ostrevalde.Game.Map;
 
 /// <summary>A map of tiles that is dragged, flicked and zoomed. A derived map says how

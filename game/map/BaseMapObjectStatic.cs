@@ -1,5 +1,3 @@
-using Ostrevalde.Game.KingdomView;
-
 namespace Ostrevalde.Game.Map;
 
 /// <param name="size">The side of the square footprint, in cells.</param>

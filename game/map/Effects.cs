@@ -1,5 +1,3 @@
-using Ostrevalde.Game.Kingdom;
-
 namespace Ostrevalde.Game.Map;
 
 /// <summary>Smoke and fire, in the metres of models.</summary>

@@ -1,5 +1,3 @@
-using Ostrevalde.Game.Kingdom;
-
 namespace Ostrevalde.Game.Map;
 
 /// <summary>Whatever grows or lies on a tile of a large map. Each cell has its

@@ -1,5 +1,3 @@
-using Ostrevalde.Game.Town.Home;
-
 namespace Ostrevalde.Game.Session;
 
 /// <summary>Says why a session has ended, and leads back to the start screen.</summary>

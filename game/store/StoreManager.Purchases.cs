@@ -1,5 +1,3 @@
-using Ostrevalde.Game.Economy;
-
 namespace Ostrevalde.Game.Store;
 
 /// <summary>What was paid for with real money is handed over by the server, once for each receipt.</summary>

@@ -1,5 +1,4 @@
 using System.Text.Json;
-using Ostrevalde.Game.Devtools;
 using Ostrevalde.Game.Economy;
 using Ostrevalde.Rules.Tables;
 

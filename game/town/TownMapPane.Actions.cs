@@ -1,4 +1,3 @@
-using Ostrevalde.Game.Economy;
 using Ostrevalde.Game.Guild;
 using Page = Ostrevalde.Game.Town.BuildingBaseWindow.Tab.Type;
 

@@ -1,5 +1,3 @@
-using Ostrevalde.Game.Guild;
-
 namespace Ostrevalde.Game.Tutorial;
 
 partial class RaceChooseEntry

@@ -1,5 +1,3 @@
-using Ostrevalde.Game.Guild;
-
 namespace Ostrevalde.Game.Tutorial;
 
 /// <summary>The card of one people: its banner, its castle and its name.</summary>

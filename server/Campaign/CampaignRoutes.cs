@@ -1,6 +1,5 @@
 using Ostrevalde.Rules.Tables;
 using Ostrevalde.Server.Content;
-using Ostrevalde.Server.Heroes;
 using static Ostrevalde.Rules.Wire.CampaignResponses;
 
 namespace Ostrevalde.Server.Campaign;

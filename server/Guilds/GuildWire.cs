@@ -1,5 +1,3 @@
-using Ostrevalde.Server.Content;
-
 namespace Ostrevalde.Server.Guilds;
 
 /// <summary>Guilds and their people as clients see them.</summary>

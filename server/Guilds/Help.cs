@@ -1,6 +1,5 @@
 using Ostrevalde.Rules.Tables;
 using Ostrevalde.Server.Content;
-using Ostrevalde.Server.Town;
 
 namespace Ostrevalde.Server.Guilds;
 

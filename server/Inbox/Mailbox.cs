@@ -1,5 +1,4 @@
 using System.Text.Json.Nodes;
-using Ostrevalde.Rules.Wire;
 
 namespace Ostrevalde.Server.Inbox;
 

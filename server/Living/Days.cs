@@ -1,5 +1,4 @@
 using Ostrevalde.Server.Map;
-using Ostrevalde.Server.Marches;
 
 namespace Ostrevalde.Server.Living;
 

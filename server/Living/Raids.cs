@@ -1,4 +1,3 @@
-using Ostrevalde.Server.Content;
 using Ostrevalde.Server.Map;
 
 namespace Ostrevalde.Server.Living;

@@ -1,6 +1,3 @@
-using Ostrevalde.Rules.Tables;
-using Ostrevalde.Server.Content;
-
 namespace Ostrevalde.Server.Map;
 
 /// <summary>Places that a player or a guild wants to find again.</summary>

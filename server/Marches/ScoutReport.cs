@@ -1,6 +1,5 @@
 using Ostrevalde.Rules.Tables;
 using Ostrevalde.Server.Content;
-using Ostrevalde.Server.Heroes;
 using Ostrevalde.Server.Map;
 using static Ostrevalde.Rules.Wire.InboxMessageDetailsScoutOffensive;
 

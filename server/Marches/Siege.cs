@@ -1,5 +1,4 @@
 using Ostrevalde.Rules.Battle;
-using Ostrevalde.Server.Content;
 using Ostrevalde.Server.Living;
 using Ostrevalde.Server.Map;
 using Ostrevalde.Server.Mates;

@@ -1,6 +1,5 @@
 using Ostrevalde.Engine;
 using SDL;
-using SkiaSharp;
 using static SDL.SDL3;
 
 namespace Ostrevalde.Desktop.Tests;

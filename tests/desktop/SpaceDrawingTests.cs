@@ -1,7 +1,6 @@
 using System.Numerics;
 using Ostrevalde.Art;
 using Ostrevalde.Engine;
-using SkiaSharp;
 
 namespace Ostrevalde.Desktop.Tests;
 

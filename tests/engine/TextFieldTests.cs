@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Ostrevalde.Engine.Tests;
 
 public class TextFieldTests : StageTest

@@ -1,5 +1,3 @@
-using System.Text.Json.Nodes;
-
 namespace Ostrevalde.Server.Tests;
 
 public class CampaignTests

@@ -1,5 +1,4 @@
 using System.Text.Json.Nodes;
-using Ostrevalde.Server.Map;
 using ServerCommunication.Protobuf;
 using static ServerCommunication.Protobuf.ScanField.Types;
 

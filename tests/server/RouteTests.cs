@@ -2,7 +2,6 @@ using Ostrevalde.Client;
 using Ostrevalde.Rules.Wire;
 using Ostrevalde.Server.Content;
 using Ostrevalde.Server.Dev;
-using Ostrevalde.Server.Http;
 using ServerCommunication.Protobuf;
 
 namespace Ostrevalde.Server.Tests;

@@ -1,4 +1,3 @@
-using Ostrevalde.Game.Kingdom;
 using Ostrevalde.Game.Session;
 
 namespace Ostrevalde.Game.Devtools;

@@ -1,6 +1,5 @@
 using System.Collections;
 using System.Diagnostics.CodeAnalysis;
-using Ostrevalde.Game.Devtools;
 
 namespace Ostrevalde.GoogleDriveAccess;
 

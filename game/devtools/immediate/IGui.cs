@@ -1,5 +1,3 @@
-using Ostrevalde.Game.HeroBattle.Vis;
-
 namespace Ostrevalde.Game.Devtools;
 
 public enum GuiGroup { Row, Column, Cells, Scroll }

@@ -1,5 +1,4 @@
 using Ostrevalde.Game.Economy;
-using Ostrevalde.Game.KingdomView;
 using Ostrevalde.Game.Main;
 using Ostrevalde.Game.Town;
 

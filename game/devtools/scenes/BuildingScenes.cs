@@ -1,5 +1,4 @@
 using Ostrevalde.Game.Content;
-using Ostrevalde.Game.Main;
 using Ostrevalde.Game.Town;
 using Page = Ostrevalde.Game.Town.BuildingBaseWindow.Tab.Type;
 

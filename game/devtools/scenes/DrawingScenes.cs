@@ -1,5 +1,3 @@
-using Ostrevalde.Game.Kingdom;
-
 namespace Ostrevalde.Game.Devtools;
 
 /// <summary>What the drawing itself can do.</summary>

@@ -1,6 +1,5 @@
 using Ostrevalde.Game.Content;
 using Ostrevalde.Game.Heroes;
-using Ostrevalde.Game.Main;
 using Ostrevalde.Game.Session;
 
 namespace Ostrevalde.Game.Devtools;

@@ -1,5 +1,3 @@
-using Ostrevalde.Game.Kingdom;
-
 namespace Ostrevalde.Game.Devtools;
 
 /// <summary>A file in the folder "scenes" holds one of these, for its domain.</summary>

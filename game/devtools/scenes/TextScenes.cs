@@ -1,5 +1,3 @@
-using Ostrevalde.Art;
-
 namespace Ostrevalde.Game.Devtools;
 
 sealed class TextScenes : ISceneFile

@@ -1,6 +1,3 @@
-using Ostrevalde.Game.Kingdom;
-using Ostrevalde.Game.Main;
-
 namespace Ostrevalde.Game.Economy;
 
 /// <summary>What the player receives bursts out and flies to where it is counted.</summary>

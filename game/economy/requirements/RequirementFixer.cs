@@ -1,4 +1,3 @@
-using Ostrevalde.Game.Town.Home;
 using Ostrevalde.Game.Town;
 using Page = Ostrevalde.Game.Town.BuildingBaseWindow.Tab.Type;
 

@@ -1,4 +1,3 @@
-using Ostrevalde.Game.Devtools;
 using Ostrevalde.Game.Main;
 
 namespace Ostrevalde.Game.Economy;

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Ostrevalde.Game.Economy;
 using Ostrevalde.Game.Town;
 using Ostrevalde.Rules;

@@ -2,7 +2,6 @@ using Ostrevalde.Game.Economy;
 using Ostrevalde.Game.Kingdom;
 using Ostrevalde.Game.KingdomView;
 using Ostrevalde.Game.Session;
-using Ostrevalde.Rules;
 
 namespace Ostrevalde.Game.Guild;
 

@@ -1,5 +1,3 @@
-using Ostrevalde.Game.Guild;
-using Ostrevalde.Game.Kingdom;
 using Ostrevalde.Game.Map;
 using Ostrevalde.Rules.Land;
 

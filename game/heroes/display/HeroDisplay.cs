@@ -1,4 +1,3 @@
-using Ostrevalde.Game.Kingdom;
 using Ostrevalde.Game.Troops;
 
 namespace Ostrevalde.Game.Heroes;

@@ -1,4 +1,3 @@
-using Ostrevalde.Game.Kingdom;
 using Ostrevalde.Rules.Land;
 
 namespace Ostrevalde.Game.KingdomView;

@@ -1,5 +1,4 @@
 using Ostrevalde.Game.Devtools;
-using Ostrevalde.Game.Kingdom;
 using Ostrevalde.Rules.Land;
 
 namespace Ostrevalde.Game.KingdomView;

@@ -1,4 +1,3 @@
-using Ostrevalde.Game.Devtools;
 using Ostrevalde.Game.Heroes;
 
 namespace Ostrevalde.Game.KingdomView;

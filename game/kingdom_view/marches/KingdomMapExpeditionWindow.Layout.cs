@@ -1,5 +1,3 @@
-using Ostrevalde.Game.Devtools;
-
 namespace Ostrevalde.Game.KingdomView;
 
 partial class KingdomMapExpeditionWindow

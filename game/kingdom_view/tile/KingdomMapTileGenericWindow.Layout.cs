@@ -1,6 +1,3 @@
-using Ostrevalde.Game.Devtools;
-using Ostrevalde.Game.Guild;
-
 namespace Ostrevalde.Game.KingdomView;
 
 partial class KingdomMapTileGenericWindow

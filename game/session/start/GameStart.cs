@@ -1,4 +1,3 @@
-using Ostrevalde.Game.Devtools;
 using Ostrevalde.Game.Main;
 using Ostrevalde.Game.Town;
 using Ostrevalde.Game.Tutorial;

@@ -1,6 +1,3 @@
-using Ostrevalde.Game.Kingdom;
-using Ostrevalde.Game.KingdomView;
-
 namespace Ostrevalde.Game.Session;
 
 /// <summary>A castle in the evening sun, woods around it and mountains behind:

@@ -1,5 +1,3 @@
-using Ostrevalde.Game.Devtools;
-
 namespace Ostrevalde.Game.Session;
 
 partial class UserProfileWindow

@@ -1,6 +1,3 @@
-using Ostrevalde.Game.HeroBattle.Vis;
-using Ostrevalde.Game.Kingdom;
-
 namespace Ostrevalde.Game.Town.Home;
 
 /// <summary>A building's level on a small plate; gold and with an arrow when it can rise now.</summary>

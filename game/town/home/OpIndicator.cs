@@ -1,5 +1,3 @@
-using Ostrevalde.Game.Kingdom;
-
 namespace Ostrevalde.Game.Town.Home;
 
 /// <summary>A sign over a building in which something goes on.</summary>

@@ -1,5 +1,3 @@
-using Ostrevalde.Game.Kingdom;
-using Ostrevalde.Game.KingdomView;
 using Ostrevalde.Game.Map;
 
 namespace Ostrevalde.Game.Town.Home;

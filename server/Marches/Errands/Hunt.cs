@@ -3,7 +3,6 @@ using Ostrevalde.Server.Content;
 using Ostrevalde.Server.Inbox;
 using Ostrevalde.Server.Map;
 using Ostrevalde.Server.Shop;
-using Ostrevalde.Server.Units;
 
 namespace Ostrevalde.Server.Marches;
 

@@ -1,4 +1,3 @@
-using Ostrevalde.Server.Content;
 using Ostrevalde.Server.Guilds;
 using Ostrevalde.Server.Map;
 using Ostrevalde.Server.Units;

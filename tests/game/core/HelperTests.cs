@@ -1,8 +1,5 @@
 using System.Text.Json.Nodes;
 using Google.Protobuf.WellKnownTypes;
-using Ostrevalde.Game.Kingdom;
-using Ostrevalde.Game.KingdomView;
-using Ostrevalde.Game.Town;
 
 namespace Ostrevalde.Game.Tests.Core;
 

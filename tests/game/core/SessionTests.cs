@@ -1,9 +1,7 @@
 using System.Net;
 using Ostrevalde.Game.Session;
 using Ostrevalde.Game.Store;
-using Ostrevalde.Game.Town.Home;
 using Ostrevalde.Game.Town;
-using Ostrevalde.Game.Tutorial;
 
 namespace Ostrevalde.Game.Tests.Core;
 

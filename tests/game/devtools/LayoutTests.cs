@@ -1,6 +1,4 @@
-using Ostrevalde.Art;
 using Ostrevalde.Game.Devtools;
-using Ostrevalde.Game.Kingdom;
 
 namespace Ostrevalde.Game.Tests;
 

@@ -1,5 +1,4 @@
 using Ostrevalde.Game.Economy;
-using Ostrevalde.Game.Main;
 using Ostrevalde.Game.Store;
 
 namespace Ostrevalde.Game.Tests.Economy;

@@ -1,6 +1,5 @@
 using System.Text.RegularExpressions;
 using Ostrevalde.Game.HeroBattle;
-using Ostrevalde.Game.Heroes;
 using Record = Ostrevalde.Game.HeroBattle.Record;
 using Time = Ostrevalde.Game.HeroBattle.Time;
 

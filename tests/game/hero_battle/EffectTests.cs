@@ -1,6 +1,4 @@
-using Ostrevalde.Game.Economy;
 using Ostrevalde.Game.HeroBattle;
-using Ostrevalde.Game.Heroes;
 using Buff = Ostrevalde.Game.HeroBattle.Buff;
 using TargetWho = Ostrevalde.Game.Heroes.HeroContent.TargetWho;
 

@@ -1,5 +1,4 @@
 using Ostrevalde.Game.HeroBattle;
-using Ostrevalde.Game.Heroes;
 using Record = Ostrevalde.Game.HeroBattle.Record;
 
 namespace Ostrevalde.Game.Tests.HeroBattle;

@@ -1,7 +1,6 @@
 using Ostrevalde.Game.Devtools;
 using Ostrevalde.Game.Economy;
 using Ostrevalde.Game.Heroes;
-using Ostrevalde.Game.KingdomView;
 
 namespace Ostrevalde.Game.Tests.Heroes;
 

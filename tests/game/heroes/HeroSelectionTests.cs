@@ -1,6 +1,5 @@
 using Ostrevalde.Game.Devtools;
 using Ostrevalde.Game.Heroes;
-using Ostrevalde.Game.KingdomView;
 using Ostrevalde.Game.Tests.Ui;
 
 namespace Ostrevalde.Game.Tests.Heroes;

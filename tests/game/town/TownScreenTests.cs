@@ -1,4 +1,3 @@
-using System.Reflection;
 using Ostrevalde.Game.Economy;
 using Ostrevalde.Game.KingdomView;
 using Ostrevalde.Game.Main;

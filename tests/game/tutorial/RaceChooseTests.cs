@@ -1,4 +1,3 @@
-using Ostrevalde.Game.Main;
 using Ostrevalde.Game.Tests.Content;
 using Ostrevalde.Game.Tutorial;
 

@@ -1,5 +1,3 @@
-using Ostrevalde.Game.Kingdom;
-
 namespace Ostrevalde.Game.Tests.Ui;
 
 /// <summary>Small movements that draw the eye.</summary>

@@ -1,4 +1,3 @@
-using Ostrevalde.Game.Kingdom;
 using Ostrevalde.Game.Main;
 using Hidden = Ostrevalde.Client.HideableElement.Type;
 

@@ -1,5 +1,3 @@
-using Ostrevalde.Game.Kingdom;
-
 namespace Ostrevalde.Game.Tests.Ui;
 
 public class ModelPreviewerTests : UiTest

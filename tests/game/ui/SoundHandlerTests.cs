@@ -1,4 +1,3 @@
-using Ostrevalde.Game.KingdomView;
 using static Ostrevalde.Client.SoundHandler.MusicFadeoutType;
 
 namespace Ostrevalde.Game.Tests.Ui;

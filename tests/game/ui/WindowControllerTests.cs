@@ -1,5 +1,3 @@
-using Ostrevalde.Game.Devtools;
-using Ostrevalde.Game.Kingdom;
 using static Ostrevalde.Client.Window;
 
 namespace Ostrevalde.Game.Tests.Ui;

@@ -1,5 +1,4 @@
 using Ostrevalde.Game.Economy;
-using static Ostrevalde.Rules.Wire.CampaignResponses;
 using Stage = Ostrevalde.Game.Heroes.CampaignData.Stage;
 
 namespace Ostrevalde.Game.Heroes;

@@ -1,4 +1,3 @@
-using Ostrevalde.Game.Kingdom;
 using static Ostrevalde.Game.Heroes.CampaignData;
 using Stage = Ostrevalde.Game.Heroes.CampaignData.Stage;
 

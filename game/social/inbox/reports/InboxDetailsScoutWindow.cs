@@ -1,5 +1,4 @@
 using Ostrevalde.Game.Kingdom;
-using Ostrevalde.Game.KingdomView;
 using Ostrevalde.Game.Town;
 using Ostrevalde.Game.Troops;
 using static Ostrevalde.Rules.Wire.InboxMessageDetailsScoutOffensive;
