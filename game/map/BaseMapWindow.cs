@@ -11,7 +11,7 @@ public abstract class BaseMapWindow : Window
     protected abstract void MapChanged();
 
     /// <summary>None: the press met no tile.</summary>
-    public void SelectTile(BaseMapTile? tile)
+    public virtual void SelectTile(BaseMapTile? tile)
     {
         if (tile?.staticObject is null || tile != selectedTile) DeselectTile();
         selectedTile = tile;

@@ -94,9 +94,11 @@ partial class TutorialController
         }
     }
 
+    // What is done can't be pressed once more: there something else may lie by now.
     void Point(TutorialFocus focus, string text)
     {
-        overlay!.ShowFocusOverlay(focus);
+        var step = current!;
+        overlay!.ShowFocusOverlay(focus with { Place = () => step.IsDone?.Invoke() == true ? null : focus.Place() });
         overlay.ShowAdvisor("tutorial_" + text);
     }
 

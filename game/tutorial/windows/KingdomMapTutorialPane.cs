@@ -65,5 +65,8 @@ public sealed class KingdomMapTutorialPane : KingdomMapPane
         ((KingdomMapTile)castle.tiles!.First()).PlayRelocateAnim();
     }
 
-    public void Select(string instanceId) => SelectTile(FindObject(instanceId)?.tiles?.First());
+    /// <summary>Only the light selects: a quick press beside a moving button would open something else.</summary>
+    public override void SelectTile(BaseMapTile? tile) { }
+
+    public void Select(string instanceId) => base.SelectTile(FindObject(instanceId)?.tiles?.First());
 }

@@ -1,3 +1,4 @@
+using Ostrevalde.Game.Map;
 using Ostrevalde.Game.Town;
 using static Ostrevalde.Rules.Wire.GameConstants.Tutorial;
 
@@ -38,5 +39,8 @@ public sealed class TownMapTutorialPane : TownMapPane
     internal static SKRect Around(SKPoint corner) =>
         SKRect.Create(corner.X - LightSize / 2, corner.Y - LightSize * HeightShare, LightSize, LightSize);
 
-    public void Select(string id) => SelectTile(controller.FindObject(id)?.tiles?.First());
+    /// <summary>Only the light selects: a quick press beside a moving button would open something else.</summary>
+    public override void SelectTile(BaseMapTile? tile) { }
+
+    public void Select(string id) => base.SelectTile(controller.FindObject(id)?.tiles?.First());
 }

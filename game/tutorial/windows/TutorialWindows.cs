@@ -30,6 +30,8 @@ public sealed class TimeSkipTutorialWindow : TimeSkipWindow
 {
     protected override void TimeSkipUseSingle(string id)
     {
+        // A second press of a double click finds the troops ready.
+        if (!UnitManager.Instance.IsOperationActive(UnitOperationType.Train, UnitType.Troop)) return;
         TutorialController.UnfreezeTraining();
         TutorialManager.Instance.SpeedupTraining();
     }

@@ -58,6 +58,25 @@ public class TutorialPlayTests() : PlayTest("")
         Assert.InRange(training?.GetRemainingSeconds() ?? 0, secondsLeft - 1, secondsLeft + 1);
     }
 
+    /// <summary>Each seed is a child with other fingers.</summary>
+    [Theory]
+    [InlineData(9)]
+    [InlineData(29)]
+    [InlineData(73)]
+    [InlineData(114)]
+    public void Whoever_presses_everywhere_comes_through_as_well(int seed)
+    {
+        var random = new Random(seed);
+        Begin(saved: "1");
+        StepUntil("the story has come so far", () =>
+        {
+            for (var finger = 0; finger < 3; finger++)
+                Press(new SKPoint(random.NextSingle() * World.Stage.Width, random.NextSingle() * Stage.Height));
+            if (random.Next(3) == 0) PressWhereTheLightFalls();
+            return Windows.IsOpen(Window.Type.CreateUser);
+        }, within: 300);
+    }
+
     [Fact]
     public void A_question_comes_before_the_story()
     {
@@ -88,6 +107,13 @@ public class TutorialPlayTests() : PlayTest("")
         if (World.Frame % 3 == 0) PressWhereTheLightFalls();
         return false;
     }, within: 300);
+
+    void Press(SKPoint place)
+    {
+        World.Input.Add(new PointerMoved(place));
+        World.Input.Add(new PointerPressed(place));
+        World.Input.Add(new PointerReleased(place));
+    }
 
     void PressWhereTheLightFalls()
     {
