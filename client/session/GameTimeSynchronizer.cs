@@ -36,10 +36,11 @@ public sealed class GameTimeSynchronizer : MonoSingleton<GameTimeSynchronizer>, 
             new ResponseCallbackRaw([204], SyncSucceeded))).Start();
     }
 
-    // Somebody has set the computer's clock, or it has slept: then the network may need a moment as well.
+    // Somebody has set the computer's clock, or it has slept: then the network may need a moment as well. The game's own
+    // time always stands still meanwhile; that of the computer does so on some systems.
     void IStepped.Step()
     {
-        var now = World.UtcNow.AddSeconds(-World.Real.Now);
+        var now = World.UtcNow.AddSeconds(-World.Game.Now);
         if (IsReady && (now - beginning).Duration() > largestDrift) this.Reinvoke(Sync, timeToRetry);
         beginning = now;
     }

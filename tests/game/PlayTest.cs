@@ -151,6 +151,13 @@ public abstract class PlayTest : GameTest
         base.Dispose();
     }
 
+    /// <summary>The computer sleeps: the world goes on, while the game's own time stands still.</summary>
+    protected void Sleep(double hours)
+    {
+        Finish(server!.Advance(TimeSpan.FromHours(hours)));
+        World.Step(0.1, hours * 3600);
+    }
+
     protected override bool HasNews() => computer.HasNews();
 
     protected override void Pass(double seconds)

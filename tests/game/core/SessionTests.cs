@@ -212,6 +212,21 @@ public class SessionTests : PlayTest
         StartAgain();
     }
 
+    [Theory]
+    [InlineData(23.5, true)]
+    [InlineData(30, false)]
+    public void Who_lets_his_computer_sleep_stays_or_is_asked_to_come_back(double hours, bool stays)
+    {
+        Play();
+        var first = Users.GetAuthToken();
+        Sleep(hours);
+        StepUntil("the session has been looked at", () => Users.GetAuthToken() != first, within: 60);
+        Assert.Equal(stays, Users.IsUserLoggedIn);
+        if (stays) return;
+        Press("PopupButton|button_okay");
+        StartAgain();
+    }
+
     [Fact]
     public void The_token_is_renewed_before_it_ends()
     {
