@@ -33,8 +33,6 @@ static int Start(Arguments arguments)
         GroundBaker.Write(file);
         return 0;
     }
-    // The serializer prepares itself, and the server starts, while the window opens.
-    Task.Run(() => JsonUtils.TryParse<VersionInfo>("{}", out _));
     using var home = arguments.Scene is null && arguments.Tour is null
         ? new Home(arguments.Folder, arguments.IsDeveloper) : null;
     return new Session(arguments, home).Run();

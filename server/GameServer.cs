@@ -53,16 +53,19 @@ public sealed class GameServer : IAsyncDisposable
     {
         // The serializer prepares itself while the world's file opens.
         _ = Task.Run(() => Json.ReadDocument<Player>(Json.WriteDocument(new Player { Id = "", Name = "", Race = "" })));
-        var (catalogue, switches) = (new Catalogue(), new Switches());
-        var (store, http) = (new Store(options.Folder), Listen(options.Port));
+        // While a window opens, its graphics driver holds up all who call other libraries. None of this does.
+        var (catalogue, switches, http) = (new Catalogue(), new Switches(), Listen(options.Port));
+        var routes = Routes(catalogue, switches);
+        Store? store = null;
         World? world = null;
         try
         {
+            store = new Store(options.Folder);
             world = new World(options, store);
             Maps.Fill(world.Timeline);
             Maps.Fill(world.Hub);
             world.Wake();
-            var pipeline = new Pipeline(options, world, Routes(catalogue, switches), catalogue, switches);
+            var pipeline = new Pipeline(options, world, routes, catalogue, switches);
             await http.StartAsync(pipeline, default);
             var address = http.Features.GetRequiredFeature<IServerAddressesFeature>().Addresses.Single();
             Doorplate.Write(options.Folder, address);
@@ -73,7 +76,7 @@ public sealed class GameServer : IAsyncDisposable
             http.Dispose();
             // It may have begun to make up for lost time.
             if (world is not null) await world.DisposeAsync();
-            store.Dispose();
+            store?.Dispose();
             throw;
         }
     }
