@@ -6,8 +6,8 @@ namespace Ostrevalde.Game.Devtools;
 sealed class BattleLaboratory : View, IDragHandler, IStepped
 {
     readonly UnitController replay = new();
-    Component desk = null!, bar = null!;
-    LocalizedLabel told = null!;
+    Component desk, bar;
+    LocalizedLabel told;
 
     /// <summary>In an empty world. Content is loaded if it isn't there yet, but nobody logs in.</summary>
     public static void Open(World world) => world.Stage.Object.Place(new Layout().Make(new BattleLaboratory()).Object);

@@ -8,7 +8,7 @@ abstract class GuiParts : Component
     int next;
 
     /// <summary>The object whose children they are.</summary>
-    public SceneObject Inner { get; protected set; } = null!;
+    public SceneObject Inner { get; protected set; }
     public GuiParts? Above { get; private set; }
     public virtual bool IsRow => false;
 

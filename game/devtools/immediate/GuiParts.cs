@@ -81,7 +81,7 @@ sealed class GuiPicture : Engine.Content
 
 sealed class GuiButton : GuiText
 {
-    Button button = null!;
+    Button button;
     string shown = "";
     bool isPressed;
 

@@ -8,7 +8,7 @@ public sealed class ImmediateGui(Action<IGui> draw) : Component, IStepped, IGui
     const int FieldShare = 24;
 
     readonly GuiColumn root = new();
-    GuiParts group = null!;
+    GuiParts group;
     string? fault;
 
     protected override void OnAdded() => Object.Add(root);

@@ -72,7 +72,7 @@ sealed class LandScenes : ISceneFile
 
     sealed class Tile : BaseMapTile
     {
-        TileDecal decal = null!;
+        TileDecal decal;
 
         protected override void OnCreated()
         {

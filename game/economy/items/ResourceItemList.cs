@@ -5,7 +5,7 @@ namespace Ostrevalde.Game.Economy;
 /// <summary>All that gives more of one resource: own things to use, then others to buy and use.</summary>
 public sealed class ResourceItemList : View
 {
-    Rows<ItemEntry> rows = null!;
+    Rows<ItemEntry> rows;
     Window? window;
     string resourceId = "";
     long? wanted;

@@ -15,7 +15,7 @@ public sealed class RequirementList : View
         public bool IsMet => Owned() >= Required();
     }
 
-    Rows<Need> displays = null!;
+    Rows<Need> displays;
     List<Requirement> requirements = [];
 
     /// <summary>Fixes open from here, and closing them leads back.</summary>

@@ -23,8 +23,8 @@ public sealed class ReceivedItem : View
     /// <summary>Three to a row.</summary>
     const float Width = 120;
 
-    Item item = null!;
-    LocalizedLabel nameLabel = null!;
+    Item item;
+    LocalizedLabel nameLabel;
 
     protected override Component Build(Layout ui) => ui.Column(
     [
@@ -42,8 +42,8 @@ public sealed class ReceivedItem : View
 /// <summary>An item with its name and amount.</summary>
 public sealed class SimpleItemEntry : View
 {
-    Item item = null!;
-    LocalizedLabel nameLabel = null!, amountLabel = null!;
+    Item item;
+    LocalizedLabel nameLabel, amountLabel;
 
     protected override Component Build(Layout ui) =>
         ui.Card([item = ui.Item(), nameLabel = ui.Strong().Grow(), amountLabel = ui.Value()], gap: Grid.Gap);

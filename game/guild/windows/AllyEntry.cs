@@ -7,12 +7,12 @@ namespace Ostrevalde.Game.Guild;
 public sealed class AllyEntry : View
 {
     string expeditionId = "";
-    Person person = null!;
-    LocalizedLabel quantity = null!, state = null!;
-    ProgressBar progress = null!;
-    Rows<SimpleStatEntry> units = null!;
-    Component recallGroup = null!;
-    Toggle recallToggle = null!;
+    Person person;
+    LocalizedLabel quantity, state;
+    ProgressBar progress;
+    Rows<SimpleStatEntry> units;
+    Component recallGroup;
+    Toggle recallToggle;
     Action? recallChanged;
 
     public bool IsMarkedForRecall => recallGroup.IsActive && recallToggle.IsOn;

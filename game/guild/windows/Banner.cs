@@ -7,7 +7,7 @@ public sealed class Banner(float size = 48) : View
 {
     const float CrestShare = 0.58f;
 
-    Picture emblem = null!, shape = null!;
+    Picture emblem, shape;
 
     static GuildContentHandler Content => ContentHandler.Instance.guildContent;
 

@@ -7,8 +7,8 @@ public sealed class BannerDesignEntry : View
     const string Patch = "square";
 
     Action? choose;
-    Picture picture = null!;
-    Component mark = null!;
+    Picture picture;
+    Component mark;
 
     protected override Component Build(Layout ui) =>
         ui.Pressable([picture = ui.Icon(size: 56), mark = ui.Corner(ui.Icon("check", 20, Tone.Good))],

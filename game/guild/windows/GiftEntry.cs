@@ -6,10 +6,10 @@ namespace Ostrevalde.Game.Guild;
 public sealed class GiftEntry : View
 {
     GuildGift? gift;
-    Item picture = null!;
-    LocalizedLabel title = null!, rarityText = null!, donor = null!, state = null!, keys = null!;
-    Component keysGroup = null!;
-    ActionButton button = null!;
+    Item picture;
+    LocalizedLabel title, rarityText, donor, state, keys;
+    Component keysGroup;
+    ActionButton button;
 
     static GuildManager Guilds => GuildManager.Instance;
     static InventoryManager Inventory => InventoryManager.Instance;

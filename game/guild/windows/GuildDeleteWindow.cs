@@ -6,8 +6,8 @@ public sealed class GuildDeleteWindow : Window
     const int Countdown = 60;
 
     DateTime endTime;
-    LocalizedLabel message = null!;
-    ActionButton deleteButton = null!;
+    LocalizedLabel message;
+    ActionButton deleteButton;
 
     protected override Frame Build(Layout ui) => ui.Frame(FrameSize.Popup, "text_guild_disband",
     [

@@ -5,10 +5,10 @@ public sealed class GuildJoinEntry : View
 {
     GuildInfo? guild;
     Action<GuildInfo>? join, check;
-    Banner banner = null!;
-    LocalizedLabel nameText = null!, details = null!, giftText = null!, membersText = null!, mightText = null!;
-    Picture flag = null!;
-    ActionButton joinButton = null!;
+    Banner banner;
+    LocalizedLabel nameText, details, giftText, membersText, mightText;
+    Picture flag;
+    ActionButton joinButton;
 
     static GuildManager Guilds => GuildManager.Instance;
 

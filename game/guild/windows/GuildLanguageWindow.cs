@@ -12,7 +12,7 @@ public sealed class GuildLanguageWindow : Window
 
     Data currentData = new(_ => { });
     string currentLanguage = "";
-    Rows<LanguageEntry> rows = null!;
+    Rows<LanguageEntry> rows;
 
     protected override Frame Build(Layout ui) => ui.Frame(FrameSize.Small, "text_language",
     [
@@ -50,9 +50,9 @@ public sealed class LanguageEntry : View
 {
     string language = "";
     Action<string>? choose;
-    Card card = null!;
-    Picture flag = null!, mark = null!;
-    LocalizedLabel nameText = null!;
+    Card card;
+    Picture flag, mark;
+    LocalizedLabel nameText;
 
     protected override Component Build(Layout ui) =>
         card = ui.Card([flag = ui.Icon(size: 32), nameText = ui.Strong().Grow(),

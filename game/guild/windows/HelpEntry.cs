@@ -5,10 +5,10 @@ public sealed class HelpEntry : View
 {
     GuildHelpRequest? request;
     Action? pressed;
-    Portrait portrait = null!;
-    LocalizedLabel nameText = null!, targetText = null!, countText = null!;
-    ProgressBar progress = null!;
-    ActionButton button = null!;
+    Portrait portrait;
+    LocalizedLabel nameText, targetText, countText;
+    ProgressBar progress;
+    ActionButton button;
 
     static GuildManager Guilds => GuildManager.Instance;
 

@@ -7,12 +7,12 @@ public sealed class MemberEntry : View
     const int OnlineSeconds = 300;
 
     Action? choose, refuse;
-    LocalizedLabel heading = null!, status = null!, might = null!, kills = null!;
-    Picture rankIcon = null!;
-    Person person = null!;
-    Component killsGroup = null!;
-    Card card = null!;
-    ActionButton refuseButton = null!, button = null!;
+    LocalizedLabel heading, status, might, kills;
+    Picture rankIcon;
+    Person person;
+    Component killsGroup;
+    Card card;
+    ActionButton refuseButton, button;
 
     protected override Component Build(Layout ui) => ui.Column(
     [

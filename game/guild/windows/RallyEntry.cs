@@ -9,11 +9,11 @@ public sealed class RallyEntry : View
 {
     Rally? rally;
     Action? pressed;
-    Card card = null!;
-    Person attacker = null!, defender = null!;
-    Place attackerPlace = null!, defenderPlace = null!;
-    LocalizedLabel status = null!, troops = null!;
-    ProgressBar progress = null!;
+    Card card;
+    Person attacker, defender;
+    Place attackerPlace, defenderPlace;
+    LocalizedLabel status, troops;
+    ProgressBar progress;
 
     static UserInfoCache Players => UserInfoCache.Instance;
     static KingdomMapManager Map => KingdomMapManager.Instance;

@@ -5,9 +5,9 @@ sealed class BattleControls(BattleVis battle, Forecast forecast, Action toggleDe
 {
     const int StepTicks = 10, RewindTicks = 5 * Time.TicksPerSecond;
 
-    Slider line = null!;
-    LocalizedLabel now = null!, end = null!;
-    ActionButton play = null!, pause = null!;
+    Slider line;
+    LocalizedLabel now, end;
+    ActionButton play, pause;
 
     protected override Component Build(Layout ui)
     {

@@ -11,7 +11,7 @@ public sealed partial class BattleVis(Func<Battlefield> scenario) : Component, I
     /// <summary>The size of the field, in the battle and in metres of the view.</summary>
     static readonly Vector2 simMapSize = new(1000, 500), visMapSize = new(15, 9);
 
-    Battlefield battlefield = null!;
+    Battlefield battlefield;
     VisActor[] actors = [];
     SceneObject? stage;
     float tickBuffer;

@@ -16,8 +16,8 @@ public sealed partial class UnitModel(string hero, bool isOwn) : Component
     readonly Animator animator = new(UnitMotions.All);
     readonly Plate plate = new(isOwn);
 
-    SceneObject modelRoot = null!, casting = null!;
-    Solid body = null!;
+    SceneObject modelRoot, casting;
+    Solid body;
     StepTask? move, dodge, flinch;
     SKColor lastingTint;
 

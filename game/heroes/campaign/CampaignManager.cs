@@ -15,7 +15,7 @@ public sealed class CampaignManager : MonoSingleton<CampaignManager>
     public static readonly Event<StageResult> StageAttemptRewardEvent = new(), StageAutoRewardEvent = new();
 
     public CampaignData state { get; set; } = new();
-    public CampaignStaminaKeeper StaminaKeeper { get; private set; } = null!;
+    public CampaignStaminaKeeper StaminaKeeper { get; private set; }
     public DateTime EntriesResetTime { get; private set; }
 
     static InventoryManager Inventory => InventoryManager.Instance;

@@ -13,9 +13,9 @@ public class HeroDisplay(float size = HeroDisplay.Size) : View
         void ActionHeroPressed(string? instanceId, string? id);
     }
 
-    Portrait portrait = null!;
-    Component away = null!, rankPlate = null!;
-    LocalizedLabel rankLabel = null!;
+    Portrait portrait;
+    Component away, rankPlate;
+    LocalizedLabel rankLabel;
     int? level;
     Rarity rarity;
     Sprite? face;
@@ -124,7 +124,7 @@ public class HeroDisplay(float size = HeroDisplay.Size) : View
 /// <summary>A hero in a report, with what he has learned.</summary>
 public sealed class ReportHeroDisplay : HeroDisplay
 {
-    LocalizedLabel expLabel = null!;
+    LocalizedLabel expLabel;
 
     protected override Component Build(Layout ui) =>
         ui.Column([Face(ui), expLabel = ui.SmallStrong("text_hero_exp_gained", Tone.Good, Align.Centre)], 12);

@@ -5,9 +5,9 @@ namespace Ostrevalde.Game.Heroes;
 /// <summary>A hero's rank, and the way to the next: six pieces of gear, then some time.</summary>
 public sealed class HeroRankDisplay(Action uprank, Action shorten) : View
 {
-    LocalizedLabel rankLabel = null!, stateLabel = null!;
-    ProgressBar progress = null!;
-    ActionButton uprankButton = null!, shortenButton = null!;
+    LocalizedLabel rankLabel, stateLabel;
+    ProgressBar progress;
+    ActionButton uprankButton, shortenButton;
 
     protected override Component Build(Layout ui) => ui.Night(
     [

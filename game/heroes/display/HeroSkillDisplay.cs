@@ -8,9 +8,9 @@ public sealed class HeroSkillDisplay : View
         void ActionSkillPressed(string skillId);
     }
 
-    Picture icon = null!, lockSign = null!;
-    LocalizedLabel nameLabel = null!, descLabel = null!;
-    Panel slot = null!;
+    Picture icon, lockSign;
+    LocalizedLabel nameLabel, descLabel;
+    Panel slot;
     string skillId = "";
 
     public ISkillPressedCallback? pressedCallback { get; set; }
@@ -55,8 +55,8 @@ public sealed class HeroSkillDisplay : View
 /// <summary>What a skill is worth in each grade.</summary>
 public sealed class HeroSkillInfoBox : InfoBox
 {
-    LocalizedLabel nameLabel = null!, typeLabel = null!, descLabel = null!, lockedLabel = null!;
-    Rows<SimpleStatEntry> grades = null!;
+    LocalizedLabel nameLabel, typeLabel, descLabel, lockedLabel;
+    Rows<SimpleStatEntry> grades;
 
     protected override Component Build(Layout ui) => ui.Tooltip(
     [

@@ -3,7 +3,7 @@ namespace Ostrevalde.Game.Heroes;
 /// <summary>A row of stars, some of which shine.</summary>
 public sealed class Stars(int count, float size) : View
 {
-    Picture[] stars = null!;
+    Picture[] stars;
 
     protected override Component Build(Layout ui) =>
         ui.Row([.. stars = [.. Enumerable.Range(0, count).Select(_ => ui.Icon("star", size, Tone.Faint))]], 2);

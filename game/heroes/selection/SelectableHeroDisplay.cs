@@ -6,10 +6,10 @@ public sealed class SelectableHeroDisplay : HeroDisplay
     /// <summary>One of the places for chosen heroes, with no more than a face and a name.</summary>
     public bool IsPlace { get; init; }
 
-    Component selectionIndicator = null!;
+    Component selectionIndicator;
 
-    public Clickable clickable { get; private set; } = null!;
-    public Draggable draggable { get; private set; } = null!;
+    public Clickable clickable { get; private set; }
+    public Draggable draggable { get; private set; }
 
     protected override Component Build(Layout ui)
     {

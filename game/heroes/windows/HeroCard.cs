@@ -8,13 +8,13 @@ public sealed class HeroCard : View, IStepped
 {
     const float High = 184;
 
-    Panel ground = null!;
-    Picture figure = null!;
-    Component away = null!, plate = null!;
-    LocalizedLabel nameLabel = null!, levelLabel = null!, rankLabel = null!, soulLabel = null!;
-    Component souls = null!;
-    ProgressBar soulBar = null!;
-    Badge news = null!;
+    Panel ground;
+    Picture figure;
+    Component away, plate;
+    LocalizedLabel nameLabel, levelLabel, rankLabel, soulLabel;
+    Component souls;
+    ProgressBar soulBar;
+    Badge news;
     string heroId = "";
     HeroManager.Operation? calling;
     int secondsLeft;

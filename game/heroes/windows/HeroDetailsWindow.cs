@@ -11,8 +11,8 @@ public sealed partial class HeroDetailsWindow
     : Window, HeroSkillDisplay.ISkillPressedCallback, HeroGearSlotDisplay.ISlotPressedCallback
 {
     Data currentData = new("");
-    HeroContent heroContent = null!;
-    Hero hero = null!;
+    HeroContent heroContent;
+    Hero hero;
     bool isDemo;
     Page page;
 

@@ -5,8 +5,8 @@ namespace Ostrevalde.Game.KingdomView;
 /// <summary>A remembered place.</summary>
 public sealed partial class BookmarkEntry : View
 {
-    BookmarksWindow window = null!;
-    Bookmark bookmark = null!;
+    BookmarksWindow window;
+    Bookmark bookmark;
 
     public void Show(BookmarksWindow owner, Bookmark shown, bool canManage)
     {

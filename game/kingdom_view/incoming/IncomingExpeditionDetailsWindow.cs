@@ -9,7 +9,7 @@ public sealed partial class IncomingExpeditionDetailsWindow : Window
 {
     public sealed record Data(IncomingExpedition expedition) : IData;
 
-    IncomingExpedition march = null!;
+    IncomingExpedition march;
 
     static KingdomMapManager Map => KingdomMapManager.Instance;
 

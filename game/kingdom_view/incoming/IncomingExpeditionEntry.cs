@@ -6,7 +6,7 @@ namespace Ostrevalde.Game.KingdomView;
 public sealed partial class IncomingExpeditionEntry : View
 {
     Action? open;
-    IncomingExpedition march = null!;
+    IncomingExpedition march;
 
     Expedition Base => march.baseExpedition!;
     bool IsHostile => march.type == IncomingExpedition.Type.Hostile;

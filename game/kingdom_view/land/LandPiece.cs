@@ -7,7 +7,7 @@ namespace Ostrevalde.Game.KingdomView;
 sealed class LandPiece : Component
 {
     readonly List<Solid> solids = [];
-    Solid ground = null!;
+    Solid ground;
     Growth[] growths = [];
 
     protected override void OnCreated() => ground = Object.Place("Ground").Add(new Solid());

@@ -12,7 +12,7 @@ public sealed partial class KingdomMap(KingdomMapPane? handler = null) : BaseMap
     const float CastleRoom = 14.5f, Room = 10.5f;
 
     readonly Dictionary<string, KingdomMapObjectExpedition> expeditionDictionary = [];
-    Landscape landscape = null!;
+    Landscape landscape;
     (Vector3, float) seen;
     bool isDetailed;
 

@@ -11,9 +11,9 @@ public sealed class KingdomMapObject : BaseMapObjectStatic
     const float PlateDistance = 17, BadgeDistance = 11, CastleRing = 11.6f, CampRing = 9.4f;
 
     readonly MapPlate plate = new();
-    Billboard board = null!;
-    Solid ring = null!, yard = null!;
-    SceneObject fxParent = null!, shield = null!;
+    Billboard board;
+    Solid ring, yard;
+    SceneObject fxParent, shield;
     SceneObject? currentEffect;
     string? currentEffectName;
 

@@ -16,8 +16,8 @@ public sealed class KingdomMapObjectExpedition : BaseMapObjectDynamic, IStepped
     const float FigureSize = 1.5f, StrideLength = 2.2f;
 
     readonly MarchLabel label = new();
-    MarchRoute route = null!;
-    Solid figure = null!;
+    MarchRoute route;
+    Solid figure;
     Vector3 towardsViewer;
     long frame;
 
@@ -26,7 +26,7 @@ public sealed class KingdomMapObjectExpedition : BaseMapObjectDynamic, IStepped
     public Vector3 mapPosEnd { get; private set; }
 
     /// <summary>Moves along the way.</summary>
-    public Transform indicator { get; private set; } = null!;
+    public Transform indicator { get; private set; }
 
     public bool IsDetailed { set => label.IsDetailed = value; }
 

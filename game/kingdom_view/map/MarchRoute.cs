@@ -10,7 +10,7 @@ sealed class MarchRoute : Component
     const float LineLengthFromTargets = 10, LongWay = 80, EndPart = 27.7f, WholeWay = 40;
     const float Spacing = 4.6f;
 
-    GroundLine walked = null!, ahead = null!;
+    GroundLine walked, ahead;
     (KingdomMapAffiliation, Vector3, Vector3) drawn;
 
     protected override void OnCreated()

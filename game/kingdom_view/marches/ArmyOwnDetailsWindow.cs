@@ -8,7 +8,7 @@ public sealed partial class ArmyOwnDetailsWindow : Window
 {
     public sealed record Data(ExpeditionOwn ownExpedition) : IData;
 
-    ExpeditionOwn march = null!;
+    ExpeditionOwn march;
 
     public override void SetData(IData? data)
     {

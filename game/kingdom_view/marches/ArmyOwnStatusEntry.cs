@@ -5,8 +5,8 @@ namespace Ostrevalde.Game.KingdomView;
 /// <summary>One own march: what it does, where, and how long that takes.</summary>
 public sealed partial class ArmyOwnStatusEntry : View
 {
-    ArmyOwnStatusWindow window = null!;
-    ExpeditionOwn march = null!;
+    ArmyOwnStatusWindow window;
+    ExpeditionOwn march;
 
     Expedition Base => march.baseExpedition;
 

@@ -14,7 +14,7 @@ public partial class ArmyPickerWindow : Window
     /// <summary>Whom the automatic choice takes first. But for the strongest, they are called like their kind.</summary>
     enum First { Strongest, Infantry, Archer, Cavalry, Siege }
 
-    Data currentData = null!;
+    Data currentData;
     int usedQuantity, maxQuantity, maxAdjustedQuantity;
     (int Taken, int Capacity)? allies;
     First first;

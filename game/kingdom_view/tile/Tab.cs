@@ -11,7 +11,7 @@ partial class KingdomMapTileGenericWindow
 
         protected static KingdomMapManager Map => KingdomMapManager.Instance;
 
-        protected KingdomMapTileGenericWindow Owner { get; private set; } = null!;
+        protected KingdomMapTileGenericWindow Owner { get; private set; }
         protected KingdomMapLocation? Field => Owner.location;
 
         /// <summary>For each field anew.</summary>

@@ -6,12 +6,12 @@ namespace Ostrevalde.Game.Quests;
 /// <summary>A step to take, how far it is done, and what it brings.</summary>
 public sealed class MainQuestEntry : View
 {
-    Quest quest = null!;
-    Picture picture = null!;
-    LocalizedLabel description = null!;
-    ProgressBar progress = null!;
-    ActionButton claimButton = null!;
-    Rows<RewardAmount> rewards = null!;
+    Quest quest;
+    Picture picture;
+    LocalizedLabel description;
+    ProgressBar progress;
+    ActionButton claimButton;
+    Rows<RewardAmount> rewards;
 
     protected override Component Build(Layout ui) => ui.Card([ui.Column(
     [

@@ -5,13 +5,13 @@ namespace Ostrevalde.Game.Quests;
 /// <summary>A prize at its place on the bar of points.</summary>
 public sealed class QuestPointRewardEntry : View
 {
-    QuestPointReward reward = null!;
-    Panel slot = null!;
-    Picture picture = null!, check = null!;
-    Component plate = null!;
-    LocalizedLabel points = null!;
-    Badge readySign = null!;
-    PrizeInfoBox info = null!;
+    QuestPointReward reward;
+    Panel slot;
+    Picture picture, check;
+    Component plate;
+    LocalizedLabel points;
+    Badge readySign;
+    PrizeInfoBox info;
 
     protected override Component Build(Layout ui)
     {
@@ -52,7 +52,7 @@ public sealed class QuestPointRewardEntry : View
 /// <summary>What a prize consists of.</summary>
 public sealed class PrizeInfoBox : InfoBox
 {
-    Rows<RewardAmount> items = null!;
+    Rows<RewardAmount> items;
 
     protected override Component Build(Layout ui) =>
         ui.Tooltip([items = ui.RowOf<RewardAmount>()]).Pinned(new(0.5f, 0, 0.12f, 1, 0, 8));

@@ -6,8 +6,8 @@ public sealed class QuestTabMain : View
     /// <summary>Wider than any of their cards needs, so that all three are equal.</summary>
     const float LeastWidth = 256;
 
-    QuestGroup building = null!, research = null!, other = null!;
-    LocalizedLabel allDone = null!;
+    QuestGroup building, research, other;
+    LocalizedLabel allDone;
 
     protected override Component Build(Layout ui) => ui.Scroll(
     [
@@ -37,7 +37,7 @@ public sealed class QuestGroup(string icon, string titleId) : View
 {
     const int Most = 3;
 
-    Rows<MainQuestEntry> rows = null!;
+    Rows<MainQuestEntry> rows;
 
     protected override Component Build(Layout ui) => ui.Column(
     [

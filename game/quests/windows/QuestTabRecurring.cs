@@ -5,10 +5,10 @@ namespace Ostrevalde.Game.Quests;
 /// <summary>The quests of a day or a week, below the points that they bring and what the points are worth.</summary>
 public sealed class QuestTabRecurring : View
 {
-    LocalizedLabel points = null!, resetTime = null!;
-    ProgressBar rewardBar = null!;
-    Rows<QuestPointRewardEntry> rewards = null!;
-    Rows<RecurringQuestEntry> left = null!, right = null!;
+    LocalizedLabel points, resetTime;
+    ProgressBar rewardBar;
+    Rows<QuestPointRewardEntry> rewards;
+    Rows<RecurringQuestEntry> left, right;
 
     protected override Component Build(Layout ui) => ui.Column(
     [

@@ -3,12 +3,12 @@ namespace Ostrevalde.Game.Quests;
 /// <summary>A quest of the day or the week, with the points of its next tier.</summary>
 public sealed class RecurringQuestEntry : View
 {
-    QuestWindow window = null!;
-    Quest quest = null!;
-    LocalizedLabel points = null!, description = null!;
-    Picture check = null!;
-    ProgressBar progress = null!;
-    ActionButton claimButton = null!, goButton = null!;
+    QuestWindow window;
+    Quest quest;
+    LocalizedLabel points, description;
+    Picture check;
+    ProgressBar progress;
+    ActionButton claimButton, goButton;
 
     protected override Component Build(Layout ui) => ui.Card(
     [

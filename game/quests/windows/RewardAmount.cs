@@ -3,8 +3,8 @@ namespace Ostrevalde.Game.Quests;
 /// <summary>A small picture and how much of it there is.</summary>
 public sealed class RewardAmount : View
 {
-    Picture icon = null!;
-    LocalizedLabel amount = null!;
+    Picture icon;
+    LocalizedLabel amount;
 
     protected override Component Build(Layout ui) => ui.Row([icon = ui.Icon(size: 22), amount = ui.SmallValue()], gap: 4);
 

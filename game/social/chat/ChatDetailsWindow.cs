@@ -9,8 +9,8 @@ public sealed class ChatDetailsWindow : Window
 
     ChatMessage? message;
     KingdomMapPoint? mapPoint;
-    ChatLine line = null!;
-    Place placeButton = null!;
+    ChatLine line;
+    Place placeButton;
 
     protected override Frame Build(Layout ui) => ui.Frame(FrameSize.Small, "text_chat",
     [

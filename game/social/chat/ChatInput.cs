@@ -5,8 +5,8 @@ public sealed class ChatInput(Action<string> send) : View
 {
     static readonly char[] refused = ['<', '>', '{', '}'];
 
-    TextField line = null!;
-    ActionButton sendButton = null!;
+    TextField line;
+    ActionButton sendButton;
 
     public string Text { get => line.Text; set => line.SetSilently(value); }
     public bool IsInteractable { set => sendButton.IsInteractable = value; }

@@ -6,9 +6,9 @@ namespace Ostrevalde.Game.Social;
 /// <summary>A letter, with what came in its envelope: rewards, or a guild's invitation.</summary>
 public sealed class InboxDetailsMailWindow : InboxMessageDetailsWindow
 {
-    LocalizedLabel titleLabel = null!, senderLabel = null!, bodyLabel = null!;
-    Rows<MailRewardEntry> rewards = null!;
-    ActionButton replyButton = null!, rewardButton = null!, acceptInviteButton = null!;
+    LocalizedLabel titleLabel, senderLabel, bodyLabel;
+    Rows<MailRewardEntry> rewards;
+    ActionButton replyButton, rewardButton, acceptInviteButton;
 
     static GuildManager Guilds => GuildManager.Instance;
 
@@ -80,8 +80,8 @@ public sealed class InboxDetailsMailWindow : InboxMessageDetailsWindow
 /// <summary>A thing that came with a letter.</summary>
 public sealed class MailRewardEntry : View
 {
-    Item item = null!;
-    LocalizedLabel nameLabel = null!;
+    Item item;
+    LocalizedLabel nameLabel;
 
     protected override Component Build(Layout ui) => ui.Row([item = ui.Item(), nameLabel = ui.Strong().Grow()]);
 

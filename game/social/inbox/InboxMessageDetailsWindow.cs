@@ -5,8 +5,8 @@ public abstract class InboxMessageDetailsWindow : Window
 {
     public sealed record Data(string id) : IData;
 
-    protected ReportBar bar = null!;
-    protected Component page = null!;
+    protected ReportBar bar;
+    protected Component page;
     InboxMessageVicinity? vicinity;
 
     protected static InboxManager Inbox => InboxManager.Instance;

@@ -9,10 +9,10 @@ public class IAPEntry : View
     Picture background;
     LocalizedLabel nameLabel, descriptionLabel, amountLabel;
 
-    protected Component Timer { get; private set; } = null!;
-    protected LocalizedLabel TimerLabel { get; private set; } = null!;
-    protected Rows<RewardRow> Rewards { get; private set; } = null!;
-    protected PriceButton BuyButton { get; private set; } = null!;
+    protected Component Timer { get; private set; }
+    protected LocalizedLabel TimerLabel { get; private set; }
+    protected Rows<RewardRow> Rewards { get; private set; }
+    protected PriceButton BuyButton { get; private set; }
     protected IAPData CurrentIap { get; private set; } = new();
 
     protected override Component Build(Layout ui)

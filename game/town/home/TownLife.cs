@@ -18,7 +18,7 @@ sealed class TownLife : Component
     readonly Random random = new(3);
     readonly Dictionary<Walker, TownLane> homes = [];
     readonly List<SceneObject> smoke = [];
-    SceneObject flock = null!;
+    SceneObject flock;
     TownLane[] lanes = [];
 
     protected override void OnCreated() => flock = Object.Place("Flock");

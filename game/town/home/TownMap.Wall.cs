@@ -9,7 +9,7 @@ public sealed partial class TownMap
         garrisonGateOffset = new(-14, 0, 14);
     const float cornerSize = 10, segmentSize = 10, gateSize = 10;
 
-    SceneObject wallContainer = null!, garrisonObject = null!;
+    SceneObject wallContainer, garrisonObject;
     Vector3 gatePosition;
     (int Level, IntVector2 Size, Race Race) builtWall = (0, new(), Race.Human);
 

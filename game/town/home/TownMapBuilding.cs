@@ -14,18 +14,18 @@ public sealed class TownMapBuilding : BaseMapObjectStatic
     const float BadgeHeight = 0.5f, SignHeight = 5;
 
     Vector3 modelOffset;
-    Billboard levelBg = null!;
-    LevelBadge badge = null!;
-    ValueAnimator infoAnimator = null!, indicatorAnimator = null!;
-    Transform indicatorPoint = null!;
+    Billboard levelBg;
+    LevelBadge badge;
+    ValueAnimator infoAnimator, indicatorAnimator;
+    Transform indicatorPoint;
     OpIndicator? currentIndicator;
-    SceneObject scaffold = null!;
+    SceneObject scaffold;
     float infoAlpha = 1, indicatorAlpha = 1;
 
     public BuildingContent? content { get; private set; }
 
     /// <summary>Near the far corner of the footprint.</summary>
-    public Transform indicatorAnchor { get; private set; } = null!;
+    public Transform indicatorAnchor { get; private set; }
 
     /// <summary>In the world.</summary>
     public Vector3 MiddleOnGround => Vector3.Transform(Middle, Transform.ToWorld);

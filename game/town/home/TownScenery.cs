@@ -25,9 +25,9 @@ sealed class TownScenery : Scenery
 
     /// <summary>Cells on which nothing may grow, though no building stands there.</summary>
     readonly HashSet<IntVector2> taken = [];
-    TownMap map = null!;
-    Countryside land = null!;
-    TownLife life = null!;
+    TownMap map;
+    Countryside land;
+    TownLife life;
     IntVector2 size = new();
     Race race;
 

@@ -79,9 +79,9 @@ public sealed class StatSection : View
 
     public sealed record Data(string TextId, string Icon, Entry[] Entries);
 
-    Picture icon = null!;
-    LocalizedLabel title = null!;
-    Rows<SimpleStatEntry> entries = null!;
+    Picture icon;
+    LocalizedLabel title;
+    Rows<SimpleStatEntry> entries;
 
     protected override Component Build(Layout ui) =>
         ui.Column([ui.Row([icon = ui.Icon(size: 28), title = ui.Heading()]), entries = ui.GridRows<SimpleStatEntry>()]);

@@ -4,8 +4,8 @@ namespace Ostrevalde.Game.Town;
 /// <summary>One line of a table. Its columns line up with those of the lines around it.</summary>
 public sealed class TableRow : View
 {
-    BackgroundCheckerboarder ground = null!;
-    Rows<TableCell> cells = null!;
+    BackgroundCheckerboarder ground;
+    Rows<TableCell> cells;
 
     protected override Component Build(Layout ui) => ground = ui.TableLine([(cells = ui.RowOf<TableCell>()).Grow()]);
 
@@ -22,7 +22,7 @@ public sealed class TableCell : View
 {
     const float Width = 104;
 
-    LocalizedLabel label = null!;
+    LocalizedLabel label;
 
     protected override Component Build(Layout ui)
     {
@@ -37,8 +37,8 @@ public sealed class TableCell : View
 /// <summary>What a building can do from a level on.</summary>
 public sealed class LevelBonus : View
 {
-    Picture sign = null!;
-    LocalizedLabel text = null!, levelLabel = null!;
+    Picture sign;
+    LocalizedLabel text, levelLabel;
 
     protected override Component Build(Layout ui) =>
         ui.Card([sign = ui.Icon("check"), text = ui.Body().Grow(), levelLabel = ui.SmallValue(Tone.Quiet)], gap: 12);

@@ -13,7 +13,7 @@ sealed class UnitBattleObject(UnitController controller, UnitSubType type, UnitA
     float attackDelay;
     bool isFighting, isDead;
 
-    public UnitTaskForce Force { get; set; } = null!;
+    public UnitTaskForce Force { get; set; }
     public UnitArmy Army => army;
     public bool IsFallen => isDead || !this.IsAlive();
 

@@ -11,7 +11,7 @@ public sealed class UnitController : Component
 
     static readonly Vector3 alliedSpawn = new(-24, 0, 46), enemySpawn = new(24, 0, 46);
 
-    UnitArmy allies = null!, enemies = null!;
+    UnitArmy allies, enemies;
     SceneObject? units;
 
     /// <summary>The round that is shown; none while the armies form up.</summary>

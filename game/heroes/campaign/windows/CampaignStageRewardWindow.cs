@@ -11,7 +11,7 @@ public sealed partial class CampaignStageRewardWindow : Window
 
     const float StarPause = 0.25f, StarSeconds = 0.35f;
 
-    CampaignData.StageResult result = null!;
+    CampaignData.StageResult result;
     int shining;
 
     static HeroManager Heroes => HeroManager.Instance;

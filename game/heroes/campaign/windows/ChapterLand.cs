@@ -11,10 +11,10 @@ sealed class ChapterLand(Action<Stage> select) : View
 
     static readonly (float Sin, float Cos) pitch = MathF.SinCos(float.DegreesToRadians(Journey.Pitch));
 
-    MovableFramedElement land = null!;
-    Picture picture = null!;
-    Rows<StageDisplay> stages = null!;
-    Solid leader = null!, enemy = null!;
+    MovableFramedElement land;
+    Picture picture;
+    Rows<StageDisplay> stages;
+    Solid leader, enemy;
     Journey? journey;
 
     protected override Component Build(Layout ui) =>

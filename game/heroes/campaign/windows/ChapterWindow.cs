@@ -7,8 +7,8 @@ namespace Ostrevalde.Game.Heroes;
 /// <summary>The stages of one chapter on their way through the land, and what waits at the chosen one.</summary>
 public sealed partial class ChapterWindow : Window
 {
-    Chapter chapter = null!;
-    Stage stage = null!;
+    Chapter chapter;
+    Stage stage;
 
     static CampaignManager Campaign => CampaignManager.Instance;
 

@@ -5,10 +5,10 @@ namespace Ostrevalde.Game.Heroes;
 /// <summary>A stage on its chapter's land: gold when it is won, green when it waits, grey while it is closed.</summary>
 public sealed class StageDisplay : View
 {
-    Panel stone = null!;
-    LocalizedLabel label = null!;
-    Picture lockSign = null!;
-    Stars stars = null!;
+    Panel stone;
+    LocalizedLabel label;
+    Picture lockSign;
+    Stars stars;
     Stage? stage;
     Action<Stage>? select;
 

@@ -3,8 +3,8 @@ namespace Ostrevalde.Game.Heroes;
 /// <summary>A kind of enemy in a stage: how many, and how strong.</summary>
 public sealed class StageEnemyDisplay : View
 {
-    Portrait portraitIcon = null!;
-    LocalizedLabel amountLabel = null!, levelLabel = null!;
+    Portrait portraitIcon;
+    LocalizedLabel amountLabel, levelLabel;
 
     protected override Component Build(Layout ui) =>
         ui.Row([portraitIcon = ui.Portrait(56), ui.Column([amountLabel = ui.Strong(), levelLabel = ui.Small()], 0).Grow()]);

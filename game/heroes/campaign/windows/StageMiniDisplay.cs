@@ -5,9 +5,9 @@ namespace Ostrevalde.Game.Heroes;
 /// <summary>A stage from afar. A press leads there.</summary>
 public sealed class StageMiniDisplay : View
 {
-    Picture icon = null!;
-    Component iconLock = null!;
-    LocalizedLabel label = null!;
+    Picture icon;
+    Component iconLock;
+    LocalizedLabel label;
     Stage? stage;
 
     protected override Component Build(Layout ui) => ui.TallCard(
