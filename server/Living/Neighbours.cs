@@ -49,9 +49,9 @@ sealed class Neighbours(Step step)
         Wilderness.Open(step, Kingdom.Abroad);
     }
 
-    void Settle(string kingdom, int[][] places, (string Name, string Tag)[] guilds, int firstNumber)
+    void Settle(string kingdom, int[][] places, Company[] guilds, int firstNumber)
     {
-        var founded = guilds.Select(guild => Found(guild.Name, guild.Tag, kingdom)).ToArray();
+        var founded = guilds.Select(guild => Found(guild, kingdom)).ToArray();
         for (var i = 0; i < places.Length; i++)
         {
             var player = Settle(firstNumber + i, kingdom, places[i]);
@@ -82,7 +82,7 @@ sealed class Neighbours(Step step)
         return player;
     }
 
-    Guild Found(string name, string tag, string kingdom)
+    Guild Found(Company company, string kingdom)
     {
         // A light crest on a darker cloth shows from afar.
         var colors = Tables.Rows<GuildColorData>("colors").Select(row => row.guild_banner_color)
@@ -91,8 +91,8 @@ sealed class Neighbours(Step step)
         var banner = new GuildBanner(colors[chance.Next(2)], colors[chance.Next(4, colors.Length)], shape, crest);
         var guild = new Guild
         {
-            Id = "g" + tag.ToLowerInvariant(), Name = name, Tag = tag, Kingdom = kingdom,
-            Banner = banner
+            Id = "g" + company.Tag.ToLowerInvariant(), Name = company.Name, Tag = company.Tag, Kingdom = kingdom,
+            Banner = banner, Message = company.Message,
         };
         step.World.Guilds.Add(guild.Id, guild);
         return guild;
