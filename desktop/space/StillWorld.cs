@@ -41,13 +41,15 @@ sealed class StillWorld : IDisposable
         look = newLook;
         var start = Stopwatch.GetTimestamp();
         var area = CellsOf(part);
+        // Small pieces keep to the time; large ones cost less altogether.
+        var most = milliseconds == double.MaxValue ? SolidPainter.Largest / Cell : 2;
         hasDrawn = false;
         for (var y = area.Top; y < area.Bottom; y++)
             for (var x = area.Left; x < area.Right; x++)
             {
                 if (IsCurrent(x, y)) continue;
                 if (hasDrawn && Stopwatch.GetElapsedTime(start).TotalMilliseconds > milliseconds) return false;
-                Draw(space, x, y, area.Right, area.Bottom);
+                Draw(space, x, y, area.Right, area.Bottom, most);
                 gl.Finish();
                 hasDrawn = true;
             }
@@ -149,9 +151,9 @@ sealed class StillWorld : IDisposable
     }
 
     /// <summary>As many cells at once as lie together in a rectangle, from the given one to the right and up.</summary>
-    void Draw(Space space, int x, int y, int right, int top)
+    /// <param name="most">To each side.</param>
+    void Draw(Space space, int x, int y, int right, int top, int most)
     {
-        const int most = SolidPainter.Largest / Cell;
         int width = 1, height = 1;
         while (width < most && x + width < right && Wrap(x + width, columns) != 0 && !IsCurrent(x + width, y)) width++;
         while (height < most && y + height < top && Wrap(y + height, rows) != 0 && IsRowWanted(x, y + height, width))

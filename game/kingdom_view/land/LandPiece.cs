@@ -6,17 +6,18 @@ namespace Ostrevalde.Game.KingdomView;
 /// again for another place when the view has gone on.</summary>
 sealed class LandPiece : Component
 {
-    readonly List<Solid> solids = [];
-    Solid ground;
+    readonly List<Solid> grounds = [], solids = [];
     Growth[] growths = [];
-
-    protected override void OnCreated() => ground = Object.Place("Ground").Add(new Solid());
 
     public void Show(LandShape shape, Dictionary<(int X, int Y), float> taken)
     {
+        while (grounds.Count < shape.Grounds.Length) grounds.Add(Object.Place("Ground").Add(new Solid()));
         // Only hills throw a shadow.
-        ground.Mesh = shape.Ground;
-        ground.CastsShadow = shape.Ground.Box.High.Y > 1;
+        foreach (var (ground, mesh) in grounds.Zip(shape.Grounds))
+        {
+            ground.Mesh = mesh;
+            ground.CastsShadow = mesh.Box.High.Y > 1;
+        }
         growths = shape.Growths;
         while (solids.Count < growths.Length) solids.Add(Object.Place("Growth").Add(new Solid()));
         for (var i = 0; i < growths.Length; i++) Put(solids[i], growths[i]);

@@ -17,9 +17,11 @@ static class LandStore
         return shape;
     }
 
-    public static void Prepare((int X, int Y) piece)
+    /// <summary>Begins to make a piece ready. Returns whether it is.</summary>
+    public static bool Prepare((int X, int Y) piece)
     {
         if (!shapes.ContainsKey(piece)) Begin(piece);
+        return shapes[piece].IsCompletedSuccessfully;
     }
 
     /// <summary>As much as the player sees first when he goes out there.</summary>

@@ -3,8 +3,9 @@ namespace Ostrevalde.Game.KingdomView;
 /// <summary>The land as far as it can be seen. It is cut in pieces, those around the view in the background.</summary>
 sealed class Landscape : Component
 {
-    /// <summary>How far outside of the view pieces are prepared, in metres.</summary>
-    const float Before = 100;
+    /// <summary>How far outside of the view pieces are there already, and how far they are prepared, in metres.</summary>
+    const float Ahead = 70, Before = 130;
+
     static readonly float halfDiagonal = LandShape.Side / MathF.Sqrt(2);
 
     readonly Dictionary<(int X, int Y), LandPiece> shown = [];
@@ -22,12 +23,14 @@ sealed class Landscape : Component
         LeaveBehind(middle, half);
         var reach = (int)((half.X + half.Y + 2 * Before) / LandShape.Side) + 1;
         var centre = PieceAt(middle);
+        var isBusy = false;
         for (var x = centre.X - reach; x <= centre.X + reach; x++)
             for (var y = centre.Y - reach; y <= centre.Y + reach; y++)
             {
                 var distance = Beyond((x, y), middle, half);
                 if (distance == 0) Show((x, y));
-                else if (distance < Before) LandStore.Prepare((x, y));
+                // One at a time: nobody sees them yet.
+                else if (distance < Before && LandStore.Prepare((x, y)) && distance < Ahead && !isBusy) isBusy = Show((x, y));
             }
     }
 
@@ -41,18 +44,20 @@ sealed class Landscape : Component
         foreach (var piece in shown.Values) piece.MakeRoom(taken);
     }
 
-    void Show((int X, int Y) place)
+    /// <summary>Returns whether there was anything to do.</summary>
+    bool Show((int X, int Y) place)
     {
-        if (shown.ContainsKey(place)) return;
+        if (shown.ContainsKey(place)) return false;
         if (!free.TryPop(out var piece)) piece = Object.Place("Land").Add(new LandPiece());
         piece.Show(LandStore.Get(place), taken);
         shown[place] = piece;
+        return true;
     }
 
     void LeaveBehind(Vector2 middle, Vector2 half)
     {
         foreach (var place in shown.Keys)
-            if (Beyond(place, middle, half) > 0) left.Add(place);
+            if (Beyond(place, middle, half) > Ahead) left.Add(place);
         foreach (var place in left)
         {
             shown.Remove(place, out var piece);
