@@ -58,7 +58,7 @@ sealed class StillWorld : IDisposable
 
     /// <summary>
     /// Notes that something changed here. The old picture is shown until there is time for the new one, but not where
-    /// nobody has seen it yet.
+    /// a part of it hasn't been seen yet: it may lack the ground.
     /// </summary>
     /// <param name="seen">The part of the sheet in the window.</param>
     public void MarkOld(in Box box, Light light, SKRectI seen)
@@ -69,7 +69,7 @@ sealed class StillWorld : IDisposable
             var (x, y, state) = cells[i];
             if (state == State.Current && area.X < (x + 1) * Cell && area.Z > x * Cell && area.Y < (y + 1) * Cell
                 && area.W > y * Cell)
-                cells[i].State = seen.IntersectsWith(SKRectI.Create(x * Cell, y * Cell, Cell, Cell)) ? State.Old : State.Empty;
+                cells[i].State = seen.Contains(SKRectI.Create(x * Cell, y * Cell, Cell, Cell)) ? State.Old : State.Empty;
         }
     }
 
