@@ -21,8 +21,12 @@ public sealed class GameServer : IAsyncDisposable
     readonly World? world;
     readonly KestrelServer? http;
 
-    GameServer(string address, World? world = null, KestrelServer? http = null) =>
-        (Address, this.world, this.http) = (address, world, http);
+    GameServer(string address, World? world = null, KestrelServer? http = null)
+    {
+        Address = address;
+        this.world = world;
+        this.http = http;
+    }
 
     /// <summary>The base of every request, as in http://127.0.0.1:4100. The push channel is the same host's /ws.</summary>
     public string Address { get; }

@@ -82,7 +82,11 @@ public sealed class SoundHandler : MonoSingleton<SoundHandler>, IStepped
             positions[backgroundMusicId] = backgroundMusic.Position;
         var canFade = previousMusic is null && fadeoutType == MusicFadeoutType.LINEAR;
         Remove(ref previousMusic);
-        if (canFade) (previousMusic, backgroundMusic) = (backgroundMusic, null);
+        if (canFade)
+        {
+            previousMusic = backgroundMusic;
+            backgroundMusic = null;
+        }
         else Remove(ref backgroundMusic);
     }
 

@@ -14,8 +14,12 @@ public class ActionButton : Component
 
     ButtonStyleType style;
 
-    public ActionButton(Button button, LocalizedLabel label, ButtonStyleType style) =>
-        (Button, Label, this.style) = (button, label, style);
+    public ActionButton(Button button, LocalizedLabel label, ButtonStyleType style)
+    {
+        Button = button;
+        Label = label;
+        this.style = style;
+    }
 
     public Button Button { get; }
     public LocalizedLabel Label { get; }

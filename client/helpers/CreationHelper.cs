@@ -19,7 +19,11 @@ public static class CreationHelper
         if (!string.IsNullOrEmpty(name)) thing.Name = name;
         var (position, rotation) = (thing.Transform.Position, thing.Transform.Rotation);
         (parent ?? World.Current.Root).Place(thing);
-        if (keepPosition) (thing.Transform.Position, thing.Transform.Rotation) = (position, rotation);
+        if (keepPosition)
+        {
+            thing.Transform.Position = position;
+            thing.Transform.Rotation = rotation;
+        }
         return thing;
     }
 

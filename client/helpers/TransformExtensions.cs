@@ -35,8 +35,11 @@ public static class TransformExtensions
 
         public void SetScaleX(float x) => transform.LocalScale = transform.LocalScale with { X = x };
 
-        public void CopyPosRotFrom(Transform other) =>
-            (transform.Position, transform.Rotation) = (other.Position, other.Rotation);
+        public void CopyPosRotFrom(Transform other)
+        {
+            transform.Position = other.Position;
+            transform.Rotation = other.Rotation;
+        }
 
         public void Reset()
         {

@@ -128,7 +128,12 @@ sealed class MovingWorld(GL gl, MeshCopies meshes, SolidShader shader, RenderTar
                 {
                     var part = new SKRectI(left, top, Math.Min(area.Right, left + samples.Width),
                         Math.Min(area.Bottom, top + samples.Height));
-                    if (x + part.Width > samples.Width) (x, y, height) = (0, y + height, 0);
+                    if (x + part.Width > samples.Width)
+                    {
+                        x = 0;
+                        y += height;
+                        height = 0;
+                    }
                     if (y + part.Height > samples.Height)
                     {
                         DrawPatches(light, look, corner, still, picture);

@@ -17,6 +17,11 @@ public sealed class BitmapTexture : Texture
 
     public SKBitmap Pixels { get; private set; } = null!;
 
-    public void Replace(SKBitmap pixels) =>
-        (Pixels, Width, Height, Version) = (pixels, pixels.Width, pixels.Height, Version + 1);
+    public void Replace(SKBitmap pixels)
+    {
+        Pixels = pixels;
+        Width = pixels.Width;
+        Height = pixels.Height;
+        Version++;
+    }
 }

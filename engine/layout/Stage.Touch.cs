@@ -115,7 +115,11 @@ public sealed partial class Stage
         var inside = view.Into(thing.Rect);
         var own = inside.FromCanvas(point);
         var isInside = own.X >= 0 && own.Y >= 0 && own.X < thing.Rect.Width && own.Y < thing.Rect.Height;
-        if (isInside && order >= foundOrder && Catches(thing, own)) (found, foundOrder) = (thing, order);
+        if (isInside && order >= foundOrder && Catches(thing, own))
+        {
+            found = thing;
+            foundOrder = order;
+        }
         if (!isInside && thing.Rect.Content is IClipping) return;
         foreach (var child in thing.Children)
             if (child.IsActive && !child.IsDestroyed) Find(child, point, inside, order);

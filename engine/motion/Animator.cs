@@ -46,7 +46,11 @@ public sealed class Animator(params Motion[] motions) : Component, IStepped
         if (!IsPlaying || Speed == 0) return;
         Time += World.Game.Elapsed * Speed / motions[current].Length;
         if (motions[current].Loops) Time -= MathF.Floor(Time);
-        else if (Time >= 1) (Time, IsPlaying) = (1, false);
+        else if (Time >= 1)
+        {
+            Time = 1;
+            IsPlaying = false;
+        }
         Pose();
     }
 

@@ -10,7 +10,12 @@ public sealed class SceneObject
     readonly List<Component> components = [];
     bool isActive = true;
 
-    public SceneObject(string name) => (Name, Rect, Transform) = (name, new(this), new(this));
+    public SceneObject(string name)
+    {
+        Name = name;
+        Rect = new(this);
+        Transform = new(this);
+    }
 
     public string Name { get; set; }
     public SceneObject? Parent { get; private set; }

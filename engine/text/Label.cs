@@ -84,6 +84,10 @@ public class Label(TextStyle style) : Content
 
     void Set<T>(ref T field, T value)
     {
-        if (Change(ref field, value)) (paragraph, kept) = (null, null);
+        if (Change(ref field, value))
+        {
+            paragraph = null;
+            kept = null;
+        }
     }
 }

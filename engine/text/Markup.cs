@@ -34,7 +34,11 @@ public sealed class Markup
         {
             plain.Append(text, at, tag - at);
             var end = text.IndexOf('>', tag);
-            if (end < 0 || !Read(text[(tag + 1)..end])) (end, _) = (tag, plain.Append('<'));
+            if (end < 0 || !Read(text[(tag + 1)..end]))
+            {
+                end = tag;
+                plain.Append('<');
+            }
             at = end + 1;
         }
         Plain = plain.Append(text, at, text.Length - at).ToString();

@@ -236,7 +236,11 @@ sealed partial class Paragraph
         {
             if (i > start && LineBreaks.IsAllowed(text, clusters[i].Start)) End(i, false);
             if (IsSpace(i)) space += clusters[i].Width;
-            else (width, space) = (width + space + clusters[i].Width, 0);
+            else
+            {
+                width = width + space + clusters[i].Width;
+                space = 0;
+            }
             if (text[clusters[i].Start] == '\n') End(i + 1, true);
         }
         End(clusters.Count, false);

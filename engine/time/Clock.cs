@@ -6,5 +6,9 @@ public sealed class Clock
     public double Now { get; private set; }
     public float Elapsed { get; private set; }
 
-    internal void Advance(double seconds) => (Now, Elapsed) = (Now + seconds, (float)seconds);
+    internal void Advance(double seconds)
+    {
+        Now += seconds;
+        Elapsed = (float)seconds;
+    }
 }

@@ -18,7 +18,11 @@ public sealed partial class HeroesDebugSubWindow : DebugSubWindow
 
     public override string Name => "Heroes";
 
-    protected override void OnDisabled() => (heroIdToEdit, isResetting) = (null, false);
+    protected override void OnDisabled()
+    {
+        heroIdToEdit = null;
+        isResetting = false;
+    }
 
     public override void OnGUI(IGui gui)
     {

@@ -19,8 +19,11 @@ public sealed class BookmarkKeeper : Component
     public int CountMax { get; set; }
     public int Count => bookmarks.Count;
 
-    public void Init(bool guild, Func<bool>? canManageGetter = null) =>
-        (this.guild, this.canManageGetter) = (guild, canManageGetter);
+    public void Init(bool guild, Func<bool>? canManageGetter = null)
+    {
+        this.guild = guild;
+        this.canManageGetter = canManageGetter;
+    }
 
     public bool CanManage() => canManageGetter?.Invoke() ?? true;
     public bool CanAdd() => Count < CountMax && CanManage();

@@ -14,7 +14,12 @@ public sealed class BookmarksDebugSubWindow : DebugSubWindow
 
     public override string Name => "Bookmarks";
 
-    protected override void OnDisabled() => (activeKeeper, newBookmark, editedBookmark) = (null, null, null);
+    protected override void OnDisabled()
+    {
+        activeKeeper = null;
+        newBookmark = null;
+        editedBookmark = null;
+    }
 
     public override void OnGUI(IGui gui)
     {
@@ -42,7 +47,11 @@ public sealed class BookmarksDebugSubWindow : DebugSubWindow
             gui.Box($"Can manage?: {canManage}");
             gui.Box($"{keeper.Count} / {keeper.CountMax}");
             if (gui.Button("Load")) keeper.Load();
-            if (gui.Button("+", enabled: canManage)) (activeKeeper, newBookmark) = (keeper, new());
+            if (gui.Button("+", enabled: canManage))
+            {
+                activeKeeper = keeper;
+                newBookmark = new();
+            }
         }
         using var list = gui.Scroll();
         foreach (var bookmark in keeper.bookmarks.ToArray()) DrawBookmark(gui, keeper, bookmark, canManage);

@@ -64,5 +64,9 @@ partial class KingdomMapPane : IStepped
     void TileSearched(int k, int x, int y) => currentMapPos = new(x, y);
     void MapInfoChanged(bool success, string message) => RefreshMapContent();
     void ScanNow() => ScanIn(0);
-    void ScanIn(float seconds) => (scanPending, timeToScan) = (true, seconds);
+    void ScanIn(float seconds)
+    {
+        scanPending = true;
+        timeToScan = seconds;
+    }
 }

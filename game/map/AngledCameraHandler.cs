@@ -155,7 +155,11 @@ public sealed class AngledCameraHandler : Component, IStepped
             return;
         }
         if (IsDimmed) return;
-        if (!IsPinching) (IsPinching, pinchTouches) = (true, [.. touches]);
+        if (!IsPinching)
+        {
+            IsPinching = true;
+            pinchTouches = [.. touches];
+        }
         pinchRuined |= !touches.SequenceEqual(pinchTouches);
         if (pinchRuined) return;
         var (first, second) = (pinchTouches[0], pinchTouches[1]);

@@ -37,7 +37,10 @@ public abstract partial class BaseMap
     }
 
     /// <summary>Gives up the current gesture, as when the window loses its focus.</summary>
-    public virtual void CancelTouch() => (draggingActive, ghostingActive) = (false, false);
+    public virtual void CancelTouch()
+    {
+        draggingActive = ghostingActive = false;
+    }
 
     void Touch(SKPoint screenPosition, Action<IntVector2?> act)
     {

@@ -8,8 +8,13 @@ public abstract class BufferGrid<T> where T : class
     protected Action<T, int, int> ReplaceElement = null!;
 
     public virtual void Init(int sizeX, int sizeY, int bufferSize, Func<int, int, T> createElement,
-        Action<T, int, int> replaceElement) =>
-        (this.sizeX, this.sizeY, CreateElement, ReplaceElement) = (sizeX, sizeY, createElement, replaceElement);
+        Action<T, int, int> replaceElement)
+    {
+        this.sizeX = sizeX;
+        this.sizeY = sizeY;
+        CreateElement = createElement;
+        ReplaceElement = replaceElement;
+    }
 
     /// <summary>The cell's view; a grid that holds only some makes one if it has to.</summary>
     public abstract T? Get(int x, int y);

@@ -89,7 +89,11 @@ public sealed class LimitedBufferGrid<T> : BufferGrid<T> where T : class
             Put(wrapper, place);
         }
 
-        void Put(ElementWrapper wrapper, int place) => (heap[place], wrapper.place) = (wrapper, place);
+        void Put(ElementWrapper wrapper, int place)
+        {
+            heap[place] = wrapper;
+            wrapper.place = place;
+        }
 
         void Rebase()
         {

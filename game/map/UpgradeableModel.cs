@@ -92,6 +92,10 @@ public sealed class UpgradeableModel(params UpgradeableModelLevel[] elements) : 
 
     void Paint(SKColor? color)
     {
-        foreach (var solid in renderers) (solid.Tint, solid.CastsShadow) = (color ?? SKColor.Empty, color is null);
+        foreach (var solid in renderers)
+        {
+            solid.Tint = color ?? SKColor.Empty;
+            solid.CastsShadow = color is null;
+        }
     }
 }

@@ -25,7 +25,11 @@ public sealed class AccountMigrationDebugSubWindow : DebugSubWindow
         using (gui.Column()) DrawLogin(gui);
     }
 
-    void Finished(AccountMigrationResult result) => (accounts, selectedAccount) = (result.accChoices, null);
+    void Finished(AccountMigrationResult result)
+    {
+        accounts = result.accChoices;
+        selectedAccount = null;
+    }
 
     void DrawMigration(IGui gui)
     {

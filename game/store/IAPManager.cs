@@ -27,7 +27,6 @@ public sealed class IAPManager : MonoSingleton<IAPManager>, IPurchaseListener
     public PurchaseStore Store { get; set; } = new();
     public bool IsInitialized { get; private set; }
 
-
     protected override void Init()
     {
         SetParent(PersistentAnchor.Get());

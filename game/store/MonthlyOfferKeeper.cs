@@ -46,7 +46,12 @@ public sealed class MonthlyOfferKeeper : Component
     public void SetData(MonthlyOfferStatusResponse? status)
     {
         if (status is null || (status.activeUntil < GameTime.UtcNow && status.claimedToday)) End();
-        else (activeUntil, nextReset, claimedToday) = (status.activeUntil, status.nextReset, status.claimedToday);
+        else
+        {
+            activeUntil = status.activeUntil;
+            nextReset = status.nextReset;
+            claimedToday = status.claimedToday;
+        }
         ScheduleDateCheck();
         ChangedEvent.Invoke(Type);
     }
@@ -107,5 +112,10 @@ public sealed class MonthlyOfferKeeper : Component
         ExpiredEvent.Invoke(Type);
     }
 
-    void End() => (activeUntil, nextReset, claimedToday) = (null, null, true);
+    void End()
+    {
+        activeUntil = null;
+        nextReset = null;
+        claimedToday = true;
+    }
 }

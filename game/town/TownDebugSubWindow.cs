@@ -108,7 +108,11 @@ public sealed partial class TownDebugSubWindow : DebugSubWindow
         if (changedBuilding == building.instanceId) DrawLevel(gui);
         else
         {
-            if (gui.Button("Change level")) (changedBuilding, newLevel) = (building.instanceId, building.level);
+            if (gui.Button("Change level"))
+            {
+                changedBuilding = building.instanceId;
+                newLevel = building.level;
+            }
             var canGo = Buildings.GetBuildingContent(building.id, building.level)?.buildable == true;
             if (gui.Button("Demolish", enabled: canGo)) Buildings.DebugDemolishBuilding(building.instanceId);
         }

@@ -43,7 +43,11 @@ sealed class Roads
             {
                 var (place, distance) = (new Vector2(x + right, y + up) * KingdomLand.Tile,
                     Vector2.Distance(wish, new(right, up)));
-                if (distance < nearest && IsGood(place)) (best, nearest) = (place, distance);
+                if (distance < nearest && IsGood(place))
+                {
+                    best = place;
+                    nearest = distance;
+                }
             }
         return best;
     }

@@ -28,7 +28,10 @@ sealed class GiftBox
         Keys += keys;
         Experience += figures.guild_box_exp ?? 0;
         if (needed.GetValueOrDefault(Level) is > 0 and var next && Experience >= next && Level < needed.Count)
-            (Level, Experience) = (Level + 1, Experience - next);
+        {
+            Level++;
+            Experience -= next;
+        }
         if (figures.guild_max_keys is not { } full || Keys < full) return false;
         Keys -= full;
         return true;

@@ -26,7 +26,12 @@ sealed class Membership
     public int CoinsEarned;
     public DateTime CoinsCountedFrom;
 
-    public void Begin(int rank, DateTime now) => (Rank, Since, Gifts) = (rank, now, []);
+    public void Begin(int rank, DateTime now)
+    {
+        Rank = rank;
+        Since = now;
+        Gifts = [];
+    }
 
     public int CoinsToday(DateTime now) => CoinsCountedFrom == Resets.LastDaily(now) ? CoinsEarned : 0;
 

@@ -30,7 +30,11 @@ sealed class Building
         _ => [],
     };
 
-    public void Rest() => (Operation, Finish) = (null, null);
+    public void Rest()
+    {
+        Operation = null;
+        Finish = null;
+    }
 
     public bool Touches(int x, int y, int size) => x < X + Size && X < x + size && y < Y + Size && Y < y + size;
 

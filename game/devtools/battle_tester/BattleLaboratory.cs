@@ -49,5 +49,9 @@ sealed class BattleLaboratory : View, IDragHandler, IStepped
 
     void ActionToggle() => Show(isReplaying: false);
 
-    void Show(bool isReplaying) => (desk.IsActive, bar.IsActive) = (!isReplaying, isReplaying);
+    void Show(bool isReplaying)
+    {
+        desk.IsActive = !isReplaying;
+        bar.IsActive = isReplaying;
+    }
 }

@@ -109,5 +109,10 @@ public sealed class ErrorReporter : View
         };
     }
 
-    void Close() => (report, error, isSending) = (null, "", false);
+    void Close()
+    {
+        report = null;
+        error = "";
+        isSending = false;
+    }
 }

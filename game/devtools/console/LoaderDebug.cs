@@ -65,7 +65,11 @@ public sealed class LoaderDebug : View
             RefreshLoader();
         }
         if (gui.Button("Paste from clipboard") && AccountClipboard.Paste() is { } pasted) Users.SaveUserInHistory(pasted);
-        if (gui.Button("Create user")) (createAccError, showingCreateAcc) = ("", true);
+        if (gui.Button("Create user"))
+        {
+            createAccError = "";
+            showingCreateAcc = true;
+        }
     }
 
     void DrawAccount(IGui gui, UserManager.UserLoginInfo user)

@@ -29,8 +29,12 @@ public sealed class TSVFile
     [JsonIgnore] public float progress;
 
     public TSVFile() { }
-    public TSVFile(string name, string id, string gid) =>
-        (displayName, internalName, this.id, this.gid) = (name, name, id, gid);
+    public TSVFile(string name, string id, string gid)
+    {
+        displayName = internalName = name;
+        this.id = id;
+        this.gid = gid;
+    }
 }
 
 /// <summary>The tabs that authors work with.</summary>

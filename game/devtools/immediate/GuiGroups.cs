@@ -15,7 +15,12 @@ abstract class GuiParts : Component
     /// <summary>Something inside wants all the height that there is.</summary>
     public bool Scrolls { get; protected set; }
 
-    public virtual void Begin(GuiParts? above) => (Above, next, Scrolls) = (above, 0, false);
+    public virtual void Begin(GuiParts? above)
+    {
+        Above = above;
+        next = 0;
+        Scrolls = false;
+    }
 
     public void End()
     {

@@ -23,7 +23,11 @@ public sealed class FrameCounter : View
         IsActive = false;
     }
 
-    protected override void OnEnabled() => (frames, secondBegan) = (0, World.Real.Now);
+    protected override void OnEnabled()
+    {
+        frames = 0;
+        secondBegan = World.Real.Now;
+    }
 
     void OnGUI(IGui gui)
     {

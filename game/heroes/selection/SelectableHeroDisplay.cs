@@ -36,5 +36,8 @@ public sealed class SelectableHeroDisplay : HeroDisplay
         SetEnabled(!active);
     }
 
-    public void SetMovable(bool canBeMoved) => (clickable.IsEnabled, draggable.IsEnabled) = (canBeMoved, canBeMoved);
+    public void SetMovable(bool canBeMoved)
+    {
+        clickable.IsEnabled = draggable.IsEnabled = canBeMoved;
+    }
 }

@@ -18,8 +18,11 @@ public sealed class DiplomacyChatHandler
     /// <summary>Empty while no board is open.</summary>
     public string ConnectedGuild { get; private set; } = "";
 
-    public void Init(Func<bool> canSendGetter, Func<bool> canDeleteGetter) =>
-        (canSend, canDelete) = (canSendGetter, canDeleteGetter);
+    public void Init(Func<bool> canSendGetter, Func<bool> canDeleteGetter)
+    {
+        canSend = canSendGetter;
+        canDelete = canDeleteGetter;
+    }
 
     public bool IsConnected() => ConnectedGuild != "";
     public bool IsConnected(string guildId) => IsConnected() && ConnectedGuild == guildId;

@@ -14,12 +14,20 @@ public static class BattleHelper
         int[] order = [.. heaviestFirst.Select(entry => entry.Index)];
         if (order.Length == 0) return shares;
         var balance = new float[weights.Length];
-        foreach (var one in order) (shares[one], balance[one]) = (minValue, -minValue);
+        foreach (var one in order)
+        {
+            shares[one] = minValue;
+            balance[one] = -minValue;
+        }
         while (shares.Sum() < totalValue)
         {
             var next = Array.FindIndex(order, one => balance[one] >= 1);
             if (next < 0) foreach (var one in order) balance[one] += (float)weights[one] / weights[order[0]];
-            else (shares[order[next]], balance[order[next]]) = (shares[order[next]] + 1, balance[order[next]] - 1);
+            else
+            {
+                shares[order[next]]++;
+                balance[order[next]]--;
+            }
         }
         return shares;
     }
