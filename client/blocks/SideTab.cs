@@ -3,13 +3,11 @@ using System.Runtime.CompilerServices;
 namespace Ostrevalde.Client;
 
 /// <summary>One of several pages in a column at the left: a picture, a name, and a second line such as the time left.</summary>
-public sealed class SideTab(Panel panel, Button button, Picture icon, LocalizedLabel title, LocalizedLabel line, Badge badge)
-    : Component
+public sealed class SideTab(Panel panel, Button button, Picture icon, LocalizedLabel title, LocalizedLabel line) : Component
 {
     public Picture Icon => icon;
     public LocalizedLabel Title => title;
     public LocalizedLabel Line => line;
-    public Badge Badge => badge;
 
     public bool IsOpen
     {
@@ -37,7 +35,6 @@ public sealed partial class Layout
         var (picture, title, line) = (Icon(icon, 40, Tone.Plain), Strong(textId), Small());
         var face = Face(NameOf(name), Kit.NightRow, Ground.Night, new Row(12, 12),
             [picture, Column([title, line], 0).Grow()]).AtLeast(200, 72);
-        return face.Object.Add(new SideTab(
-            face.Object.Get<Panel>()!, Pressing(face, pressed), picture, title, line, Badge(face)));
+        return face.Object.Add(new SideTab(face.Object.Get<Panel>()!, Pressing(face, pressed), picture, title, line));
     }
 }

@@ -26,7 +26,6 @@ sealed class Shader
     public void Set(string name, float value) => gl.Uniform1(Place(name), value);
     public void Set(string name, Vector2 value) => gl.Uniform2(Place(name), value.X, value.Y);
     public void Set(string name, Vector3 value) => gl.Uniform3(Place(name), value.X, value.Y, value.Z);
-    public void Set(string name, Vector4 value) => gl.Uniform4(Place(name), value.X, value.Y, value.Z, value.W);
 
     // Row vectors in .NET are column vectors in GLSL, so nothing is transposed.
     public unsafe void Set(string name, Matrix4x4 value) => gl.UniformMatrix4(Place(name), 1, false, (float*)&value);

@@ -20,7 +20,6 @@ public sealed class Animator(params Motion[] motions) : Component, IStepped
     public float Speed { get; set; } = 1;
     public bool IsPlaying { get; private set; } = true;
 
-    public bool Has(string state) => Array.Exists(motions, motion => motion.Name == state);
     public float LengthOf(string state) => motions[IndexOf(state)].Length;
 
     /// <param name="from">The share of the motion at which it begins.</param>

@@ -127,8 +127,6 @@ public sealed class SceneObject
         return child;
     }
 
-    public int IndexOf(SceneObject child) => children.IndexOf(child);
-
     /// <summary>Takes the object and all below it away at the end of the frame.</summary>
     public void Destroy()
     {

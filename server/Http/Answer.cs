@@ -7,8 +7,6 @@ sealed record Answer(int Status, byte[] Body, string Type = "application/json")
 
     public static Answer Ok(object value) => new(200, Json.Write(value));
 
-    public static Answer Created(object value) => new(201, Json.Write(value));
-
     public static Answer Bytes(byte[] message) => new(200, message, "application/x-protobuf");
 
     // The client reads the error only when it is a text that itself holds JSON.
