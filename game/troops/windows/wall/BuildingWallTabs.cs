@@ -3,15 +3,14 @@ using Ostrevalde.Game.Troops;
 
 namespace Ostrevalde.Game.Town;
 
-/// <summary>How much of the wall, its traps and its guards there is.</summary>
-public sealed partial class BuildingWallTabHub : BuildingBaseWindow.Tab
+/// <summary>A page whose figures change by themselves.</summary>
+public abstract class BuildingWallTab : BuildingBaseWindow.Tab
 {
     const float RefreshEvery = 1;
 
-    BuildingWallWindow? window;
+    protected BuildingWallWindow? window;
 
-    static BuildingManager Town => BuildingManager.Instance;
-    static UnitManager Units => UnitManager.Instance;
+    protected static BuildingManager Town => BuildingManager.Instance;
 
     protected override void OnEnabled() => InvokeRepeating(Refresh, RefreshEvery, RefreshEvery);
     protected override void OnDisabled() => CancelInvoke(Refresh);
@@ -21,6 +20,12 @@ public sealed partial class BuildingWallTabHub : BuildingBaseWindow.Tab
         window = (BuildingWallWindow)parentWindow;
         Refresh();
     }
+}
+
+/// <summary>How much of the wall, its traps and its guards there is.</summary>
+public sealed partial class BuildingWallTabHub : BuildingWallTab
+{
+    static UnitManager Units => UnitManager.Instance;
 
     public override void Refresh()
     {
@@ -39,23 +44,8 @@ public sealed partial class BuildingWallTabHub : BuildingBaseWindow.Tab
 }
 
 /// <summary>After a siege the wall burns for a while; then the masons come.</summary>
-public sealed partial class BuildingWallTabHpRepair : BuildingBaseWindow.Tab
+public sealed partial class BuildingWallTabHpRepair : BuildingWallTab
 {
-    const float RefreshEvery = 1;
-
-    BuildingWallWindow? window;
-
-    static BuildingManager Town => BuildingManager.Instance;
-
-    protected override void OnEnabled() => InvokeRepeating(Refresh, RefreshEvery, RefreshEvery);
-    protected override void OnDisabled() => CancelInvoke(Refresh);
-
-    public override void SetData(BuildingBaseWindow parentWindow, IData? data)
-    {
-        window = (BuildingWallWindow)parentWindow;
-        Refresh();
-    }
-
     public override void Refresh()
     {
         var (repair, now) = (Town.GetWallRepairInfo(), GameTime.UtcNow);
