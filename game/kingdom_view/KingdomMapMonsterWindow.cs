@@ -144,6 +144,7 @@ public partial class KingdomMapMonsterWindow : Window
         huntCost.IsActive = isKnown;
         huntButton.IsInteractable = isPossible;
         huntMultiButton.IsInteractable = isPossible && Map.maxHuntAttacks > 1;
+        multiReason.IsActive = Map.maxHuntAttacks <= 1;
         if (isKnown && !isPossible && Windows.IsOpen(Type.KingdomArmyPicker)) Windows.ForceCloseTop(Type.KingdomArmyPicker);
     }
 
