@@ -44,6 +44,6 @@ public static class ExpeditionHelper
     public static bool IsAttackTask(ExpeditionTask task) => task is AttackCastle or AttackResource or AttackCamp;
 
     static Dictionary<int, string> Names(string type) =>
-        PublicExpedition.Descriptor.EnumTypes.Single(kind =>
-            kind.Name == type).Values.ToDictionary(value => value.Number, value => value.Name);
+        PublicExpedition.Descriptor.EnumTypes.Single(kind => kind.Name == type).Values
+            .ToDictionary(value => value.Number, value => value.Name);
 }

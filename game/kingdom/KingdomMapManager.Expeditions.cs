@@ -53,8 +53,8 @@ partial class KingdomMapManager
     /// <summary>How far an own march has emptied its field.</summary>
     public ExpeditionGatherInfo? GetExpeditionGatherInfo(string id)
     {
-        if (ownExpeditions.Find(own =>
-            own.instanceId == id) is not { capacity: > 0, baseExpedition.task: ExpeditionTask.Gather } own) return null;
+        var own = ownExpeditions.Find(own => own.instanceId == id);
+        if (own is not { capacity: > 0, baseExpedition.task: ExpeditionTask.Gather }) return null;
         if (GetResourceLocationContent(own.locationId, own.locationLevel) is not { gatherSpeed: > 0 } content) return null;
         var (march, field) = (own.baseExpedition, GetLocation(own.baseExpedition.target));
         if (field is { type: not KingdomMapLocationType.Resource }) return null;
