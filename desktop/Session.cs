@@ -87,6 +87,9 @@ sealed class Session(Arguments arguments, Home? home)
 
     void Play(FrameLoop loop)
     {
+        var times = arguments.Measure is null ? null : new FrameTimes();
+        loop.Times = times;
+        loop.Ends = arguments.Measure;
         Attach(loop.World);
         // The title comes first.
         loop.RunFrame();
@@ -95,9 +98,6 @@ sealed class Session(Arguments arguments, Home? home)
             ? ["sleep 4", $"picture {picture}", "quit"] : null;
         var script = steps is null
             ? null : loop.World.Root.Place(new SceneObject("Script") { SurvivesScenes = true }).Add(new Script(steps));
-        var times = arguments.Measure is null ? null : new FrameTimes();
-        loop.Times = times;
-        loop.Ends = arguments.Measure;
         loop.Run();
         if (times is not null)
             Console.WriteLine(home?.Server?.Times is { } answers ? $"{times}\nanswers         {answers}" : times);
