@@ -59,7 +59,11 @@ static class Wilderness
         kingdom.MonstersUntil = step.World.Clock.Now + wave;
         step.Schedule(kingdom.MonstersUntil.Value, WaveEnds, id);
         foreach (var site in Places.All)
-            for (var i = 0; i < MonstersAtSite; i++) Come(step, (id, site));
+        {
+            // A newcomer can hunt nothing else, and finds it at his gate.
+            Come(step, (id, site), level: 1);
+            for (var i = 1; i < MonstersAtSite; i++) Come(step, (id, site));
+        }
         step.PushToKingdom(id, Topics.Monsters, new() { state = "spawned", endTime = kingdom.MonstersUntil });
     }
 
@@ -79,9 +83,11 @@ static class Wilderness
         if (step.World.Kingdoms.Look(at.Kingdom)?.MonstersUntil is not null) Come(step, at);
     }
 
-    static void Come(Step step, (string Kingdom, int[] Site) at)
+    static void Come(Step step, (string Kingdom, int[] Site) at) =>
+        Come(step, at, step.Chance.GetItems(monsterLevels, 1)[0]);
+
+    static void Come(Step step, (string Kingdom, int[] Site) at, int level)
     {
-        var level = step.Chance.GetItems(monsterLevels, 1)[0];
         var kind = step.Chance.GetItems(monsters.Where(row => row.lvl == level).ToArray(), 1)[0];
         Place(step, at, kind.monster_id, level, kind.base_hp);
     }
