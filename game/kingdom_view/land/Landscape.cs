@@ -18,20 +18,25 @@ sealed class Landscape : Component
 
     /// <param name="middle">Of the view, in metres on the map.</param>
     /// <param name="half">Of what is seen to the right, and away from the viewer.</param>
-    public void Show(Vector2 middle, Vector2 half)
+    /// <returns>Whether there is land ahead too, wherever the view goes next.</returns>
+    public bool Show(Vector2 middle, Vector2 half)
     {
         LeaveBehind(middle, half);
         var reach = (int)((half.X + half.Y + 2 * Before) / LandShape.Side) + 1;
         var centre = PieceAt(middle);
         var isBusy = false;
+        var isWhole = true;
         for (var x = centre.X - reach; x <= centre.X + reach; x++)
             for (var y = centre.Y - reach; y <= centre.Y + reach; y++)
             {
                 var distance = Beyond((x, y), middle, half);
                 if (distance == 0) Show((x, y));
                 // One at a time: nobody sees them yet.
-                else if (distance < Before && LandStore.Prepare((x, y)) && distance < Ahead && !isBusy) isBusy = Show((x, y));
+                else if (distance < Before && LandStore.Prepare((x, y)) && distance < Ahead && !isBusy)
+                    isBusy = Show((x, y));
+                isWhole &= distance >= Ahead || shown.ContainsKey((x, y));
             }
+        return isWhole;
     }
 
     /// <summary>Trees and fields step aside for what stands on the map.</summary>

@@ -14,7 +14,7 @@ public sealed partial class KingdomMap(KingdomMapPane? handler = null) : BaseMap
     readonly Dictionary<string, KingdomMapObjectExpedition> expeditionDictionary = [];
     Landscape landscape;
     (Vector3, float) seen;
-    bool isDetailed;
+    bool isDetailed, isLandWhole;
 
     /// <summary>Where the camera begins instead of over the own castle.</summary>
     public IntVector2? overridenDefaultMapPosition { get; set; }
@@ -136,15 +136,15 @@ public sealed partial class KingdomMap(KingdomMapPane? handler = null) : BaseMap
         MoveCameraTo(new IntVector2(x, y));
     }
 
-    // Only after the camera has moved.
+    // Only after the camera has moved, and until land lies ready on all sides.
     void LookAround()
     {
         var now = (mapCamera.Transform.Position, mapCamera.Zoom);
-        if (now == seen) return;
+        if (now == seen && isLandWhole) return;
         seen = now;
         var middle = GetCenterGridPosition();
         RevealAround(middle);
-        landscape.Show(middle * GetTileScale(),
+        isLandWhole = landscape.Show(middle * GetTileScale(),
             new(mapCamera.Zoom * mapCamera.Camera.Aspect, mapCamera.Zoom / -mapCamera.Camera.Forward.Y));
         if (isDetailed != mapCamera.Zoom < DetailedZoom) ShowDetails(!isDetailed);
     }
