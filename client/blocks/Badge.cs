@@ -29,8 +29,8 @@ public sealed partial class Layout
     public Badge Badge(Component owner)
     {
         var label = Text(Type.SmallStrong, "", Tone.Plain, Align.Centre);
-        var face = Face("Badge", Kit.Badge, Ground.Stone, new Row(0, new(7, 0, 7, 0)), [label.Grow()]).AtLeast(Client.Badge.Size, Client.Badge.Size)
-            .Pinned(new(1, 0, 0.7f, 0.3f));
+        var face = Face("Badge", Kit.Badge, Ground.Stone, new Row(0, new(7, 0, 7, 0)), [label.Grow()])
+            .AtLeast(Client.Badge.Size, Client.Badge.Size).Pinned(new(1, 0, 0.7f, 0.3f));
         owner.Object.Place(face.Object).IsActive = false;
         return face.Object.Add(new Badge(label));
     }

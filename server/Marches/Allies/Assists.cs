@@ -6,8 +6,6 @@ namespace Ostrevalde.Server.Marches;
 /// <summary>Armies that guard the castle of a mate.</summary>
 static class Assists
 {
-    const string Room = BuildingStat.AlliedArmySize;
-
     extension(Step step)
     {
         /// <summary>All who stand at a castle for its owner, or are on their way there.</summary>
@@ -36,7 +34,7 @@ static class Assists
 
     public static ReinforcementStatusResponse Embassy(Step step, Player host) =>
         new(step.GuestsOf(host, ExpeditionTasks.Reinforce).Sum(march => march.Troops.Total),
-            (int)host.Bonuses.Buildings(Room), host.Town.HighestLevel(BuildingId.Embassy));
+            (int)host.Bonuses.Buildings(BuildingStat.AlliedArmySize), host.Town.HighestLevel(BuildingId.Embassy));
 
     public static AssistResponse ToWire(Step step, March march) =>
         new(march.Id, march.Player, step.World.Players.Look(march.Player)!.Name, march.Task,

@@ -6,8 +6,6 @@ namespace Ostrevalde.Server.Marches;
 /// <summary>Marches that others join: against a castle, or to defend it.</summary>
 static class Rallies
 {
-    public const string Room = BuildingStat.RallySize;
-
     extension(Step step)
     {
         public IEnumerable<March> AllRallies =>
@@ -27,10 +25,10 @@ static class Rallies
     public static bool IsOpen(March rally, Player meeting) =>
         rally.IsWaiting || (rally.IsTravelling && meeting.Id != rally.Player);
 
-    public static bool HasBuilding(Player player) => player.Bonuses.Buildings(Room) > 0;
+    public static bool HasBuilding(Player player) => player.Bonuses.Buildings(BuildingStat.RallySize) > 0;
 
     /// <summary>How many may come to somebody's aid.</summary>
-    public static int RoomAt(Player meeting) => (int)meeting.Bonuses.Buildings(Room);
+    public static int RoomAt(Player meeting) => (int)meeting.Bonuses.Buildings(BuildingStat.RallySize);
 
     /// <summary>Each side hears of it in its own way.</summary>
     public static void Announce(Step step, March rally)
