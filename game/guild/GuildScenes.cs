@@ -1,4 +1,5 @@
 using Ostrevalde.Game.Devtools;
+using Ostrevalde.Game.Economy;
 using Ostrevalde.Game.Main;
 using Ostrevalde.Game.Social;
 using Ostrevalde.Rules;
@@ -66,7 +67,7 @@ sealed class GuildScenes : ISceneFile
 
     static void Open(Window.Type type, Func<Window.IData?>? data = null, Action? fill = null)
     {
-        UiScenes.PrepareRequests();
+        MainScenes.PrepareRequests();
         if (fill is null)
         {
             SampleGuild.Join();

@@ -1,7 +1,9 @@
 using Ostrevalde.Game.Content;
 using Ostrevalde.Game.Devtools;
-using Ostrevalde.Rules;
+using Ostrevalde.Game.Economy;
+using Ostrevalde.Game.Town;
 using Ostrevalde.Rules.Tables;
+using Ostrevalde.Rules;
 
 namespace Ostrevalde.Game.Quests;
 
@@ -26,8 +28,7 @@ sealed class QuestScenes : ISceneFile
     {
         SampleResearch.Describe();
         SampleBag.Fill();
-        Scenes.Open("town-human-half");
-        World.Current.Stage.Object.Find("Hud", evenInactive: true)!.IsActive = true;
+        TownScenes.Open();
         Fill();
         play?.Invoke();
         WindowController.Instance.ForceOpen(null, Window.Type.Quests, data: new QuestWindow.Data(tab));

@@ -1,5 +1,9 @@
 using Ostrevalde.Game.Content;
 using Ostrevalde.Game.Devtools;
+using Ostrevalde.Game.Economy;
+using Ostrevalde.Game.Heroes;
+using Ostrevalde.Game.Main;
+using Ostrevalde.Game.Town;
 using static Ostrevalde.Rules.Wire.GameConstants.Store;
 
 namespace Ostrevalde.Game.Store;
@@ -47,7 +51,7 @@ sealed class ShopScenes : ISceneFile
         content.iaps = [.. ListBundles()];
         content.growthOfferLevels = [.. Enumerable.Range(1, 8).Select(CreateStep)];
         Store.SetLimitedOffers(new("A", GameTime.UtcNow.AddDays(5), GameTime.UtcNow.AddHours(46), ["hero_deal_1"]));
-        UiScenes.Open(Window.Type.Shop, new ShopWindow.Data(category));
+        MainScenes.Open(Window.Type.Shop, new ShopWindow.Data(category));
     }
 
     static StoreGrowthOfferContent CreateStep(int step) =>

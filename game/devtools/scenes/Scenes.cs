@@ -1,6 +1,6 @@
 namespace Ostrevalde.Game.Devtools;
 
-/// <summary>A file in the folder "scenes" holds one of these, for its domain.</summary>
+/// <summary>The scenes of a domain stand in its folder, in one of these.</summary>
 public interface ISceneFile
 {
     void Add();

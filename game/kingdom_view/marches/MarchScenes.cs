@@ -1,4 +1,5 @@
 using Ostrevalde.Game.Devtools;
+using Ostrevalde.Game.Economy;
 using Ostrevalde.Game.Heroes;
 using Ostrevalde.Game.Kingdom;
 using Ostrevalde.Game.Troops;

@@ -1,6 +1,7 @@
 using Ostrevalde.Game.Devtools;
 using Ostrevalde.Game.Guild;
 using Ostrevalde.Game.Kingdom;
+using Ostrevalde.Game.Main;
 
 namespace Ostrevalde.Game.Social;
 
@@ -29,7 +30,7 @@ sealed class ChatScenes : ISceneFile
 
     static void Open(int count, int repeat = 1)
     {
-        UiScenes.PrepareRequests();
+        MainScenes.PrepareRequests();
         SampleGuild.Join();
         for (var i = 0; i < count; i++)
         {
@@ -37,7 +38,7 @@ sealed class ChatScenes : ISceneFile
             KingdomMapManager.Instance.Chat.AddMessage(Line(i, ChatMessage.SenderType.Kingdom, text));
             GuildManager.Instance.Chat.AddMessage(Line(i, ChatMessage.SenderType.Guild, text));
         }
-        UiScenes.Open(Window.Type.Chat);
+        MainScenes.Open(Window.Type.Chat);
     }
 
     static ChatMessage Line(int number, ChatMessage.SenderType type, string text) => new($"{number}", type,

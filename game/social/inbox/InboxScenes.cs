@@ -1,4 +1,6 @@
 using Ostrevalde.Game.Devtools;
+using Ostrevalde.Game.Economy;
+using Ostrevalde.Game.Main;
 
 namespace Ostrevalde.Game.Social;
 
@@ -29,10 +31,10 @@ sealed class InboxScenes : ISceneFile
     public static void Open(int count, int repeat = 1)
     {
         SampleBag.Fill();
-        UiScenes.PrepareRequests();
+        MainScenes.PrepareRequests();
         Inbox.DebugClear();
         for (var i = 0; i < count; i++) Inbox.AddLocalMessage(Message(i, heads[i % heads.Length], repeat));
-        UiScenes.Open(Window.Type.Inbox);
+        MainScenes.Open(Window.Type.Inbox);
         World.Current.Stage.Press("Mail");
     }
 

@@ -1,4 +1,3 @@
-using Ostrevalde.Game.Devtools;
 using Ostrevalde.Game.Economy;
 using Ostrevalde.Game.Guild;
 using Ostrevalde.Game.Tests.Ui;

@@ -1,4 +1,4 @@
-using Ostrevalde.Game.Devtools;
+using Ostrevalde.Game.Economy;
 using Ostrevalde.Game.Heroes;
 using Ostrevalde.Game.Tests.Ui;
 

@@ -1,4 +1,5 @@
 using Ostrevalde.Game.Devtools;
+using Ostrevalde.Game.Economy;
 using Ostrevalde.Game.Social;
 using Ostrevalde.Game.Tests.Ui;
 

@@ -1,7 +1,7 @@
 using Ostrevalde.Game.Content;
-using Ostrevalde.Game.Devtools;
 using Ostrevalde.Game.Economy;
 using Ostrevalde.Game.Store;
+using Ostrevalde.Game.Town;
 using static Ostrevalde.Rules.Wire.GameConstants.Store;
 
 namespace Ostrevalde.Game.Tests.Store;

@@ -1,5 +1,7 @@
 using Ostrevalde.Game.Devtools;
+using Ostrevalde.Game.Heroes;
 using Ostrevalde.Game.KingdomView;
+using Ostrevalde.Game.Troops;
 using Ostrevalde.Rules.Battle;
 using static Ostrevalde.Rules.Wire.InboxMessageDetailsScoutOffensive;
 

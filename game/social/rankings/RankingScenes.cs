@@ -1,9 +1,10 @@
+using Ostrevalde.Game.Devtools;
 using Ostrevalde.Game.Guild;
-using Ostrevalde.Game.Social;
+using Ostrevalde.Game.Main;
 
-namespace Ostrevalde.Game.Devtools;
+namespace Ostrevalde.Game.Social;
 
-sealed class SocialScenes : ISceneFile
+sealed class RankingScenes : ISceneFile
 {
     static readonly string[] names = ["Maren", "Ilveth", "Varrok", "Haldrum", "Vesper", "Edric", "Sorrel", "Gruhma",
         "Dunna", "Osk", "Tamsin", "Orla"];
@@ -35,15 +36,15 @@ sealed class SocialScenes : ISceneFile
                         new GuildInfo.Member { id = name, name = name, avatar = "hero_elf_1",
                             might = 1000 * index })]
                 });
-            UiScenes.Open(Window.Type.GuildRankings, new GuildRankingWindow.Data("otr"));
+            MainScenes.Open(Window.Type.GuildRankings, new GuildRankingWindow.Data("otr"));
         });
         Scenes.Add("rankings, player",
-            () => UiScenes.Open(Window.Type.RankingPlayerDetails, new RankingPlayerDetailsWindow.Data(Player(0))));
+            () => MainScenes.Open(Window.Type.RankingPlayerDetails, new RankingPlayerDetailsWindow.Data(Player(0))));
     }
 
     static void Rank(int count)
     {
-        UiScenes.Open(Window.Type.Rankings);
+        MainScenes.Open(Window.Type.Rankings);
         RankingManager.Instance.Replace(RankingType.KingdomPlayers, [.. Enumerable.Range(0, count).Select(Player)]);
     }
 

@@ -1,7 +1,7 @@
 using Ostrevalde.Game.Content;
-using Ostrevalde.Game.Town;
+using Ostrevalde.Game.Devtools;
 
-namespace Ostrevalde.Game.Devtools;
+namespace Ostrevalde.Game.Town;
 
 /// <summary>Towns for scenes and tests: they need no server.</summary>
 public static class SampleTown

@@ -1,7 +1,7 @@
 using Ostrevalde.Game.Content;
-using Ostrevalde.Game.Troops;
+using Ostrevalde.Game.Devtools;
 
-namespace Ostrevalde.Game.Devtools;
+namespace Ostrevalde.Game.Troops;
 
 /// <summary>Troops and traps for scenes and tests: they need no server.</summary>
 public static class SampleArmy

@@ -1,8 +1,8 @@
-using Ostrevalde.Game.Economy;
+using Ostrevalde.Game.Devtools;
 using Ostrevalde.Game.Main;
 using Ostrevalde.Game.Town;
 
-namespace Ostrevalde.Game.Devtools;
+namespace Ostrevalde.Game.Economy;
 
 /// <summary>The windows in which things are used, bought and spent.</summary>
 sealed class BagScenes : ISceneFile

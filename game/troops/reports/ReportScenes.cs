@@ -1,8 +1,10 @@
+using Ostrevalde.Game.Devtools;
+using Ostrevalde.Game.Economy;
+using Ostrevalde.Game.Heroes;
 using Ostrevalde.Game.Session;
-using Ostrevalde.Game.Troops;
 using Ostrevalde.Rules.Battle;
 
-namespace Ostrevalde.Game.Devtools;
+namespace Ostrevalde.Game.Troops;
 
 /// <summary>Battles that were really fought, as their reports tell them.</summary>
 sealed class ReportScenes : ISceneFile

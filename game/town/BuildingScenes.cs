@@ -1,8 +1,9 @@
 using Ostrevalde.Game.Content;
-using Ostrevalde.Game.Town;
+using Ostrevalde.Game.Devtools;
+using Ostrevalde.Game.Economy;
 using Page = Ostrevalde.Game.Town.BuildingBaseWindow.Tab.Type;
 
-namespace Ostrevalde.Game.Devtools;
+namespace Ostrevalde.Game.Town;
 
 /// <summary>The windows about buildings, beside the town.</summary>
 sealed class BuildingScenes : ISceneFile
@@ -56,8 +57,7 @@ sealed class BuildingScenes : ISceneFile
     static void Show(int castleNeeded, bool isAtWork, string town = "town-human-half")
     {
         SampleBag.Fill();
-        Scenes.Open(town);
-        World.Current.Stage.Object.Find("Hud", evenInactive: true)!.IsActive = true;
+        TownScenes.Open(town);
         foreach (var level in ContentHandler.Instance.buildingContent.buildingGroupsDict.Values.SelectMany(group =>
             group.levels)) Describe(level, castleNeeded);
         if (isAtWork)

@@ -1,7 +1,6 @@
 using Ostrevalde.Game.Content;
-using Ostrevalde.Game.Economy;
 
-namespace Ostrevalde.Game.Devtools;
+namespace Ostrevalde.Game.Economy;
 
 /// <summary>Technologies for scenes and tests: they need no server.</summary>
 public static class SampleResearch

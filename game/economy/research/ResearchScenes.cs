@@ -1,6 +1,7 @@
-using Ostrevalde.Game.Economy;
+using Ostrevalde.Game.Devtools;
+using Ostrevalde.Game.Town;
 
-namespace Ostrevalde.Game.Devtools;
+namespace Ostrevalde.Game.Economy;
 
 /// <summary>The academy.</summary>
 sealed class ResearchScenes : ISceneFile
@@ -20,8 +21,7 @@ sealed class ResearchScenes : ISceneFile
     {
         SampleResearch.Describe();
         SampleBag.Fill();
-        Scenes.Open("town-human-half");
-        World.Current.Stage.Object.Find("Hud", evenInactive: true)!.IsActive = true;
+        TownScenes.Open();
         SampleResearch.Know(("construction", 5), ("food", 5), ("wood", 2), ("gathering", 1), ("drill", 3),
             ("inf_atk", 2), ("wall_strength", 1), ("ainf_tier_1", 5), ("scouting", 2), ("hunt_1", 5));
         if (isStudying)

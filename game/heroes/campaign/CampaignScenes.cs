@@ -1,34 +1,34 @@
-using Ostrevalde.Game.Heroes;
+using Ostrevalde.Game.Devtools;
 using static Ostrevalde.Rules.Wire.CampaignResponses;
 
-namespace Ostrevalde.Game.Devtools;
+namespace Ostrevalde.Game.Heroes;
 
 /// <summary>The campaign's windows in the states that matter.</summary>
 sealed class CampaignScenes : ISceneFile
 {
     public void Add()
     {
-        Scenes.Add("campaign", () => HallScenes.Open(4, Window.Type.Campaign));
+        Scenes.Add("campaign", () => HeroScenes.Open(4, Window.Type.Campaign));
         for (var chapter = 1; chapter <= Journey.All.Count; chapter++)
         {
             var number = chapter;
             Scenes.Add($"campaign, chapter {number}",
-                () => HallScenes.Open(4, Window.Type.CampaignChapter, () => new ChapterWindow.Data(Chapter(number))));
+                () => HeroScenes.Open(4, Window.Type.CampaignChapter, () => new ChapterWindow.Data(Chapter(number))));
         }
         Scenes.Add("campaign, choose heroes",
-            () => HallScenes.Open(10, Window.Type.CampaignHeroSelect,
+            () => HeroScenes.Open(10, Window.Type.CampaignHeroSelect,
                 () => CampaignSelectHeroesWindow.For(Chapter(1).Stages[3])));
         Scenes.Add("campaign, won",
-            () => HallScenes.Open(4, Window.Type.CampaignStageReward,
+            () => HeroScenes.Open(4, Window.Type.CampaignStageReward,
                 () => new CampaignStageRewardWindow.Data(Result(stars: 2))));
         Scenes.Add("campaign, lost",
-            () => HallScenes.Open(4, Window.Type.CampaignStageReward,
+            () => HeroScenes.Open(4, Window.Type.CampaignStageReward,
                 () => new CampaignStageRewardWindow.Data(Result(stars: 0))));
         Scenes.Add("campaign, swept",
-            () => HallScenes.Open(4, Window.Type.CampaignStageReward,
+            () => HeroScenes.Open(4, Window.Type.CampaignStageReward,
                 () => new CampaignStageRewardWindow.Data(Result(stars: 5), Auto: true)));
         Scenes.Add("campaign, milestones",
-            () => HallScenes.Open(4, Window.Type.CampaignMilestones,
+            () => HeroScenes.Open(4, Window.Type.CampaignMilestones,
                 () => new MilestoneWindow.Data(CampaignManager.Instance.state.Normal)));
     }
 

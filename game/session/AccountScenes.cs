@@ -1,11 +1,11 @@
 using Ostrevalde.Game.Content;
+using Ostrevalde.Game.Devtools;
 using Ostrevalde.Game.Economy;
 using Ostrevalde.Game.Main;
-using Ostrevalde.Game.Session;
 
-namespace Ostrevalde.Game.Devtools;
+namespace Ostrevalde.Game.Session;
 
-sealed class CoreScenes : ISceneFile
+sealed class AccountScenes : ISceneFile
 {
     static readonly UserOwn player = new()
     {

@@ -1,6 +1,7 @@
-using Ostrevalde.Game.Town;
+using Ostrevalde.Game.Devtools;
+using Ostrevalde.Game.Main;
 
-namespace Ostrevalde.Game.Devtools;
+namespace Ostrevalde.Game.Town;
 
 /// <summary>Towns of all races and ages, as their players see them.</summary>
 sealed class TownScenes : ISceneFile
@@ -24,6 +25,13 @@ sealed class TownScenes : ISceneFile
         Scenes.Add("town-busy", ShowBusy);
         Scenes.Add("town-vault-open", OpenVault);
         Scenes.Add("town-placing", () => Show("human", 6, 20).ActionBuildingHold("farm 0 3"));
+    }
+
+    /// <summary>A town with the main screen over it.</summary>
+    public static void Open(string town = "town-human-half")
+    {
+        Scenes.Open(town);
+        World.Current.Stage.Object.Find("Hud", evenInactive: true)!.IsActive = true;
     }
 
     static void OpenVault()
@@ -61,7 +69,7 @@ sealed class TownScenes : ISceneFile
         SampleTown.Build(race, level, count);
         if (upgrading is not null)
             BuildingManager.Instance.GetBuilding(upgrading)!.currentOperationType = BuildingOperationType.Upgrade;
-        UiScenes.Open(Window.Type.TownMap);
+        MainScenes.Open(Window.Type.TownMap);
         World.Current.Stage.Object.Find("Hud")!.IsActive = false;
         return (TownMapPane)WindowController.Instance.GetReferencedWindow(Window.Type.TownMap);
     }

@@ -1,10 +1,10 @@
 using Ostrevalde.Game.Content;
+using Ostrevalde.Game.Devtools;
 using Ostrevalde.Game.Economy;
 using Ostrevalde.Game.Main;
 using Ostrevalde.Game.Town;
-using Ostrevalde.Game.Tutorial;
 
-namespace Ostrevalde.Game.Devtools;
+namespace Ostrevalde.Game.Tutorial;
 
 sealed class TutorialScenes : ISceneFile
 {
@@ -16,7 +16,7 @@ sealed class TutorialScenes : ISceneFile
             {
                 races = [new("human", ""), new("elf", ""), new("orc", ""), new("dwarf", ""), new("undead", "")],
             };
-            UiScenes.Open(Window.Type.ChooseRace);
+            MainScenes.Open(Window.Type.ChooseRace);
         });
         Scenes.Add("guide, talk", () => Guide(overlay => overlay.ShowFullOverlay(() => { }), "tutorial_introduction", "tutorial_continue"));
         Scenes.Add("guide, button", () => Guide(overlay =>
@@ -27,9 +27,8 @@ sealed class TutorialScenes : ISceneFile
 
     static void Guide(Action<TutorialOverlay> show, string textId, string continueTextId = "")
     {
-        Scenes.Open("town-human-half");
+        TownScenes.Open();
         var stage = World.Current.Stage.Object;
-        stage.Find("Hud", evenInactive: true)!.IsActive = true;
         // What would distract is hidden until it has been explained.
         stage.GetBelow<MiniatureChat>()!.IsActive = stage.GetBelow<OperationList>()!.IsActive = false;
         foreach (var (id, amount) in new[] { ("food", 4200), ("wood", 3600), ("stone", 1800), ("ore", 900), ("gold", 2500) })

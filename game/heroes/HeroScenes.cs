@@ -1,11 +1,13 @@
 using Ostrevalde.Game.Content;
-using Ostrevalde.Game.Heroes;
+using Ostrevalde.Game.Devtools;
+using Ostrevalde.Game.Economy;
+using Ostrevalde.Game.Main;
 using Ostrevalde.Game.Session;
 
-namespace Ostrevalde.Game.Devtools;
+namespace Ostrevalde.Game.Heroes;
 
 /// <summary>The heroes' windows in the states that matter.</summary>
-sealed class HallScenes : ISceneFile
+sealed class HeroScenes : ISceneFile
 {
     const string Maren = "hero_human_1", Tobin = "hero_human_2";
 
@@ -51,6 +53,6 @@ sealed class HallScenes : ISceneFile
         SampleHeroes.March(won: 12);
         SampleBag.Own(("soul_hero_human_2", 12), ("soul_hero_orc_2", 7), ("soul_" + Maren, 184), ("exp_flask_1", 3),
             ("gear_mail_2", 1), (GameConstants.HardCurrencyId, 500));
-        UiScenes.Open(type, data?.Invoke());
+        MainScenes.Open(type, data?.Invoke());
     }
 }
