@@ -33,30 +33,6 @@ sealed class Letters(Atlas atlas)
         return images[(letter, step)] = image;
     }
 
-    /// <summary>Draws a letter in its own colour onto a picture, with its place on the line at (0, 0).</summary>
-    public static void Paint(SKCanvas canvas, in Letter letter, SKPath path, SKColor colour)
-    {
-        using var paint = new SKPaint { IsAntialias = true, Color = colour };
-        var rim = RimOf(letter);
-        if (rim > 0)
-        {
-            paint.Style = SKPaintStyle.StrokeAndFill;
-            paint.StrokeJoin = SKStrokeJoin.Round;
-            paint.StrokeWidth = rim;
-            paint.ImageFilter = SKImageFilter.CreateDropShadow(0, rim * 0.4f, rim * 0.3f, rim * 0.3f,
-                colour.WithAlpha((byte)(colour.Alpha * 0.8f)));
-        }
-        canvas.DrawPath(path, paint);
-    }
-
-    public static SKPath? Outline(in Letter letter)
-    {
-        using var font = new SKFont(letter.Face.Typeface, letter.Size) { Subpixel = true, Hinting = SKFontHinting.None };
-        font.Embolden = letter.Cut.HasFlag(LetterCut.Bold);
-        font.SkewX = letter.Cut.HasFlag(LetterCut.Slanted) ? -0.2f : 0;
-        return font.GetGlyphPath(letter.Id);
-    }
-
     static float RimOf(in Letter letter) => letter.Cut.HasFlag(LetterCut.Rim) ? letter.Size * 0.2f : 0;
 
     LetterImage Paint(Letter letter, float right)
@@ -70,8 +46,30 @@ sealed class Letters(Atlas atlas)
         var region = atlas.Add(width, height, canvas =>
         {
             canvas.Translate(right - left, -top);
-            Paint(canvas, letter, path, SKColors.White);
+            Paint(canvas, path, rim);
         });
         return new(region, left, top);
+    }
+
+    static SKPath? Outline(in Letter letter)
+    {
+        using var font = new SKFont(letter.Face.Typeface, letter.Size) { Subpixel = true, Hinting = SKFontHinting.None };
+        font.Embolden = letter.Cut.HasFlag(LetterCut.Bold);
+        font.SkewX = letter.Cut.HasFlag(LetterCut.Slanted) ? -0.2f : 0;
+        return font.GetGlyphPath(letter.Id);
+    }
+
+    static void Paint(SKCanvas canvas, SKPath path, float rim)
+    {
+        using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White };
+        if (rim > 0)
+        {
+            paint.Style = SKPaintStyle.StrokeAndFill;
+            paint.StrokeJoin = SKStrokeJoin.Round;
+            paint.StrokeWidth = rim;
+            paint.ImageFilter =
+                SKImageFilter.CreateDropShadow(0, rim * 0.4f, rim * 0.3f, rim * 0.3f, SKColors.White.WithAlpha(204));
+        }
+        canvas.DrawPath(path, paint);
     }
 }

@@ -32,28 +32,6 @@ sealed record TextLine(int First, int End, float Width, PlacedGlyph[] Glyphs)
         }
     }
 
-    /// <summary>The same without the atlas, onto any picture.</summary>
-    public void Paint(SKCanvas canvas, float left, float baseline, TextStyle style, SKColor colour)
-    {
-        if (style.Rim is { } rim)
-            foreach (var glyph in Glyphs) PaintLetter(canvas, glyph, left, baseline, style, rim, LetterCut.Rim);
-        foreach (var glyph in Glyphs)
-            PaintLetter(canvas, glyph, left, baseline, style, glyph.Look.Colour ?? colour, LetterCut.Plain);
-    }
-
-    static void PaintLetter(SKCanvas canvas, in PlacedGlyph glyph, float left, float baseline, TextStyle style,
-        SKColor ink, LetterCut cut)
-    {
-        if (glyph.Face is null) return;
-        var letter = LetterOf(glyph, style, cut);
-        using var path = Letters.Outline(letter);
-        if (path is null) return;
-        canvas.Save();
-        canvas.Translate(left + glyph.X, baseline + glyph.Y);
-        Letters.Paint(canvas, letter, path, ink);
-        canvas.Restore();
-    }
-
     static void DrawLetter(DrawList list, in PlacedGlyph glyph, float left, float baseline, TextStyle style, SKColor ink,
         LetterCut cut)
     {

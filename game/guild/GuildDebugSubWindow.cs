@@ -6,7 +6,6 @@ namespace Ostrevalde.Game.Guild;
 public sealed partial class GuildDebugSubWindow : DebugSubWindow
 {
     static GuildManager Guild => GuildManager.Instance;
-    static UserManager Users => UserManager.Instance;
 
     public override string Name => "Guilds";
 

@@ -1,5 +1,4 @@
 using Ostrevalde.Game.Content;
-using Ostrevalde.Game.Devtools;
 
 namespace Ostrevalde.Game.Troops;
 

@@ -9,7 +9,7 @@ namespace Ostrevalde.Server.Map;
 /// <summary>Castles move, with everything in them.</summary>
 static class RelocationRoutes
 {
-    const string Migration = "migration_scroll", Starter = "relocator_starter";
+    const string Starter = "relocator_starter";
 
     static readonly Dictionary<string, RelocatorData> relocators = Tables.Rows<RelocatorData>("relocators")
         .ToDictionary(row => row.item_id);

@@ -1,4 +1,3 @@
-using Ostrevalde.Game.Devtools;
 using Ostrevalde.Game.Economy;
 using Ostrevalde.Game.Social;
 using Ostrevalde.Game.Tests.Ui;
