@@ -7,11 +7,9 @@ public sealed class RequestButton(Button button, RequestTag[] tags) : Component
 
     protected override void OnEnabled()
     {
-        Follow(RequestActivityMonitor.TagStateChangedEvent, TagStateChanged);
+        Follow(RequestActivityMonitor.TagStateChangedEvent, Refresh);
         Refresh();
     }
-
-    void TagStateChanged(RequestTag tag, bool isActive) => Refresh();
 
     void Refresh()
     {

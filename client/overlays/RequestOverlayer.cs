@@ -17,12 +17,9 @@ public sealed class RequestOverlayer(BusyOverlay busyOverlay) : Component
 
     protected override void OnEnabled()
     {
-        Follow(RequestActivityMonitor.TagStateChangedEvent, TagStateChanged);
-        Follow(RequestActivityMonitor.MethodStateChangedEvent, MethodStateChanged);
+        Follow(RequestActivityMonitor.TagStateChangedEvent, Refresh);
+        Follow(RequestActivityMonitor.MethodStateChangedEvent, Refresh);
     }
-
-    void TagStateChanged(RequestTag tag, bool isActive) => Refresh();
-    void MethodStateChanged(string method, bool isActive) => Refresh();
 
     void Refresh()
     {

@@ -50,7 +50,7 @@ public sealed class BackpackManager : MonoSingleton<BackpackManager>, IStepped
         SetParent(PersistentAnchor.Get());
         if (UserManager.Instance.GetCachedUserInfo() is { } known) Replace(known);
         Follow(UserManager.UserInfoRefreshedEvent, Replace);
-        Follow(UserManager.UserLoggedOutEvent, _ => Clear());
+        Follow(UserManager.UserLoggedOutEvent, Clear);
         Follow(GuildManager.OwnGuildEditedEvent, LoadBackpack);
         Follow(ServerMessageHandler.ReconnectedEvent, LoadBackpack);
     }

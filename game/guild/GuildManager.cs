@@ -68,7 +68,7 @@ public sealed partial class GuildManager : MonoSingleton<GuildManager>
         DiplomacyStatus.Init(() => IsAllowedByRank(rank => rank.canEditDiplomacyBoard));
         InitGifts();
         Follow(UserManager.UserInfoRefreshedEvent, UserRefreshed);
-        Follow(UserManager.UserLoggedOutEvent, _ => UserLoggedOut());
+        Follow(UserManager.UserLoggedOutEvent, UserLoggedOut);
         Follow(UserProfileManager.UserNameChangedEvent, UserNameChanged);
         Follow(ServerMessageHandler.ReconnectedEvent, MessageHandlerReconnected);
         Follow(GameTimeSynchronizer.TimeSynchronizedEvent, TimeSynchronized);

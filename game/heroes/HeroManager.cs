@@ -58,7 +58,7 @@ public sealed partial class HeroManager : MonoSingleton<HeroManager>
         SetParent(PersistentAnchor.Get());
         Follow(GameTimeSynchronizer.TimeSynchronizedEvent, RefreshOperations);
         Follow(UserManager.UserLoggedInEvent, LoadHeroes);
-        Follow(UserManager.UserLoggedOutEvent, _ => Clear());
+        Follow(UserManager.UserLoggedOutEvent, Clear);
         Follow(KingdomMapManager.OwnExpeditionStartedEvent, OwnExpeditionStarted);
         Follow(KingdomMapManager.OwnExpeditionEndedEvent, OwnExpeditionEnded);
         Follow(BuildingManager.StatsChangedEvent, BuildingStatsChanged);

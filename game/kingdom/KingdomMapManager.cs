@@ -95,7 +95,7 @@ public sealed partial class KingdomMapManager : MonoSingleton<KingdomMapManager>
         Chat.LoadHistory(FirstLines);
     }
 
-    void UserLoggedOut(string reason)
+    void UserLoggedOut()
     {
         StopTasks();
         CancelInvoke(LoadOwnExpeditions);

@@ -62,7 +62,6 @@ partial class KingdomMapPane : IStepped
     }
 
     void TileSearched(int k, int x, int y) => currentMapPos = new(x, y);
-    void MapInfoChanged(bool success, string message) => RefreshMapContent();
     void ScanNow() => ScanIn(0);
     void ScanIn(float seconds)
     {

@@ -49,7 +49,7 @@ public partial class KingdomMapPane : BaseMapWindow
         Follow(KingdomMapManager.LocationsChangedEvent, RefreshLocations);
         Follow(KingdomMapManager.ExpeditionsChangedEvent, RefreshExpeditions);
         Follow(KingdomMapManager.MapInfoChangedEvent, RefreshMapContent);
-        Follow(KingdomMapManager.MapChangeFinishedEvent, MapInfoChanged);
+        Follow(KingdomMapManager.MapChangeFinishedEvent, RefreshMapContent);
         Follow(KingdomMapManager.RemoteLocationsChangedEvent, ScanNow);
         Follow(BaseMap.MapCenterMovedEvent, MapMoved);
         Follow(TownRelocator.TownRelocatedEvent, CastleRelocated);
@@ -137,7 +137,7 @@ public partial class KingdomMapPane : BaseMapWindow
         Follow(KingdomMapManager.MapChangeFinishedEvent, CheckMapGuestStatus);
         Follow(SearchGroup.KingdomMapTileSearchedEvent, TileSearched);
         ToggleSearchGroup(true);
-        CheckMapGuestStatus(false, "");
+        CheckMapGuestStatus();
         if (waitingKingdom is { } kingdom) TryKingdomSwap(kingdom);
         waitingKingdom = null;
     }
@@ -161,7 +161,7 @@ public partial class KingdomMapPane : BaseMapWindow
         }
     }
 
-    void CheckMapGuestStatus(bool success, string message)
+    void CheckMapGuestStatus()
     {
         ScanNow();
         guestFlag.IsActive = !Map.IsMapMain;

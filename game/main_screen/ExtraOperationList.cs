@@ -69,7 +69,6 @@ public sealed class ExtraOperationList : View
         if (coming.Count > 0) Invoke(RefreshAttacks, 1);
     }
 
-    void MapChanged(bool success, string message) => RefreshAttacks();
     void RefreshExpeditionsButton() => ShowMarches(Map.GetOwnExpeditionCount());
     void RefreshHelpButton() => ShowHelp(GuildManager.Instance.GetHelpableCount());
 
@@ -77,21 +76,18 @@ public sealed class ExtraOperationList : View
 
     protected override void OnEnabled()
     {
-        Follow(KingdomMapManager.OwnExpeditionStartedEvent, OwnExpeditionStarted);
+        Follow(KingdomMapManager.OwnExpeditionStartedEvent, RefreshExpeditionsButton);
         Follow(KingdomMapManager.OwnExpeditionsLoadedEvent, RefreshExpeditionsButton);
         Follow(KingdomMapManager.ExpeditionsChangedEvent, RefreshExpeditionsButton);
         Follow(RallyKeeper.RalliesChangedEvent, RefreshExpeditionsButton);
         Follow(GuildManager.HelpRequestsChangedEvent, RefreshHelpButton);
-        Follow(GuildManager.HelpRequestsUpdatedEvent, HelpRequestsUpdated);
+        Follow(GuildManager.HelpRequestsUpdatedEvent, RefreshHelpButton);
         Follow(KingdomMapManager.IncomingExpeditionsChangedEvent, RefreshAttacks);
-        Follow(KingdomMapManager.MapChangeFinishedEvent, MapChanged);
+        Follow(KingdomMapManager.MapChangeFinishedEvent, RefreshAttacks);
         this.RunWhenInitialized(RefreshAttacks);
         this.RunWhenInitialized(RefreshExpeditionsButton);
         this.RunWhenInitialized(RefreshHelpButton);
     }
-
-    void OwnExpeditionStarted(ExpeditionOwn march) => RefreshExpeditionsButton();
-    void HelpRequestsUpdated(GuildHelpRequest[] updated) => RefreshHelpButton();
 
     static void ActionAttacks() => WindowController.Instance.Open(null, Window.Type.ArmyEnemyStatusList);
     static void ActionMarches() => WindowController.Instance.Open(null, Window.Type.ArmyOwnStatusList);

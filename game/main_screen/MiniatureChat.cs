@@ -42,7 +42,7 @@ public sealed class MiniatureChat : View
     {
         Follow(Guild.MessagesChangedEvent, Refresh);
         Follow(Kingdom.MessagesChangedEvent, Refresh);
-        Follow(Guild.MessageAddedEvent, _ => MessageAdded());
+        Follow(Guild.MessageAddedEvent, MessageAdded);
         Follow(Kingdom.MessageAddedEvent, _ =>
         {
             if (ShowsKingdom) MessageAdded();

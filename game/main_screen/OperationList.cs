@@ -35,7 +35,7 @@ public sealed class OperationList : View
         Follow(UnitManager.UnitsChangedEvent, Refresh);
         Follow(UnitManager.OperationsChangedEvent, Refresh);
         Follow(ResearchManager.OperationChangedEvent, Refresh);
-        Follow(GuildManager.HelpRequestsUpdatedEvent, HelpRequestsUpdated);
+        Follow(GuildManager.HelpRequestsUpdatedEvent, Refresh);
         Follow(GuildManager.HelpRequestsChangedEvent, Refresh);
         this.RunWhenInitialized(Refresh);
     }
@@ -82,8 +82,6 @@ public sealed class OperationList : View
         var limit = Array.FindIndex(blockStack, count => count > 0);
         return limit < 0 ? operationDisplays.Length : limit;
     }
-
-    void HelpRequestsUpdated(GuildHelpRequest[] updated) => Refresh();
 
     /// <summary>A window that blocks one of the numbered types leaves that many rows; any other block hides all.</summary>
     sealed class Blocks(OperationList owner)

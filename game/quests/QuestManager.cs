@@ -50,7 +50,7 @@ public sealed partial class QuestManager : MonoSingleton<QuestManager>
         SetParent(PersistentAnchor.Get());
         Follow(ContentHandler.ContentUpdatedEvent, PrepareQuests);
         Follow(UserManager.UserLoggedInEvent, Load);
-        Follow(UserManager.UserLoggedOutEvent, _ => ResetQuests());
+        Follow(UserManager.UserLoggedOutEvent, ResetQuests);
         Follow(BuildingManager.BuildingsChangedEvent, DelayedRefreshMainObjectiveCounts);
         Follow(ResearchManager.TechnologiesChangedEvent, DelayedRefreshMainObjectiveCounts);
         Follow(UserProfileManager.StatsChangedEvent, DelayedRefreshMainObjectiveCounts);

@@ -38,7 +38,7 @@ public sealed class RestartHandler : Component
             UserManager.Instance.Logout(SessionMaintainer.LogoutReasonRestart);
     }
 
-    void UserLoggedOut(string reason)
+    void UserLoggedOut()
     {
         restartTime = null;
         CancelInvoke(CheckTime);

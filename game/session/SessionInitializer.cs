@@ -45,7 +45,7 @@ public sealed class SessionInitializer : MonoSingleton<SessionInitializer>
     {
         SetParent(PersistentAnchor.Get());
         ResetSystemStatus();
-        Follow(UserManager.UserLoggedOutEvent, _ => ResetSystemStatus());
+        Follow(UserManager.UserLoggedOutEvent, ResetSystemStatus);
     }
 
     public void ResetSystemStatus()

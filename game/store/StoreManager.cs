@@ -52,9 +52,9 @@ public sealed partial class StoreManager : MonoSingleton<StoreManager>
         MonthlyOfferPremium = MonthlyOfferKeeper.Create(this, MonthlyOfferType.Premium);
         Follow(GameTimeSynchronizer.TimeSynchronizedEvent, ScheduleLimitedOfferExpirations);
         Follow(IAPManager.PurchaseFinishedEvent, IAPCompleted);
-        Follow(UserManager.UserInfoRefreshedEvent, _ => LoadOnce());
+        Follow(UserManager.UserInfoRefreshedEvent, LoadOnce);
         Follow(UserManager.UserLoggedInEvent, TakeOfferGroup);
-        Follow(UserManager.UserLoggedOutEvent, _ => Forget());
+        Follow(UserManager.UserLoggedOutEvent, Forget);
     }
 
     void LoadOnce()

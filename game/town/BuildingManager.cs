@@ -131,7 +131,7 @@ public sealed partial class BuildingManager : MonoSingleton<BuildingManager>
         RefreshExtraStats();
     }
 
-    void HandleLogout(string reason)
+    void HandleLogout()
     {
         TownStatus = TownLoadStatus.NotLoaded;
         TownStatusDirty = false;

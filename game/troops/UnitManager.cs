@@ -74,7 +74,7 @@ public sealed partial class UnitManager : MonoSingleton<UnitManager>, IStepped
         Follow(GameTimeSynchronizer.TimeSynchronizedEvent, FinishOperations);
         Follow(ServerMessageHandler.ReconnectedEvent, Load);
         Follow(UserManager.UserLoggedInEvent, Load);
-        Follow(UserManager.UserLoggedOutEvent, _ => Clear());
+        Follow(UserManager.UserLoggedOutEvent, Clear);
         if (UserManager.Instance.IsUserLoggedIn) LoadUnits();
     }
 

@@ -114,7 +114,7 @@ public sealed partial class TutorialController : MonoSingleton<TutorialControlle
     protected override void Init()
     {
         SetParent(PersistentAnchor.Get());
-        Follow(UserManager.UserLoggedOutEvent, _ => EndTutorial());
+        Follow(UserManager.UserLoggedOutEvent, EndTutorial);
     }
 
     /// <summary>The real game takes over the main screen.</summary>

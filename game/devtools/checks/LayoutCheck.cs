@@ -31,7 +31,7 @@ public sealed class LayoutCheck
         if (thing.Get<CanvasGroup>() is { Opacity: 0 }) return;
         if (thing.Get<Canvas>() is not null) layer = thing;
         var box = thing.Rect.OnCanvas();
-        CheckPlace(thing, box);
+        CheckPlace(thing);
         if (thing.Get<Picture>() is { Sprite: null, Texture: null, Piece: null }) faults.Add($"missing picture: {thing}");
         if (thing.Get<Label>() is { Text: not "" } label) CheckText(label, box, layer, seen);
         if (thing.Rect.Content is IClipping) seen.Intersect(box);
@@ -39,7 +39,7 @@ public sealed class LayoutCheck
             if (child.IsActive) Walk(child, layer, seen);
     }
 
-    void CheckPlace(SceneObject thing, SKRect box)
+    void CheckPlace(SceneObject thing)
     {
         var (rect, parent) = (thing.Rect, thing.Parent!.Rect);
         if (thing.Get<Button>() is not null && (rect.Width < LeastToPress || rect.Height < LeastToPress))

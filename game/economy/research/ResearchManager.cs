@@ -87,7 +87,7 @@ public sealed partial class ResearchManager : MonoSingleton<ResearchManager>
         Follow(GuildManager.HelpRequestsUpdatedEvent, HelpRequestsUpdated);
         Follow(GameTimeSynchronizer.TimeSynchronizedEvent, RefreshOperation);
         Follow(UserManager.UserLoggedInEvent, Load);
-        Follow(UserManager.UserLoggedOutEvent, _ => Clear());
+        Follow(UserManager.UserLoggedOutEvent, Clear);
         if (UserManager.Instance.IsUserLoggedIn) LoadStatus();
     }
 

@@ -31,7 +31,7 @@ public partial class TechnologyDetailsWindow : Window
         Follow(ResearchManager.OperationChangedEvent, Refresh);
         Follow(BuildingManager.BuildingsChangedEvent, Refresh);
         Follow(GameResourceManager.ChangedEvent, RefreshButtons);
-        Follow(GuildManager.HelpRequestsUpdatedEvent, HelpRequestsUpdated);
+        Follow(GuildManager.HelpRequestsUpdatedEvent, Refresh);
     }
 
     public override void OnClose()
@@ -105,8 +105,6 @@ public partial class TechnologyDetailsWindow : Window
             || Research.CanStartResearch(id, useHard: false) && InventoryManager.Instance.HasItems(next.cost);
         researchHardButton.IsInteractable = Research.CanStartResearch(id, useHard: true);
     }
-
-    void HelpRequestsUpdated(GuildHelpRequest[] updated) => Refresh();
 
     void ActionResearchTech()
     {

@@ -29,7 +29,7 @@ public sealed class RallyEntry : View
 
     protected override void OnEnabled()
     {
-        Follow(UserInfoCache.InfoLoadedEvent, _ => Refresh());
+        Follow(UserInfoCache.InfoLoadedEvent, Refresh);
         InvokeRepeating(RefreshProgress, 1, 1);
     }
 

@@ -16,7 +16,7 @@ public sealed partial class GuildHelpWindow : Window
     {
         base.OnOpen();
         Follow(GuildManager.HelpRequestsChangedEvent, Refresh);
-        Follow(GuildManager.HelpRequestsUpdatedEvent, _ => Refresh());
+        Follow(GuildManager.HelpRequestsUpdatedEvent, Refresh);
         Follow(BuildingManager.OperationsChangedEvent, Refresh);
         Follow(ResearchManager.OperationChangedEvent, Refresh);
     }

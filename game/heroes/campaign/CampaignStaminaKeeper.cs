@@ -1,17 +1,17 @@
 using Ostrevalde.Game.Content;
-using Ostrevalde.Game.Store;
+using Ostrevalde.Game.Economy;
 using Ostrevalde.Rules;
 
 namespace Ostrevalde.Game.Heroes;
 
-/// <summary>The strength that stages take. It comes back with time, in whole points.</summary>
-public sealed class CampaignStaminaKeeper : Component, IStepped
+/// <summary>The strength that stages take.</summary>
+public sealed class CampaignStaminaKeeper() : StrengthKeeper(GameConstants.StaminaPointId, StaminaChangedEvent)
 {
-    float buffer, regenBase, maxBase, regenMultiplier = 1, maxMultiplier;
+    float regenBase, maxBase, regenMultiplier = 1, maxMultiplier;
 
     public static readonly Event StaminaChangedEvent = new();
 
-    public float Current { get; private set; }
+    public float Current => Points;
 
     /// <summary>0 until the heroes are known: the leader has a say in it.</summary>
     public float Max => maxBase * maxMultiplier;
@@ -19,31 +19,24 @@ public sealed class CampaignStaminaKeeper : Component, IStepped
     /// <summary>Points a second.</summary>
     public float Regen => regenBase * regenMultiplier;
 
+    protected override float MostPoints => Max;
+    protected override float PointsPerSecond => Regen;
+
     static Bonuses Bonuses => new(_ => 0, HeroManager.Instance.GetLeaderSkillEffect);
 
-    public void Init()
+    public override void Init()
     {
         Follow(UserManager.UserInfoRefreshedEvent, UserInfoUpdated);
         Follow(ContentHandler.ContentUpdatedEvent, ContentUpdated);
         Follow(HeroManager.LeaderUpdatedEvent, PerkChanged);
-        Follow(StoreManager.UseItemFinishedEvent, ItemUsed);
-        Refresh();
+        base.Init();
     }
 
     public void UseStamina(float points) => Set(Current - points);
 
-    public void Step()
-    {
-        buffer += Regen * World.Real.Elapsed;
-        if (buffer < 1) return;
-        var stamina = Current + MathF.Floor(buffer);
-        buffer = stamina < Max ? buffer % 1 : 0;
-        Set(Math.Min(stamina, Max));
-    }
-
     void UserInfoUpdated(UserOwn user)
     {
-        buffer = user.stamina - MathF.Floor(user.stamina);
+        Begun = user.stamina - MathF.Floor(user.stamina);
         Set(MathF.Floor(user.stamina));
     }
 
@@ -60,24 +53,5 @@ public sealed class CampaignStaminaKeeper : Component, IStepped
         maxMultiplier = Strength.MostStamina(1, Bonuses);
         regenMultiplier = Strength.StaminaRecovery(Bonuses);
         Refresh();
-    }
-
-    void ItemUsed(StoreManager.UseItemResult result)
-    {
-        if (result.success
-            && Array.Find(result.awardedItems, item => item.id == GameConstants.StaminaPointId) is { } stamina) Set(
-                Current + stamina.quantity);
-    }
-
-    void Set(float stamina)
-    {
-        Current = stamina;
-        Refresh();
-    }
-
-    void Refresh()
-    {
-        IsEnabled = Current < Max;
-        StaminaChangedEvent.Invoke();
     }
 }

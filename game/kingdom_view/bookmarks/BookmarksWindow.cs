@@ -30,7 +30,7 @@ public sealed partial class BookmarksWindow : Window
     public override void OnOpen()
     {
         base.OnOpen();
-        Follow(BookmarkKeeper.ChangedEvent, EventRefresh);
+        Follow(BookmarkKeeper.ChangedEvent, Refresh);
     }
 
     // The newest first.
@@ -77,8 +77,6 @@ public sealed partial class BookmarksWindow : Window
         currentSubTab = filter == Filter.All ? null : (Bookmark.Type)(filter - 1);
         Refresh();
     }
-
-    void EventRefresh(Bookmark.EventType what) => Refresh();
 
     enum Filter { All, Enemies, Favourite, Friends }
 }

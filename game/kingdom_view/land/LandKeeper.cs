@@ -11,7 +11,7 @@ public sealed class LandKeeper : MonoSingleton<LandKeeper>
     protected override void Init()
     {
         SetParent(PersistentAnchor.Get());
-        Follow(KingdomMapManager.MapChangeFinishedEvent, (_, _) => this.Reinvoke(Prepare, TownFirst));
+        Follow(KingdomMapManager.MapChangeFinishedEvent, () => this.Reinvoke(Prepare, TownFirst));
     }
 
     static void Prepare()

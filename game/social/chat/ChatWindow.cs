@@ -63,7 +63,7 @@ public sealed partial class ChatWindow : Window
         LastVisibleChat = type;
         chat = type == ChatType.Guild ? Guilds.Chat : KingdomMapManager.Instance.Chat;
         Follow(chat.MessagesChangedEvent, Refresh);
-        Follow(chat.MessageAddedEvent, _ => Refresh());
+        Follow(chat.MessageAddedEvent, Refresh);
         Follow(GuildManager.OwnGuildInfoRefreshedEvent, LeaveGuildChat);
         tabs.Choose(type);
         tabs[ChatType.Guild].IsActive = Guilds.IsInGuild;

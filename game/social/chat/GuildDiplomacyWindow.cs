@@ -33,7 +33,7 @@ public sealed partial class GuildDiplomacyWindow : Window
         base.OnOpen();
         lines.Object.Get<ScrollArea>()!.View.KeepsEnd = true;
         Follow(Board.MessagesChangedEvent, Refresh);
-        Follow(Board.MessageAddedEvent, _ => Refresh());
+        Follow(Board.MessageAddedEvent, Refresh);
         Follow(GuildDiplomacyStatus.ChangedEvent, Guilds.DiplomacyStatus.MarkRead);
     }
 

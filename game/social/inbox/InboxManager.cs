@@ -76,7 +76,7 @@ public sealed partial class InboxManager : MonoSingleton<InboxManager>
     {
         SetParent(PersistentAnchor.Get());
         Follow(UserManager.UserLoggedInEvent, LoadInfo);
-        Follow(UserManager.UserLoggedOutEvent, _ => ClearMessages());
+        Follow(UserManager.UserLoggedOutEvent, ClearMessages);
         Follow(ServerMessageHandler.ReconnectedEvent, LoadInfo);
         On(Topics.NewMessage, message => MessageArrived(message.Data.type));
         if (UserManager.Instance.IsUserLoggedIn) LoadInfo();

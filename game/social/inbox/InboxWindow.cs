@@ -23,9 +23,9 @@ public partial class InboxWindow : Window
         base.OnOpen();
         Follow(InboxManager.InfoChangedEvent, InfoChanged);
         Follow(InboxManager.MessagesReceivedEvent, (_, _) => PageArrived());
-        Follow(InboxManager.MessagesChangedEvent, _ => RefreshMessages());
-        Follow(InboxManager.MessagesDeletedEvent, _ => Deleted());
-        Follow(InboxManager.RewardClaimedEvent, _ => RefreshMessages());
+        Follow(InboxManager.MessagesChangedEvent, RefreshMessages);
+        Follow(InboxManager.MessagesDeletedEvent, Deleted);
+        Follow(InboxManager.RewardClaimedEvent, RefreshMessages);
         Scroll.Moved += Scrolled;
         LoadNewer();
     }

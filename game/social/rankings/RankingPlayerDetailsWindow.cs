@@ -24,7 +24,7 @@ public sealed partial class RankingPlayerDetailsWindow : Window
     public override void OnOpen()
     {
         base.OnOpen();
-        Follow(UserInfoCache.InfoLoadedEvent, InfoLoaded);
+        Follow(UserInfoCache.InfoLoadedEvent, Refresh);
         Follow(GuildManager.GuildInfoRefreshedEvent, GuildLoaded);
     }
 
@@ -58,8 +58,6 @@ public sealed partial class RankingPlayerDetailsWindow : Window
         guildButton.Label.Refresh(canInvite ? "text_invite_to_guild" : "text_guild");
         guildButton.IsInteractable = guildButtonAction is not null;
     }
-
-    void InfoLoaded(UserInfo info) => Refresh();
 
     void ActionMail() => Leave(Type.SendMessage, new SendMessageWindow.Data(player.name));
     void ActionGuild() => guildButtonAction?.Invoke();

@@ -20,7 +20,7 @@ public sealed class MonthlyEntry : IAPEntry
 
     protected override void OnEnabled()
     {
-        Follow(MonthlyOfferKeeper.ChangedEvent, _ => Refresh());
+        Follow(MonthlyOfferKeeper.ChangedEvent, Refresh);
         InvokeRepeating(RefreshTimer, 1, 1);
     }
 

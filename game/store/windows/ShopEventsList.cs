@@ -17,8 +17,8 @@ public sealed class ShopEventsList : View
 
     protected override void OnEnabled()
     {
-        Follow(MonthlyOfferKeeper.ChangedEvent, _ => Refresh());
-        Follow(MonthlyOfferKeeper.ExpiredEvent, _ => TellOfEnd());
+        Follow(MonthlyOfferKeeper.ChangedEvent, Refresh);
+        Follow(MonthlyOfferKeeper.ExpiredEvent, TellOfEnd);
         this.RunWhenInitialized(Refresh);
     }
 

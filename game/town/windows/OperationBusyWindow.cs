@@ -26,7 +26,7 @@ public sealed partial class OperationBusyWindow : Window
     public override void OnOpen()
     {
         base.OnOpen();
-        Follow(GuildManager.HelpRequestsUpdatedEvent, HelpRequestsUpdated);
+        Follow(GuildManager.HelpRequestsUpdatedEvent, Refresh);
     }
 
     public override void OnClose()
@@ -74,6 +74,4 @@ public sealed partial class OperationBusyWindow : Window
         Windows.ForceCloseTop(this);
         Windows.ForceOpen(null, Type.TimeSkip, data: new TimeSkipWindow.Data(operation!.GetTimeSkipTarget(), operation));
     }
-
-    void HelpRequestsUpdated(GuildHelpRequest[] updated) => Refresh();
 }
