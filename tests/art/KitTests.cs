@@ -18,7 +18,7 @@ public class KitTests
     [InlineData(Ground.Stone, "B4373C")]
     [InlineData(Ground.Stone, "7D46B4")]
     [InlineData(Ground.Stone, "5C647A")]
-    public void TextIsReadable(Ground ground, string colour)
+    public void Text_is_readable(Ground ground, string colour)
     {
         // Faint is for signs that are switched off.
         foreach (var tone in Enum.GetValues<Tone>().Where(tone => tone != Tone.Faint))
@@ -26,7 +26,7 @@ public class KitTests
     }
 
     [Fact]
-    public void LettersOnBarsAreReadable()
+    public void Letters_on_bars_are_readable()
     {
         foreach (var fill in new[] { Kit.FillGreen, Kit.FillGold, Kit.FillBlue, Kit.FillRed })
         {
@@ -40,7 +40,7 @@ public class KitTests
     }
 
     [Fact]
-    public void PiecesStretchBetweenTheirBorders()
+    public void Pieces_stretch_between_their_borders()
     {
         foreach (var piece in Kit.All)
         {
@@ -59,7 +59,7 @@ public class KitTests
     }
 
     [Fact]
-    public void FontsAndOutlinesAreInstalled()
+    public void Fonts_and_outlines_are_installed()
     {
         foreach (var style in new[] { Type.Logo, Type.Title, Type.Figure, Type.Heading, Type.Strong, Type.Body,
             Type.Small, Type.SmallStrong })

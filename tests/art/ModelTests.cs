@@ -6,7 +6,7 @@ namespace Ostrevalde.Art.Tests;
 public class ModelTests
 {
     [Fact]
-    public void EveryBuildingGrowsOnItsPlotInTheStyleOfItsRace()
+    public void Every_building_grows_on_its_plot_in_the_style_of_its_race()
     {
         foreach (var id in Buildings.Ids)
             foreach (var race in Enum.GetValues<Race>())
@@ -28,7 +28,7 @@ public class ModelTests
     }
 
     [Fact]
-    public void EveryModelOfTheMapCanBeMadeAtEachLevel()
+    public void Every_model_of_the_map_can_be_made_at_each_level()
     {
         foreach (var id in Models.Ids)
         {
@@ -41,7 +41,7 @@ public class ModelTests
 
     /// <summary>Seen from inside, a face would vanish: every solid must turn its faces outwards.</summary>
     [Fact]
-    public void FacesLookOutwards()
+    public void Faces_look_outwards()
     {
         foreach (var model in new[] { new Model().Box(0, 0, 0, 1, 1, 1, Dye.Gold, 0.5f),
             new Model().Gable(0, 0, 0, 1, 1, 1, Dye.Gold), new Model().Round(0, 0, 0, 1, 1, Dye.Gold, 0),
@@ -56,7 +56,7 @@ public class ModelTests
     [Theory]
     [InlineData(24)]
     [InlineData(160)]
-    public void APictureOfAModelFillsItsBox(int size)
+    public void A_picture_of_a_model_fills_its_box(int size)
     {
         using var bitmap = new SkiaSharp.SKBitmap(size, size);
         using var canvas = new SkiaSharp.SKCanvas(bitmap);

@@ -13,7 +13,7 @@ public class SoundTests
     }
 
     [Fact]
-    public void EffectsAreAsLoudAsAgreedAndEndInSilence()
+    public void Effects_are_as_loud_as_agreed_and_end_in_silence()
     {
         foreach (var sound in Sounds.All.Where(sound => !double.IsInfinity(sound.Length)))
         {
@@ -28,7 +28,7 @@ public class SoundTests
     [InlineData("background_start")]
     [InlineData("background_town")]
     [InlineData("background_kingdom")]
-    public void MusicSoundsTheSameAtTheSamePlace(string id)
+    public void Music_sounds_the_same_at_the_same_place(string id)
     {
         var music = Sounds.Find(id)!;
         var whole = Hear(music, 54, 4);

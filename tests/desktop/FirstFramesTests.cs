@@ -7,7 +7,7 @@ namespace Ostrevalde.Desktop.Tests;
 public class FirstFramesTests
 {
     [Fact]
-    public void TheGameKeepsItsLanguageWhenItsWindowIsThere()
+    public void The_game_keeps_its_language_when_its_window_is_there()
     {
         var german = (CultureInfo)CultureInfo.InvariantCulture.Clone();
         german.NumberFormat.NumberGroupSeparator = ".";

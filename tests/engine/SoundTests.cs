@@ -29,7 +29,7 @@ public class SoundTests
     [InlineData(2, 0, new[] { 0, 0.002f, 0.004f, 0.006f })]
     [InlineData(0.5f, 0, new[] { 0, 0.0005f, 0.001f, 0.0015f })]
     [InlineData(1, 0.01, new[] { 0.441f, 0.442f, 0.443f, 0.444f })]
-    public void PlaysFromAPlaceAtAPitch(float pitch, double from, float[] expected)
+    public void Plays_from_a_place_at_a_pitch(float pitch, double from, float[] expected)
     {
         Place(new(new Ramp()) { Pitch = pitch }).Play(from);
         var heard = Hear(4);
@@ -37,7 +37,7 @@ public class SoundTests
     }
 
     [Fact]
-    public void PositionFollowsTheClockAndSurvivesStopping()
+    public void Position_follows_the_clock_and_survives_stopping()
     {
         var (once, loop) = (Place(new(new Ramp(2))), Place(new(new Ramp(2)) { Loops = true }));
         once.Play(0.5);
@@ -53,7 +53,7 @@ public class SoundTests
     }
 
     [Fact]
-    public void EndsWithItsObjectWithoutAClick()
+    public void Ends_with_its_object_without_a_click()
     {
         var source = Place(new(new Ramp(9)) { Loops = true });
         source.Play(0.01);
@@ -65,7 +65,7 @@ public class SoundTests
     }
 
     [Fact]
-    public void TheSameSoundTwiceAtOnceIsHeardOnce()
+    public void The_same_sound_twice_at_once_is_heard_once()
     {
         var ramp = new Ramp();
         Place(new(ramp)).Play(0.01);
@@ -77,7 +77,7 @@ public class SoundTests
     }
 
     [Fact]
-    public void ClipsAreMadeElsewhereAndWaitedFor()
+    public void Clips_are_made_elsewhere_and_waited_for()
     {
         using var go = new ManualResetEventSlim();
         var clip = new Clip("clip", 1, () => { go.Wait(); return [0.1f, 0.2f]; });

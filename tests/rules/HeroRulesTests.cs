@@ -13,7 +13,7 @@ public class HeroRulesTests
     [InlineData(1, 350, 9, 3, 50)]
     [InlineData(1, 350, 3, 2, 199)]
     [InlineData(4, 50, 99, 4, 0)]
-    public void HeroesLearnAsFarAsTheirPlayerHasCome(int level, float experience, int playerLevel, int newLevel,
+    public void Heroes_learn_as_far_as_their_player_has_come(int level, float experience, int playerLevel, int newLevel,
         float left) =>
         Assert.Equal((newLevel, left), Heroes.Learn(level, experience, playerLevel, levels));
 
@@ -22,7 +22,7 @@ public class HeroRulesTests
     [InlineData("common", "rare")]
     [InlineData("rare", null)]
     [InlineData("mythical", null)]
-    public void GradesFollowEachOther(string? grade, string? next) =>
+    public void Grades_follow_each_other(string? grade, string? next) =>
         Assert.Equal(next, Heroes.NextGrade(["common", "rare"], step => step, grade));
 
     [Theory]
@@ -32,11 +32,11 @@ public class HeroRulesTests
     [InlineData(new[] { 100f, 100f, 99f }, 2)]
     [InlineData(new[] { 70f, 70f, 70f }, 1)]
     [InlineData(new[] { 50f, 50f, 49f }, 0)]
-    public void StagesAreWonByMight(float[] heroes, int stars) =>
+    public void Stages_are_won_by_might(float[] heroes, int stars) =>
         Assert.Equal(stars, StageBattle.Fight(heroes, [[1], [3], [3, 3]]).Stars);
 
     [Fact]
-    public void ALostWaveIsTheLastAndLeavesEnemiesStanding()
+    public void A_lost_wave_is_the_last_and_leaves_enemies_standing()
     {
         var outcome = StageBattle.Fight([100], [[2], [4], [1]]);
         Assert.Equal([0.4f, 0], outcome.Waves.Select(wave => wave.Heroes.Single()),
@@ -49,11 +49,11 @@ public class HeroRulesTests
     [InlineData(60, 50, 100, 80)]
     [InlineData(3600, 50, 100, 100)]
     [InlineData(60, 130, 100, 130)]
-    public void StrengthComesBackUpToItsMaximum(float seconds, float amount, float maximum, float after) =>
+    public void Strength_comes_back_up_to_its_maximum(float seconds, float amount, float maximum, float after) =>
         Assert.Equal(after, Strength.After(seconds, amount, maximum, 0.5f));
 
     [Fact]
-    public void LeadersRaiseWhatResearchHasRaised()
+    public void Leaders_raise_what_research_has_raised()
     {
         var bonuses = new Bonuses(effect => effect == "energy_limit" ? 20 : 0,
             perk => perk == "battle_skill_energy_max" ? 10 : 0);

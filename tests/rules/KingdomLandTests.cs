@@ -8,7 +8,7 @@ public class KingdomLandTests
     static readonly (int X, int Y)[] sites = [.. KingdomLand.Sites];
 
     [Fact]
-    public void CastlesStandDryAndLevelAmongNeighbours()
+    public void Castles_stand_dry_and_level_among_neighbours()
     {
         Assert.Contains((KingdomLand.Edge / 2, KingdomLand.Edge / 2), sites);
         foreach (var (x, y) in sites)
@@ -22,7 +22,7 @@ public class KingdomLandTests
     }
 
     [Fact]
-    public void RoadsLeadToNearlyEverybody()
+    public void Roads_lead_to_nearly_everybody()
     {
         const float step = 3;
         var (start, seen) = (new Vector2(KingdomLand.Edge / 2) * KingdomLand.Tile, new HashSet<Vector2>());
@@ -36,7 +36,7 @@ public class KingdomLandTests
     }
 
     [Fact]
-    public void ThereIsRoomForAllKindsOfFinds()
+    public void There_is_room_for_all_kinds_of_finds()
     {
         var all = Enumerable.Range(0, KingdomLand.Edge * KingdomLand.Edge);
         var kinds = all.CountBy(i => KingdomLand.KindOf(i % KingdomLand.Edge, i / KingdomLand.Edge)).ToDictionary();

@@ -8,14 +8,14 @@ public class NumbersTests
     [InlineData(-2.5f, -2, -2)]
     [InlineData(2.49f, 2, 2)]
     [InlineData(5e9f, int.MaxValue, int.MaxValue)]
-    public void HalvesGoUpOrToTheEvenNumber(float value, int up, int even)
+    public void Halves_go_up_or_to_the_even_number(float value, int up, int even)
     {
         Assert.Equal(up, Numbers.HalfUp(value));
         Assert.Equal(even, Numbers.HalfEven(value));
     }
 
     [Fact]
-    public void LongAmountsStayWithinTheirType() =>
+    public void Long_amounts_stay_within_their_type() =>
         Assert.Equal((long.MaxValue, 3, -3),
             (Numbers.TruncateLong(1e30), Numbers.TruncateLong(3.9), Numbers.TruncateLong(-3.9)));
 }

@@ -12,7 +12,7 @@ public class TownRulesTests
     [InlineData("", "", 80, 80)]
     [InlineData("construction_speed=20", "battle_skill_constr_speed=5", 80, 64)]
     [InlineData("construction_speed=3", "", 100, 97)]
-    public void BuildersWorkFaster(string research, string leader, int seconds, int expected) =>
+    public void Builders_work_faster(string research, string leader, int seconds, int expected) =>
         Assert.Equal(expected, Buildings.BuildSeconds(seconds, Bonuses(research, leader)));
 
     [Theory]
@@ -24,7 +24,7 @@ public class TownRulesTests
         "battle_skill_food_prod=9 battle_skill_resource_prod=4")]
     [InlineData("barracks", "troops_train_capacity", 30, 36, "barracks_expansion=15", "battle_skill_training_capacity=5")]
     [InlineData("castle", "army_size", 400, 400, "wall_strength=100", "")]
-    public void ResearchAndLeaderRaiseStatistics(string building, string statistic, float value, float expected,
+    public void Research_and_leader_raise_statistics(string building, string statistic, float value, float expected,
         string research, string leader) =>
         Assert.Equal(expected, Bonuses(research, leader).Adjust(building, statistic, value), 0.01f);
 
@@ -33,13 +33,13 @@ public class TownRulesTests
     [InlineData(1, 1)]
     [InlineData(4, 2)]
     [InlineData(9, 3)]
-    public void TheCastleAllowsCopies(int castle, int copies) =>
+    public void The_castle_allows_copies(int castle, int copies) =>
         Assert.Equal(copies, Buildings.AllowedCopies([(1, 1), (2, 3), (3, 5)], castle, 3));
 
     [Theory]
     [InlineData(3, true)]
     [InlineData(2, false)]
-    public void EveryRequirementMustBeMet(int wall, bool met) =>
+    public void Every_requirement_must_be_met(int wall, bool met) =>
         Assert.Equal(met, Buildings.RequirementsMet([new("castle", 1), new("wall", 3)], id => id == "wall" ? wall : 1));
 
     [Theory]
@@ -47,7 +47,7 @@ public class TownRulesTests
     [InlineData(1005, 1000, 3600, 0, 60, 1005)]
     [InlineData(1005, 1000, 0, 60, 60, 1004)]
     [InlineData(10, 1000, 0, 3600, 60, 0)]
-    public void StocksGrowToTheirCapacity(double amount, double capacity, float production, long upkeep, float seconds,
+    public void Stocks_grow_to_their_capacity(double amount, double capacity, float production, long upkeep, float seconds,
         double expected) =>
         Assert.Equal(expected, Stockpiles.After(seconds, amount, capacity, production, upkeep), 0.001);
 
@@ -57,18 +57,18 @@ public class TownRulesTests
     [InlineData(998, 5, false, 1000)]
     [InlineData(15, -20, false, 0)]
     [InlineData(0, 16_777_217, true, 16_777_216)]
-    public void ChangesAreLimited(double amount, float change, bool overflow, double expected) =>
+    public void Changes_are_limited(double amount, float change, bool overflow, double expected) =>
         Assert.Equal(expected, Stockpiles.Change(amount, change, 1000, overflow));
 
     [Theory]
     [InlineData(1000, 0.25f, 250, 250)]
     [InlineData(3, 0.5f, 2, 2)]
     [InlineData(5, 0.25f, 2, 1)]
-    public void CancellingReturnsAShare(long cost, float share, long building, long units) =>
+    public void Cancelling_returns_a_share(long cost, float share, long building, long units) =>
         Assert.Equal((building, units), (Refunds.OfBuildingOrResearch(cost, share), Refunds.OfUnits(cost, share)));
 
     [Fact]
-    public void TheWallMendsAfterTheSiege()
+    public void The_wall_mends_after_the_siege()
     {
         var now = new DateTime(2030, 1, 1, 0, 0, 0, DateTimeKind.Utc);
         Assert.Equal(now.AddSeconds(400), Wall.RepairEnd(now, now.AddSeconds(100), 400, 1000, 2));
@@ -80,7 +80,7 @@ public class TownRulesTests
     }
 
     [Fact]
-    public void ANewBuffReplacesItsGroup() =>
+    public void A_new_buff_replaces_its_group() =>
         Assert.Equal(["own", "boost", "long shield"],
             Buffs.Start(["own", "shield", "boost"], "long shield", id => id.Contains("shield") ? "peace"
                 : id == "boost" ? "valor" : null));
@@ -94,7 +94,7 @@ public class TownRulesTests
     [InlineData("Łukasz O'Neil-2", null)]
     [InlineData("Иван Ёжик", null)]
     [InlineData("Anna\U000E0020Maria", "Illegal characters")]
-    public void NamesAreChecked(string name, string? fault) => Assert.Equal(fault, Names.PlayerFault(name));
+    public void Names_are_checked(string name, string? fault) => Assert.Equal(fault, Names.PlayerFault(name));
 
     static readonly PricePoint[] time = [new(60, 1), new(300, 4), new(3600, 30)];
 
@@ -104,12 +104,12 @@ public class TownRulesTests
     [InlineData(300, 4)]
     [InlineData(7200, 60)]
     [InlineData(0, 1)]
-    public void TimeHasAPrice(long seconds, long price) =>
+    public void Time_has_a_price(long seconds, long price) =>
         Assert.Equal(price, new PremiumPrice(time, new Dictionary<string, IReadOnlyList<PricePoint>>(), _ => 0)
             .Of([], seconds));
 
     [Fact]
-    public void GoodsAddToThePrice()
+    public void Goods_add_to_the_price()
     {
         var prices = new PremiumPrice(time, new Dictionary<string,
             IReadOnlyList<PricePoint>>

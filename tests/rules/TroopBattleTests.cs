@@ -34,7 +34,7 @@ public class TroopBattleTests
         string.Join(' ', report.rounds!.Select(round => side(round).defeated.Sum(unit => unit.amount)));
 
     [Fact]
-    public void TwoLinesMeetInTheOpen()
+    public void Two_lines_meet_in_the_open()
     {
         var report = TroopBattle.Fight(BattleReport.Camp, Side(Army("inf:100")), Side(Army("rng:60")));
         Assert.Equal(new BattleReport.PhaseResult("success", "success", "success", "failure"), report.status);
@@ -48,7 +48,7 @@ public class TroopBattleTests
     }
 
     [Fact]
-    public void ACastleFallsAndIsPlundered()
+    public void A_castle_falls_and_is_plundered()
     {
         var castle = Castle("inf:15 rng:15 cav:15 sge:5 trap:10", 1000) with
         {
@@ -72,7 +72,7 @@ public class TroopBattleTests
     [InlineData("inf:10", "cav:200", 0, "failure success failure success", false)]
     [InlineData("inf:10", "", 0, "success success success failure", false)]
     [InlineData("", "", 0, "failure success failure success", false)]
-    public void EachPhaseIsToldAsItEnded(string attacker, string defender, float wall, string expected, bool isHidden)
+    public void Each_phase_is_told_as_it_ended(string attacker, string defender, float wall, string expected, bool isHidden)
     {
         var report = TroopBattle.Fight(BattleReport.Castle, Side(Army(attacker)), Castle(defender, wall));
         var told = report.status!;
@@ -83,7 +83,7 @@ public class TroopBattleTests
     }
 
     [Fact]
-    public void OwnersShareTheLossesAndTheBestAreHealedFirst()
+    public void Owners_share_the_losses_and_the_best_are_healed_first()
     {
         var host = Army("inf:30 elite:30") with { AtHome = true, Beds = 10 };
         var report = TroopBattle.Fight(BattleReport.Castle, Side(Army("cav:3000")), Side(host, Army("inf:60")));
@@ -92,7 +92,7 @@ public class TroopBattleTests
     }
 
     [Fact]
-    public void TrapsOnlyCatchTheirKind()
+    public void Traps_only_catch_their_kind()
     {
         var report = TroopBattle.Fight(BattleReport.Castle, Side(Army("inf:50 cav:50")), Castle("trap:50", 0));
         var round = report.rounds![0];
@@ -101,7 +101,7 @@ public class TroopBattleTests
     }
 
     [Fact]
-    public void HeroesAndBoostsStrikeHarder()
+    public void Heroes_and_boosts_strike_harder()
     {
         var host = new BattleReport.BattleParticipant { heroes = [new("a", grade: "Common"), new("b", grade: "legendary")] };
         Assert.Equal(1.32, new BattleSide(host, []) { AttackBoost = 20 }.Force, 6);

@@ -15,7 +15,7 @@ public class UnitRulesTests
             .Where(entry => entry[0] == id).Sum(entry => float.Parse(entry[1]));
 
     [Fact]
-    public void ResearchMakesStrongerAndCheaper()
+    public void Research_makes_stronger_and_cheaper()
     {
         var bonuses = Bonuses("army_atk=10 inf_atk=5 trap_atk=4 troop_capacity=20 inf_t2_funding=25");
         var inTable = new UnitFigures(10, 10, 40, 2, 20);
@@ -28,7 +28,7 @@ public class UnitRulesTests
     }
 
     [Fact]
-    public void ThreeThingsHastenTraining()
+    public void Three_things_hasten_training()
     {
         var bonuses = Bonuses("training_speed=20 troops_healing=25", "bonus_training_speed=30",
             "battle_skill_training_speed=50 battle_skill_building_speed=25");
@@ -42,12 +42,12 @@ public class UnitRulesTests
     [InlineData(1_000_000_000, 1000, 200, 80, false, 999_998_720, 200)]
     [InlineData(100, 90, 20, 0, true, 10, 10)]
     [InlineData(100, 120, 20, 0, true, 0, 0)]
-    public void ThereIsRoomForSoMany(int most, int owned, int wounded, int busy, bool traps, int trainable, int healable) =>
+    public void There_is_room_for_so_many(int most, int owned, int wounded, int busy, bool traps, int trainable, int healable) =>
         Assert.Equal((trainable, healable),
             (Units.Trainable(most, owned, wounded, busy, traps), Units.Healable(most, owned, wounded, busy)));
 
     [Fact]
-    public void ResearchUnlocksAllButTheLowestTroops()
+    public void Research_unlocks_all_but_the_lowest_troops()
     {
         string[] known = ["inf_t2_unlock", "ainf_t1_unlock"];
         Assert.Equal([true, true, true, true, false],
@@ -55,10 +55,10 @@ public class UnitRulesTests
     }
 
     [Fact]
-    public void TheSlowestSetsThePace() => Assert.Equal((6, -1), (Units.Pace([4.5f, 6.2f]), Units.Pace([])));
+    public void The_slowest_sets_the_pace() => Assert.Equal((6, -1), (Units.Pace([4.5f, 6.2f]), Units.Pace([])));
 
     [Fact]
-    public void EffectsOfSeveralTechnologiesBecomeOne() => Assert.Equal(
+    public void Effects_of_several_technologies_become_one() => Assert.Equal(
         [new("march_speed", 15), new("intelligence_report", 0, "scout_2")],
         Research.Sum([new("march_speed", 5), new("intelligence_report", 0, "scout_1"), new("march_speed", 10),
             new("intelligence_report", 0, "scout_2")]));
@@ -67,11 +67,11 @@ public class UnitRulesTests
     [InlineData(2, 2, 1, true)]
     [InlineData(1, 2, 1, false)]
     [InlineData(2, 2, 0, false)]
-    public void AcademyAndOtherTechnologiesComeFirst(int academy, int needed, int level, bool can) =>
+    public void Academy_and_other_technologies_come_first(int academy, int needed, int level, bool can) =>
         Assert.Equal(can, Research.CanStart(academy, needed, [new("rsrch_wood", 1)], _ => level));
 
     [Fact]
-    public void TheAcademyHastensResearch() =>
+    public void The_academy_hastens_research() =>
         Assert.Equal(81,
             Research.Seconds(100, Research.Time(Bonuses("", "research_speed=18", "battle_skill_rsrch_speed=6"))));
 }

@@ -5,7 +5,7 @@ namespace Ostrevalde.Server.Tests;
 public class AccountTests
 {
     [Fact]
-    public async Task APlayerJoinsAndComesBackAfterACrash()
+    public async Task A_player_joins_and_comes_back_after_a_crash()
     {
         await using var server = await TestServer.Start();
         var anna = await server.Join("Anna", "elf");
@@ -23,7 +23,7 @@ public class AccountTests
     [InlineData("anna", "human", "NameInaccessible: NameInaccessible")]
     [InlineData("System", "human", "NameInaccessible: NameInaccessible")]
     [InlineData("Berta", "dragon", "InvalidRequest: race")]
-    public async Task SomeAccountsAreRefused(string name, string race, string refusal)
+    public async Task Some_accounts_are_refused(string name, string race, string refusal)
     {
         await using var server = await TestServer.Start();
         await server.Join("Anna");
@@ -31,7 +31,7 @@ public class AccountTests
     }
 
     [Fact]
-    public async Task PasswordsCannotBeGuessed()
+    public async Task Passwords_cannot_be_guessed()
     {
         await using var server = await TestServer.Start();
         var anna = await server.Join();
@@ -44,7 +44,7 @@ public class AccountTests
     }
 
     [Fact]
-    public async Task TokensLastADay()
+    public async Task Tokens_last_a_day()
     {
         await using var server = await TestServer.Start();
         var anna = await server.Join();
@@ -55,7 +55,7 @@ public class AccountTests
     }
 
     [Fact]
-    public async Task TimeGoesOnWhereTheWorldStopped()
+    public async Task Time_goes_on_where_the_world_stopped()
     {
         await using var server = await TestServer.Start();
         await server.Advance(1_000_000);
@@ -65,7 +65,7 @@ public class AccountTests
     }
 
     [Fact]
-    public async Task ASecondProgramJoinsTheOpenWorld()
+    public async Task A_second_program_joins_the_open_world()
     {
         await using var server = await TestServer.Start();
         await using var second = await server.Again();
@@ -73,7 +73,7 @@ public class AccountTests
     }
 
     [Fact]
-    public async Task ASocialAccountBringsThePlayerBack()
+    public async Task A_social_account_brings_the_player_back()
     {
         await using var server = await TestServer.Start();
         var anna = await server.Join();
@@ -92,7 +92,7 @@ public class AccountTests
     [Theory]
     [InlineData(0, "Anna")]
     [InlineData(1, "Berta")]
-    public async Task OneOfTwoPlayersIsKept(int choice, string kept)
+    public async Task One_of_two_players_is_kept(int choice, string kept)
     {
         await using var server = await TestServer.Start();
         var (anna, berta) = (await server.Join("Anna"), await server.Join("Berta"));
@@ -107,7 +107,7 @@ public class AccountTests
     }
 
     [Fact]
-    public async Task NobodyLinksAForeignLogin()
+    public async Task Nobody_links_a_foreign_login()
     {
         await using var server = await TestServer.Start();
         var (anna, berta) = (await server.Join("Anna"), await server.Join("Berta"));

@@ -8,7 +8,7 @@ public class CampaignTests
     static async Task<int> Stamina(TestClient player) => (int)(await player.Ask("GET /user"))["stamina"]!;
 
     [Fact]
-    public async Task AWonStageOpensTheNextAndPaysOnceInFull()
+    public async Task A_won_stage_opens_the_next_and_pays_once_in_full()
     {
         await using var server = await TestServer.Start();
         var anna = await server.Join();
@@ -28,7 +28,7 @@ public class CampaignTests
     }
 
     [Fact]
-    public async Task ALostStageCostsNothing()
+    public async Task A_lost_stage_costs_nothing()
     {
         await using var server = await TestServer.Start();
         var anna = await server.Join();
@@ -39,7 +39,7 @@ public class CampaignTests
     }
 
     [Fact]
-    public async Task HardStagesOpenAFewTimesADay()
+    public async Task Hard_stages_open_a_few_times_a_day()
     {
         await using var server = await TestServer.Start();
         var anna = await server.Join();
@@ -62,7 +62,7 @@ public class CampaignTests
     }
 
     [Fact]
-    public async Task StarsAreWorthAMilestone()
+    public async Task Stars_are_worth_a_milestone()
     {
         await using var server = await TestServer.Start();
         var anna = await server.Join();

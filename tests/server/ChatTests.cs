@@ -6,7 +6,7 @@ public class ChatTests
         socket.Send(new { channel, topic = "CHAT", token = player.Token, payload = text });
 
     [Fact]
-    public async Task LinesReachEverybodyInOrderAndStay()
+    public async Task Lines_reach_everybody_in_order_and_stay()
     {
         await using var server = await TestServer.Start();
         var (anna, berta) = (await server.Join("Anna"), await server.Join("Berta"));
@@ -28,7 +28,7 @@ public class ChatTests
     [InlineData("GUILD", "   ", false)]
     [InlineData("DIPLOMATIC", "Your board is nice", false)]
     [InlineData("PERSONAL", "psst", false)]
-    public async Task SomeLinesAreNotForEverybody(string channel, string text, bool isHeard)
+    public async Task Some_lines_are_not_for_everybody(string channel, string text, bool isHeard)
     {
         await using var server = await TestServer.Start();
         var anna = await server.Join();
@@ -42,7 +42,7 @@ public class ChatTests
     }
 
     [Fact]
-    public async Task AStrongNeighbourWritesOnABoardAndItsGuildCleansIt()
+    public async Task A_strong_neighbour_writes_on_a_board_and_its_guild_cleans_it()
     {
         await using var server = await TestServer.Start();
         var (anna, berta) = (await server.Join("Anna"), await server.Join("Berta"));

@@ -20,7 +20,7 @@ public class ClockTests
     [InlineData(10, 10)]
     [InlineData(-3600, 10)]
     [InlineData(3600, 3600)]
-    public void TimeGoesOnWhateverTheComputerShows(int shown, int passed)
+    public void Time_goes_on_whatever_the_computer_shows(int shown, int passed)
     {
         var clock = new Set();
         Assert.Equal(noon, clock.Now);

@@ -6,7 +6,7 @@ namespace Ostrevalde.Server.Tests;
 public class ContentTests
 {
     [Fact]
-    public async Task EveryListedTableCanBeFetched()
+    public async Task Every_listed_table_can_be_fetched()
     {
         await using var server = await TestServer.Start();
         using var http = new HttpClient { BaseAddress = new Uri(server.Address) };

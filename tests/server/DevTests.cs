@@ -3,7 +3,7 @@ namespace Ostrevalde.Server.Tests;
 public class DevTests
 {
     [Fact]
-    public async Task TroublesCanBeOrdered()
+    public async Task Troubles_can_be_ordered()
     {
         await using var server = await TestServer.Start();
         var anna = await server.Join();
@@ -27,7 +27,7 @@ public class DevTests
     }
 
     [Fact]
-    public async Task SocketsHearOfARestartAndCanBeDropped()
+    public async Task Sockets_hear_of_a_restart_and_can_be_dropped()
     {
         await using var server = await TestServer.Start();
         var anna = await server.Join();
@@ -41,7 +41,7 @@ public class DevTests
     }
 
     [Fact]
-    public async Task TheExamplePlayerHasSomethingOfEverything()
+    public async Task The_example_player_has_something_of_everything()
     {
         await using var server = await TestServer.Start();
         var example = server.Stranger();
@@ -54,7 +54,7 @@ public class DevTests
     }
 
     [Fact]
-    public async Task TimeCanBeMovedFromOutside()
+    public async Task Time_can_be_moved_from_outside()
     {
         await using var server = await TestServer.Start();
         var anna = await server.Join();

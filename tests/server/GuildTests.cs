@@ -27,7 +27,7 @@ public class GuildTests
     }
 
     [Fact]
-    public async Task WhoeverSearchesFindsCompanyFirst()
+    public async Task Whoever_searches_finds_company_first()
     {
         await using var server = await TestServer.Start();
         var found = (await (await server.Join()).Ask("GET /guild/find?page=1&kid=k1")).AsArray();
@@ -38,7 +38,7 @@ public class GuildTests
     }
 
     [Fact]
-    public async Task NewPlayersFindAChairAmongElevenMates()
+    public async Task New_players_find_a_chair_among_eleven_mates()
     {
         await using var server = await TestServer.Start();
         var anna = await server.Join();
@@ -52,7 +52,7 @@ public class GuildTests
     }
 
     [Fact]
-    public async Task AFoundedGuildIsFoundAndJoined()
+    public async Task A_founded_guild_is_found_and_joined()
     {
         await using var server = await TestServer.Start();
         var (anna, berta) = (await Founder(server, "Anna", "ABC"), await server.Join("Berta"));
@@ -73,7 +73,7 @@ public class GuildTests
     [InlineData("the long table", "LTB", "NameInaccessible", "NameInaccessible")]
     [InlineData("A good name", "<b>", null, "Illegal characters")]
     [InlineData("A good name", "GOO", null, null)]
-    public async Task NamesAreCheckedBeforeFounding(string name, string tag, string? nameFault, string? tagFault)
+    public async Task Names_are_checked_before_founding(string name, string tag, string? nameFault, string? tagFault)
     {
         await using var server = await TestServer.Start();
         var answer = await (await server.Join()).Ask("POST /guild/check/valid", new { name, tag });
@@ -81,7 +81,7 @@ public class GuildTests
     }
 
     [Fact]
-    public async Task WhoeverHasTheRankDecides()
+    public async Task Whoever_has_the_rank_decides()
     {
         await using var server = await TestServer.Start();
         var (anna, berta) = (await server.Join("Anna"), await server.Join("Berta"));
@@ -106,7 +106,7 @@ public class GuildTests
     }
 
     [Fact]
-    public async Task AClosedGuildIsAppliedTo()
+    public async Task A_closed_guild_is_applied_to()
     {
         await using var server = await TestServer.Start();
         var (anna, berta) = (await Founder(server, "Anna", "ABC"), await server.Join("Berta"));
@@ -129,7 +129,7 @@ public class GuildTests
     }
 
     [Fact]
-    public async Task AGuildThatShrinksBreaksUpAfterSomeDays()
+    public async Task A_guild_that_shrinks_breaks_up_after_some_days()
     {
         await using var server = await TestServer.Start();
         var others = new List<TestClient>();
@@ -150,7 +150,7 @@ public class GuildTests
     }
 
     [Fact]
-    public async Task MatesShortenABuilding()
+    public async Task Mates_shorten_a_building()
     {
         await using var server = await TestServer.Start();
         var (anna, berta) = (await server.Join("Anna"), await server.Join("Berta"));
@@ -174,7 +174,7 @@ public class GuildTests
     }
 
     [Fact]
-    public async Task AGiftIsOpenedOnceAndFillsTheBox()
+    public async Task A_gift_is_opened_once_and_fills_the_box()
     {
         await using var server = await TestServer.Start();
         var anna = await server.Join();

@@ -15,7 +15,7 @@ public class HeroTests
             .FirstOrDefault(stack => stack!["item_id"]!.ToString() == item)?["amount"] ?? 0;
 
     [Fact]
-    public async Task SoulsCallAHeroWhoComesAfterAWhile()
+    public async Task Souls_call_a_hero_who_comes_after_a_while()
     {
         await using var server = await TestServer.Start();
         var anna = await server.Join();
@@ -32,7 +32,7 @@ public class HeroTests
     }
 
     [Fact]
-    public async Task SixPiecesOfGearLeadToTheNextRank()
+    public async Task Six_pieces_of_gear_lead_to_the_next_rank()
     {
         await using var server = await TestServer.Start();
         var anna = await server.Join();
@@ -63,7 +63,7 @@ public class HeroTests
     }
 
     [Fact]
-    public async Task HeroesLearnFromTales()
+    public async Task Heroes_learn_from_tales()
     {
         await using var server = await TestServer.Start();
         var anna = await server.Join();
@@ -78,7 +78,7 @@ public class HeroTests
     }
 
     [Fact]
-    public async Task TheWallHasRoomForAFew()
+    public async Task The_wall_has_room_for_a_few()
     {
         await using var server = await TestServer.Start();
         var anna = await server.Join();
@@ -92,7 +92,7 @@ public class HeroTests
     }
 
     [Fact]
-    public void OnlyThoseAtHomeDefendTheWall()
+    public void Only_those_at_home_defend_the_wall()
     {
         var hall = new HeroHall
         {
@@ -106,7 +106,7 @@ public class HeroTests
     }
 
     [Fact]
-    public async Task TroopsOfHisKindStrikeHarderBesideAHeroOfTheFourthRank()
+    public async Task Troops_of_his_kind_strike_harder_beside_a_hero_of_the_fourth_rank()
     {
         await using var server = await TestServer.Start();
         await server.Join();

@@ -19,7 +19,7 @@ public class InboxTests
     static Task Empty(TestServer server) => Do(server, (step, _) => step.World.Store.Write("DELETE FROM message"));
 
     [Fact]
-    public async Task ANewPlayerFindsAGiftAndReportsToLearnFrom()
+    public async Task A_new_player_finds_a_gift_and_reports_to_learn_from()
     {
         await using var server = await TestServer.Start();
         var anna = await server.Join();
@@ -29,7 +29,7 @@ public class InboxTests
     }
 
     [Fact]
-    public async Task AMessageIsToldAndKept()
+    public async Task A_message_is_told_and_kept()
     {
         await using var server = await TestServer.Start();
         var anna = await server.Join();
@@ -45,7 +45,7 @@ public class InboxTests
     }
 
     [Fact]
-    public async Task StackedReportsShareOneMessageAndOldMailGoes()
+    public async Task Stacked_reports_share_one_message_and_old_mail_goes()
     {
         await using var server = await TestServer.Start();
         await server.Join();
@@ -70,7 +70,7 @@ public class InboxTests
     }
 
     [Fact]
-    public async Task WhatIsCountedIsToldAsAnIncrease()
+    public async Task What_is_counted_is_told_as_an_increase()
     {
         await using var server = await TestServer.Start();
         var anna = await server.Join();
@@ -84,7 +84,7 @@ public class InboxTests
     }
 
     [Fact]
-    public async Task AnInboxIsReadClaimedAndTidied()
+    public async Task An_inbox_is_read_claimed_and_tidied()
     {
         await using var server = await TestServer.Start();
         var (anna, ben) = (await server.Join(), await server.Join("Benno"));
@@ -122,7 +122,7 @@ public class InboxTests
     }
 
     [Fact]
-    public async Task APageLosesNothingThatCameAtTheSameMoment()
+    public async Task A_page_loses_nothing_that_came_at_the_same_moment()
     {
         await using var server = await TestServer.Start();
         var anna = await server.Join();

@@ -16,7 +16,7 @@ public class ItemTests
     static object Some(string item, long amount) => new { item_id = item, amount };
 
     [Fact]
-    public async Task APackFillsTheStoreAlsoBeyondItsRoom()
+    public async Task A_pack_fills_the_store_also_beyond_its_room()
     {
         await using var server = await TestServer.Start();
         var anna = await server.Join();
@@ -33,7 +33,7 @@ public class ItemTests
     }
 
     [Fact]
-    public async Task AShieldReplacesTheOneThatIsUp()
+    public async Task A_shield_replaces_the_one_that_is_up()
     {
         await using var server = await TestServer.Start();
         var anna = await server.Join();
@@ -44,7 +44,7 @@ public class ItemTests
     }
 
     [Fact]
-    public async Task ChestsAndProvisionsGiveWhatIsInThem()
+    public async Task Chests_and_provisions_give_what_is_in_them()
     {
         await using var server = await TestServer.Start();
         var anna = await server.Join();
@@ -62,7 +62,7 @@ public class ItemTests
     }
 
     [Fact]
-    public async Task GuildCoinsBuyInTheGuildShopOnly()
+    public async Task Guild_coins_buy_in_the_guild_shop_only()
     {
         await using var server = await TestServer.Start();
         var anna = await server.Join();
@@ -84,7 +84,7 @@ public class ItemTests
     [InlineData("/shop/premium/buy-and-use", "relocator_random", 1, "not used like this")]
     [InlineData("/shop/premium/buy", "speedup_1m", 100, "offer")]
     [InlineData("/shop/guild/buy", "pack_food_1", 1, "offer")]
-    public async Task SomeThingsCannotBeBoughtOrUsed(string path, string item, long amount, string why)
+    public async Task Some_things_cannot_be_bought_or_used(string path, string item, long amount, string why)
     {
         await using var server = await TestServer.Start();
         var anna = await server.Join();

@@ -23,7 +23,7 @@ public class PurchaseTests
         player.Ask("POST /debug/shop/time-change", new { timeChange = (long)(seconds * 1000) });
 
     [Fact]
-    public async Task AReceiptIsRedeemedOnceWhateverHappensOnTheWay()
+    public async Task A_receipt_is_redeemed_once_whatever_happens_on_the_way()
     {
         await using var server = await TestServer.Start();
         var anna = await server.Join();
@@ -48,7 +48,7 @@ public class PurchaseTests
     [Theory]
     [InlineData("hard_9", "PurchaseInvalid: product")]
     [InlineData("growth", "AlreadyAwarded: sold once")]
-    public async Task SomeReceiptsAreWorthNothing(string bundle, string why)
+    public async Task Some_receipts_are_worth_nothing(string bundle, string why)
     {
         await using var server = await TestServer.Start();
         var anna = await server.Join();
@@ -58,7 +58,7 @@ public class PurchaseTests
     }
 
     [Fact]
-    public async Task TheGuildGetsAGiftWhenSomebodyBuys()
+    public async Task The_guild_gets_a_gift_when_somebody_buys()
     {
         await using var server = await TestServer.Start();
         var (anna, berta) = (await server.Join(), await server.Join("Berta"));
@@ -69,7 +69,7 @@ public class PurchaseTests
     }
 
     [Fact]
-    public async Task ACardIsClaimedOnThirtyDaysAndTheLastOneWaits()
+    public async Task A_card_is_claimed_on_thirty_days_and_the_last_one_waits()
     {
         await using var server = await TestServer.Start(quiet: true);
         var anna = await server.Join();
@@ -91,7 +91,7 @@ public class PurchaseTests
     }
 
     [Fact]
-    public async Task TheCastleFundPaysBackStepByStep()
+    public async Task The_castle_fund_pays_back_step_by_step()
     {
         await using var server = await TestServer.Start();
         var anna = await server.Join();
@@ -107,7 +107,7 @@ public class PurchaseTests
     }
 
     [Fact]
-    public async Task HeroesTakeTurnsAndAreHiredOnceATurn()
+    public async Task Heroes_take_turns_and_are_hired_once_a_turn()
     {
         await using var server = await TestServer.Start();
         var anna = await server.Join();

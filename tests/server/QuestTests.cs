@@ -22,7 +22,7 @@ public class QuestTests
     }
 
     [Fact]
-    public async Task MainQuestsAreClaimedTierByTier()
+    public async Task Main_quests_are_claimed_tier_by_tier()
     {
         const string claim = "POST /quest/claim/military";
         var scouts = new { id = "q_scout_amount" };
@@ -45,7 +45,7 @@ public class QuestTests
     }
 
     [Fact]
-    public async Task DailyTiersBringPointsAndPointsBringPrizesOnce()
+    public async Task Daily_tiers_bring_points_and_points_bring_prizes_once()
     {
         const string complete = "POST /quest/recurring/complete/daily", claim = "POST /quest/recurring/claim/daily";
         var (hunts, prize) = (new { id = "q_daily_monster_kill" }, new { id = "dp_1" });
@@ -76,7 +76,7 @@ public class QuestTests
     [InlineData(48, false, true)]
     [InlineData(68, false, false)]
     [InlineData(24 * 30, false, false)]
-    public async Task DaysAndWeeksBeginAtEight(double hours, bool isSameDay, bool isSameWeek)
+    public async Task Days_and_weeks_begin_at_eight(double hours, bool isSameDay, bool isSameWeek)
     {
         await using var server = await TestServer.Start();
         var anna = await server.Join();
@@ -97,7 +97,7 @@ public class QuestTests
 
     /// <summary>What players do in the whole game, each in the way they do it.</summary>
     [Fact]
-    public async Task EverythingThatPlayersDoCounts()
+    public async Task Everything_that_players_do_counts()
     {
         await using var server = await TestServer.Start();
         var anna = await server.Join();

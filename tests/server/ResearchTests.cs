@@ -21,7 +21,7 @@ public class ResearchTests
         player.Ask("POST /research/start", new { technology_id = technology, useHard });
 
     [Fact]
-    public async Task ATechnologyIsLearned()
+    public async Task A_technology_is_learned()
     {
         await using var server = await TestServer.Start();
         var anna = await Join(server);
@@ -42,7 +42,7 @@ public class ResearchTests
     [InlineData("rsrch_stone", "requirements")]
     [InlineData("rsrch_hunt_1", "technology")]
     [InlineData("rsrch_alchemy", "technology")]
-    public async Task SomeMustWait(string technology, string why)
+    public async Task Some_must_wait(string technology, string why)
     {
         await using var server = await TestServer.Start();
         Assert.Equal("InvalidRequest: " + why,
@@ -50,7 +50,7 @@ public class ResearchTests
     }
 
     [Fact]
-    public async Task WithoutAnAcademyNobodyStudies()
+    public async Task Without_an_academy_nobody_studies()
     {
         await using var server = await TestServer.Start();
         Assert.Equal("InvalidRequest: requirements",
@@ -58,7 +58,7 @@ public class ResearchTests
     }
 
     [Fact]
-    public async Task PremiumCurrencyTeachesAtOnceBesideAnotherStudy()
+    public async Task Premium_currency_teaches_at_once_beside_another_study()
     {
         await using var server = await TestServer.Start();
         var anna = await Join(server);
@@ -71,7 +71,7 @@ public class ResearchTests
     }
 
     [Fact]
-    public async Task CancellingReturnsHalf()
+    public async Task Cancelling_returns_half()
     {
         await using var server = await TestServer.Start();
         var anna = await Join(server);

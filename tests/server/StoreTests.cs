@@ -17,7 +17,7 @@ public sealed class StoreTests : IDisposable
     }
 
     [Fact]
-    public void AnOldWorldIsCopiedAndUpgraded()
+    public void An_old_world_is_copied_and_upgraded()
     {
         Prepare(Schema.Versions[0] + """
             PRAGMA user_version = 1;
@@ -33,7 +33,7 @@ public sealed class StoreTests : IDisposable
     }
 
     [Fact]
-    public void AWorldFromTheFutureIsLeftAlone()
+    public void A_world_from_the_future_is_left_alone()
     {
         Prepare("PRAGMA user_version = 999");
         Assert.Throws<NotSupportedException>(() => new Store(folder));

@@ -41,7 +41,7 @@ public sealed class TimelineTests : IAsyncLifetime
     }
 
     [Fact]
-    public async Task EverythingHappensInOrderAndAtItsTime()
+    public async Task Everything_happens_in_order_and_at_its_time()
     {
         Open(new ManualClock());
         await Schedule((30, "note", "second"), (10, "note", "first"), (20, "break", "someone"), (90, "note", "later"));
@@ -51,7 +51,7 @@ public sealed class TimelineTests : IAsyncLifetime
     }
 
     [Fact]
-    public async Task ARunningClockWakesTheWorld()
+    public async Task A_running_clock_wakes_the_world()
     {
         Open(new Clock());
         await Schedule((0.0001, "last", ""));

@@ -28,7 +28,7 @@ public class TownTests
     static async Task<string> Id(TestClient player, string type) => (await Find(player, type))!["_id"]!.ToString();
 
     [Fact]
-    public async Task ABuildingRisesAndIsPaidFor()
+    public async Task A_building_rises_and_is_paid_for()
     {
         await using var server = await TestServer.Start();
         var anna = await server.Join();
@@ -44,7 +44,7 @@ public class TownTests
     }
 
     [Fact]
-    public async Task AnUpgradeKeepsTheOldLevelUntilItEnds()
+    public async Task An_upgrade_keeps_the_old_level_until_it_ends()
     {
         await using var server = await TestServer.Start();
         var anna = await JoinWithCastle(server, 2);
@@ -61,7 +61,7 @@ public class TownTests
     }
 
     [Fact]
-    public async Task PremiumCurrencyUpgradesAtOnce()
+    public async Task Premium_currency_upgrades_at_once()
     {
         await using var server = await TestServer.Start();
         var anna = await JoinWithCastle(server, 2);
@@ -79,7 +79,7 @@ public class TownTests
     [InlineData("academy", -1, 0, "place")]
     [InlineData("academy", int.MaxValue, 0, "place")]
     [InlineData("palace", 10, 10, "building")]
-    public async Task SomeBuildingsCannotStand(string type, int x, int y, string why)
+    public async Task Some_buildings_cannot_stand(string type, int x, int y, string why)
     {
         await using var server = await TestServer.Start();
         var anna = await server.Join();
@@ -88,7 +88,7 @@ public class TownTests
     }
 
     [Fact]
-    public async Task CancellingReturnsHalf()
+    public async Task Cancelling_returns_half()
     {
         await using var server = await TestServer.Start();
         var anna = await server.Join();
@@ -101,7 +101,7 @@ public class TownTests
     }
 
     [Fact]
-    public async Task SpeedUpsShortenAndAreTaken()
+    public async Task Speed_ups_shorten_and_are_taken()
     {
         await using var server = await TestServer.Start();
         var anna = await JoinWithCastle(server, 5);
@@ -121,7 +121,7 @@ public class TownTests
     }
 
     [Fact]
-    public async Task BuildingsMoveAndFall()
+    public async Task Buildings_move_and_fall()
     {
         await using var server = await TestServer.Start();
         var anna = await server.Join();
@@ -135,7 +135,7 @@ public class TownTests
     }
 
     [Fact]
-    public async Task StocksGrowAndTheWallMends()
+    public async Task Stocks_grow_and_the_wall_mends()
     {
         await using var server = await TestServer.Start();
         var anna = await server.Join();
@@ -150,7 +150,7 @@ public class TownTests
     }
 
     [Fact]
-    public async Task AnotherPlayersBuildingsAreOutOfReach()
+    public async Task Another_players_buildings_are_out_of_reach()
     {
         await using var server = await TestServer.Start();
         var (anna, berta) = (await server.Join("Anna"), await server.Join("Berta"));

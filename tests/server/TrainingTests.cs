@@ -29,7 +29,7 @@ public class TrainingTests
             new { technology = new { technology_id = technology, technology_lvl = level } });
 
     [Fact]
-    public async Task TroopsAreTrainedAndPaidFor()
+    public async Task Troops_are_trained_and_paid_for()
     {
         await using var server = await TestServer.Start();
         var anna = await server.Join();
@@ -54,7 +54,7 @@ public class TrainingTests
     [InlineData("u_inf_2", 5, "not researched")]
     [InlineData("t_ainf_1", 5, "not researched")]
     [InlineData("u_dragon", 5, "unit")]
-    public async Task SomeOrdersAreRefused(string unit, int amount, string why)
+    public async Task Some_orders_are_refused(string unit, int amount, string why)
     {
         await using var server = await TestServer.Start();
         Assert.Equal("InvalidRequest: " + why,
@@ -62,7 +62,7 @@ public class TrainingTests
     }
 
     [Fact]
-    public async Task ResearchShortensTraining()
+    public async Task Research_shortens_training()
     {
         await using var server = await TestServer.Start();
         var anna = await server.Join();
@@ -72,7 +72,7 @@ public class TrainingTests
     }
 
     [Fact]
-    public async Task PremiumCurrencyTrainsAtOnce()
+    public async Task Premium_currency_trains_at_once()
     {
         await using var server = await TestServer.Start();
         var anna = await server.Join();
@@ -81,7 +81,7 @@ public class TrainingTests
     }
 
     [Fact]
-    public async Task CancellingReturnsHalfAndTheWounded()
+    public async Task Cancelling_returns_half_and_the_wounded()
     {
         await using var server = await TestServer.Start();
         var anna = await server.Join();
@@ -99,7 +99,7 @@ public class TrainingTests
     }
 
     [Fact]
-    public async Task TheWoundedReturnToService()
+    public async Task The_wounded_return_to_service()
     {
         await using var server = await TestServer.Start();
         var anna = await server.Join();
@@ -121,7 +121,7 @@ public class TrainingTests
     }
 
     [Fact]
-    public async Task TheWallHoldsOnlySoManyTraps()
+    public async Task The_wall_holds_only_so_many_traps()
     {
         await using var server = await TestServer.Start();
         var anna = await server.Join();

@@ -43,7 +43,7 @@ public class BattleTesterTests : ContentTest
     }
 
     [Fact]
-    public void ABattleIsComposedFoughtAndRead()
+    public void A_battle_is_composed_fought_and_read()
     {
         Assert.False(gui.CanPress("GET RESULT"));
         gui.Press("[+]", after: "Heroes");
@@ -64,7 +64,7 @@ public class BattleTesterTests : ContentTest
     }
 
     [Fact]
-    public void StacksOfNobodyAreNotThere()
+    public void Stacks_of_nobody_are_not_there()
     {
         gui.Type("u_inf_1", "20");
         Assert.True(gui.CanPress("GET RESULT"));
@@ -73,7 +73,7 @@ public class BattleTesterTests : ContentTest
     }
 
     [Fact]
-    public void PresetsSurviveAndNonsenseChangesNothing()
+    public void Presets_survive_and_nonsense_changes_nothing()
     {
         gui.Type("u_cav_1", "30");
         gui.Press("S2");
@@ -90,7 +90,7 @@ public class BattleTesterTests : ContentTest
     }
 
     [Fact]
-    public void AHuntHasItsOwnAnswer()
+    public void A_hunt_has_its_own_answer()
     {
         Server.Answer(ServerMethods.Other.MonsterSimulate, 200,
             new InboxMessageDetailsHunt(new(new(100, 100, 40), new()),
@@ -104,7 +104,7 @@ public class BattleTesterTests : ContentTest
     }
 
     [Fact]
-    public void ASpreadsheetIsFoughtLineByLine()
+    public void A_spreadsheet_is_fought_line_by_line()
     {
         Directory.CreateDirectory(SheetFile(""));
         var cells = new string[37];
@@ -132,7 +132,7 @@ public class BattleTesterTests : ContentTest
     }
 
     [Fact]
-    public void AFailedBattleEndsTheSpreadsheetAndIsNamed()
+    public void A_failed_battle_ends_the_spreadsheet_and_is_named()
     {
         Directory.CreateDirectory(SheetFile(""));
         File.WriteAllLines(SheetFile("InputTSV.tsv"), ["", "", string.Join('\t', new string[37])]);
@@ -148,12 +148,12 @@ public class BattleTesterTests : ContentTest
     [InlineData(20, 41, "5 5 0", "20 21 0")]
     [InlineData(20, 30, "1 1", "20 20")]
     [InlineData(20, 200, "0 0", "0 0")]
-    public void SoldiersAreSharedByWeight(int least, int all, string weights, string expected) =>
+    public void Soldiers_are_shared_by_weight(int least, int all, string weights, string expected) =>
         Assert.Equal(expected,
             string.Join(' ', BattleHelper.RatioSplit(least, all, [.. weights.Split(' ').Select(int.Parse)])));
 
     [Fact]
-    public void AReplayShowsWhatEachRoundHasLeft()
+    public void A_replay_shows_what_each_round_has_left()
     {
         var report = Report with
         {
@@ -167,7 +167,7 @@ public class BattleTesterTests : ContentTest
     }
 
     [Fact]
-    public void TwoHundredSoldiersFightAndFall()
+    public void Two_hundred_soldiers_fight_and_fall()
     {
         var replay = World.Root.Place("Replay").Add(new UnitController());
         var after = new ReplayRound.Participant([new("u_inf_1", 500)], 50);

@@ -30,7 +30,7 @@ public class ActorFactoryTests : ContentTest
     }
 
     [Fact]
-    public void AHeroFightsWithTheFiguresOfHisLevelGradeAndRank()
+    public void A_hero_fights_with_the_figures_of_his_level_grade_and_rank()
     {
         var actor = Create(30, blow, blow with { skill_number = 2, skill_name = "second" },
             blow with { skill_number = 3, skill_name = "third" });
@@ -43,7 +43,7 @@ public class ActorFactoryTests : ContentTest
     }
 
     [Fact]
-    public void PassiveSkillsLastAndUnknownOnesAreLeftOut()
+    public void Passive_skills_last_and_unknown_ones_are_left_out()
     {
         var tough = blow with
         {
@@ -62,7 +62,7 @@ public class ActorFactoryTests : ContentTest
     }
 
     [Fact]
-    public void MagesMeetArchersUntilOneSideIsLeft()
+    public void Mages_meet_archers_until_one_side_is_left()
     {
         Refresh();
         var field = Test.CreateScenario1();

@@ -11,21 +11,21 @@ public class BattleLoopTests : HeroBattleTest
     [InlineData(0)]
     [InlineData(65537)]
     [InlineData(-65537)]
-    public void TheSameSeedDrawsTheSameNumbers(int seed)
+    public void The_same_seed_draws_the_same_numbers(int seed)
     {
         var rng = new Rng(seed);
         Assert.Equal([7.4, 62.4, 65.2, 79.0, 64.1, 40.9], Enumerable.Range(0, 6).Select(_ => rng.Next()));
     }
 
     [Fact]
-    public void OnlyAnOpenChanceDraws()
+    public void Only_an_open_chance_draws()
     {
         var rng = new Rng(0);
         Assert.Equal([true, false, false, true], new[] { 100, 0, 7.4, 62.5 }.Select(rng.Succeeds));
     }
 
     [Fact]
-    public void TriggersHappenByTickThenOrderThenTheLatestFirst()
+    public void Triggers_happen_by_tick_then_order_then_the_latest_first()
     {
         var time = new Time { current = 350 };
         void Add(string id, int delay, int order) => time.Add(new(id, "p", "s", delay, order, () => { }));
@@ -42,7 +42,7 @@ public class BattleLoopTests : HeroBattleTest
     }
 
     [Fact]
-    public void RulesRunByPriorityAndEachKindOnce()
+    public void Rules_run_by_priority_and_each_kind_once()
     {
         var value = new DecoratedValue(2);
         value.Rules.Add(new("double", 12, x => x * 2));
@@ -56,7 +56,7 @@ public class BattleLoopTests : HeroBattleTest
     }
 
     [Fact]
-    public void TheHandMadeBattleBeginsAsAlways()
+    public void The_hand_made_battle_begins_as_always()
     {
         var field = Test.CreateBattlefield(5);
         var names = field.actors.ToDictionary(actor => actor.name, actor => $"#{field.actors.IndexOf(actor)}");
@@ -68,7 +68,7 @@ public class BattleLoopTests : HeroBattleTest
     }
 
     [Fact]
-    public void TicksPassOneByOneOrAllAtOnce()
+    public void Ticks_pass_one_by_one_or_all_at_once()
     {
         static string[] Fight(int seed, int step)
         {
@@ -87,7 +87,7 @@ public class BattleLoopTests : HeroBattleTest
     }
 
     [Fact]
-    public void EveryoneGoesToTheNearestEnemyAndStopsInReach()
+    public void Everyone_goes_to_the_nearest_enemy_and_stops_in_reach()
     {
         Hero.speedMovement.Value = 100;
         Hero.attack.range = 50;
@@ -104,7 +104,7 @@ public class BattleLoopTests : HeroBattleTest
     }
 
     [Fact]
-    public void ABattleOfOneSideIsOverAfterOneTurn()
+    public void A_battle_of_one_side_is_over_after_one_turn()
     {
         var field = new Battlefield(0);
         field.AddActor(new(field, "alone", "a"));
@@ -114,7 +114,7 @@ public class BattleLoopTests : HeroBattleTest
     }
 
     [Fact]
-    public void AreasHoldWhoStandsInThem()
+    public void Areas_hold_who_stands_in_them()
     {
         var skill = new Skill(Hero, "x") { range = 2000 };
         Add("near", "b", 100, 10);

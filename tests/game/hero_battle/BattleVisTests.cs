@@ -17,11 +17,11 @@ public class BattleVisTests : GameTest
     [Theory]
     [InlineData(12345, "2 : 3.45")]
     [InlineData(6005, "1 : 0.5")]
-    public void TimeIsToldInMinutesSecondsAndTicks(int tick, string expected) =>
+    public void Time_is_told_in_minutes_seconds_and_ticks(int tick, string expected) =>
         Assert.Equal(expected, BattleVis.FormatTick(tick));
 
     [Fact]
-    public void TheBattleFollowsTheClockAndLeavesNoTickOut()
+    public void The_battle_follows_the_clock_and_leaves_no_tick_out()
     {
         var battle = BattleVis.Open(Duel);
         var ticks = new List<int>();
@@ -34,7 +34,7 @@ public class BattleVisTests : GameTest
     }
 
     [Fact]
-    public void ToolsPauseStepAndRewind()
+    public void Tools_pause_step_and_rewind()
     {
         var battle = BattleVis.Open(Duel);
         var panel = new GuiRecorder(battle.DrawPanel);
@@ -51,7 +51,7 @@ public class BattleVisTests : GameTest
     }
 
     [Fact]
-    public void TheWholeBattleIsSeenAndCanBeSeenAgain()
+    public void The_whole_battle_is_seen_and_can_be_seen_again()
     {
         var battle = BattleVis.Open(Duel);
         StepUntil("one has fallen", () => battle.SimEnded, within: 120);

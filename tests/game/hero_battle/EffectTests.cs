@@ -18,7 +18,7 @@ public class EffectTests : HeroBattleTest
         Tell(() => Hero.UseSkill(Spell(set), on ?? Foe), tick)[1..];
 
     [Fact]
-    public void ABlowPassesAllRulesInTheirOrder()
+    public void A_blow_passes_all_rules_in_their_order()
     {
         Hero.physical.attack.Value = 40;
         Hero.physical.criticalChance.Value = 100;
@@ -41,7 +41,7 @@ public class EffectTests : HeroBattleTest
     }
 
     [Fact]
-    public void OnlyTheWorstBurnHurtsAsLongAsItLasts()
+    public void Only_the_worst_burn_hurts_as_long_as_it_lasts()
     {
         Assert.Equal(["0 foe Burn on", "0 foe BurnDamage"], Cast(0, skill => skill.DealsBurn(250, 8)));
         Assert.Empty(Cast(10, skill => skill.DealsBurn(340, 5)));
@@ -51,7 +51,7 @@ public class EffectTests : HeroBattleTest
     }
 
     [Fact]
-    public void ShieldsAbsorbOldestFirstAndEndWhenTheyAreSpent()
+    public void Shields_absorb_oldest_first_and_end_when_they_are_spent()
     {
         Cast(0, skill => skill.DealsShield(500, 100));
         Cast(0, skill => skill.DealsShield(500, 50));
@@ -61,7 +61,7 @@ public class EffectTests : HeroBattleTest
     }
 
     [Fact]
-    public void ALongerStunExtendsAShorterOne()
+    public void A_longer_stun_extends_a_shorter_one()
     {
         Assert.Equal(["0 foe Stun on", "0 foe ActionDelay on", "0 foe CooldownDelay on"],
             Cast(0, skill => skill.DealsStun(300)));
@@ -72,7 +72,7 @@ public class EffectTests : HeroBattleTest
     }
 
     [Fact]
-    public void AStunnedActorLosesHisSkillAndActsWhenItEnds()
+    public void A_stunned_actor_loses_his_skill_and_acts_when_it_ends()
     {
         Foe.attack.range = 2000;
         Hero.speedMovement.Value = 0;
@@ -83,7 +83,7 @@ public class EffectTests : HeroBattleTest
     }
 
     [Fact]
-    public void HealthKeepsItsShareWhenTheMaximumMoves()
+    public void Health_keeps_its_share_when_the_maximum_moves()
     {
         Cast(0, Blow(100));
         Cast(1, skill => skill.Buffs(BuffKind.Strength, 10, 2));
@@ -93,7 +93,7 @@ public class EffectTests : HeroBattleTest
     }
 
     [Fact]
-    public void AnAuraCountsNearItsCasterAndBesideABuff()
+    public void An_aura_counts_near_its_caster_and_beside_a_buff()
     {
         Cast(0, skill =>
         {
@@ -114,7 +114,7 @@ public class EffectTests : HeroBattleTest
     }
 
     [Fact]
-    public void APassiveSkillEndsWithItsOwner()
+    public void A_passive_skill_ends_with_its_owner()
     {
         var passive = new Passive(Foe, "passive") { targetsWho = TargetWho.Allies, aoe = new(AreaStyle.All) };
         passive.Buffs(BuffKind.PhysicalDefense, int.MaxValue, 10);
@@ -131,7 +131,7 @@ public class EffectTests : HeroBattleTest
     [InlineData(1, 100, 0, true)]
     [InlineData(2, 100, 0, false)]
     [InlineData(2, 0, 100, true)]
-    public void EffectsTakeHoldByChance(int level, double chance, double onHigher, bool isHeld)
+    public void Effects_take_hold_by_chance(int level, double chance, double onHigher, bool isHeld)
     {
         Foe.lvl = level;
         Assert.Equal(isHeld, Cast(0, skill =>

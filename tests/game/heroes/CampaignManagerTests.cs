@@ -12,7 +12,7 @@ public class CampaignManagerTests : GameTest
         new() { chapter = chapter, stage = stage, cost = cost };
 
     [Fact]
-    public void StagesFollowEachOtherThroughAllChapters()
+    public void Stages_follow_each_other_through_all_chapters()
     {
         var content = new CampaignContentHandler();
         content.stagesNormal.AddRange([Stage(2, 1), Stage(1, 2), Stage(1, 1)]);
@@ -29,7 +29,7 @@ public class CampaignManagerTests : GameTest
     }
 
     [Fact]
-    public void StaminaComesBackInWholePoints()
+    public void Stamina_comes_back_in_whole_points()
     {
         SampleBag.Fill();
         SampleHeroes.Gather(owned: 1);

@@ -31,7 +31,7 @@ public class HeroManagerTests : GameTest
     }
 
     [Fact]
-    public void RecordsAreFittedToWhatTheTablesKnow()
+    public void Records_are_fitted_to_what_the_tables_know()
     {
         Load(Hero("a", Maren, rank: 77, gear: [true, true]), Hero("b", "hero_dragon_1"),
             Hero("c", Tobin, status: "expedition"), Hero("d", "hero_elf_1") with { owned = false });
@@ -47,7 +47,7 @@ public class HeroManagerTests : GameTest
     [InlineData(5, 130.9f, 5, 130)]
     [InlineData(6, 10.9f, 6, 10)]
     [InlineData(4, 900, 5, 120)]
-    public void BattlesTeachButOldNewsDoNot(int level, float exp, int newLevel, int newExp)
+    public void Battles_teach_but_old_news_do_not(int level, float exp, int newLevel, int newExp)
     {
         Load(Hero("a", Maren));
         Push(new(Channels.Personal,
@@ -60,7 +60,7 @@ public class HeroManagerTests : GameTest
     }
 
     [Fact]
-    public void ARankIsReachedByItselfAndTeachesTheLeader()
+    public void A_rank_is_reached_by_itself_and_teaches_the_leader()
     {
         var told = 0;
         Load(Hero("a", Maren, leader: true, gear: [true, true, true, true, true, true],
@@ -76,7 +76,7 @@ public class HeroManagerTests : GameTest
     }
 
     [Fact]
-    public void ALeaderLeavesTheWall()
+    public void A_leader_leaves_the_wall()
     {
         Load(Hero("a", Maren, leader: true), Hero("b", Tobin), Hero("c", "hero_elf_1"));
         Server.Answer(ServerMethods.Heroes.SetStation, 204);
@@ -92,7 +92,7 @@ public class HeroManagerTests : GameTest
     }
 
     [Fact]
-    public void GrowingIsPaidOnceTheServerAgrees()
+    public void Growing_is_paid_once_the_server_agrees()
     {
         SampleBag.Own(("soul_" + Tobin, 12), (GameConstants.HardCurrencyId, 500));
         Load(Hero("a", Maren, gear: [true, true, true, true, true, false]));
@@ -119,7 +119,7 @@ public class HeroManagerTests : GameTest
     }
 
     [Fact]
-    public void FiguresOfSeveralHeroesAddUp()
+    public void Figures_of_several_heroes_add_up()
     {
         SampleHeroes.Gather(owned: 3);
         var hero = Heroes.GetHero(Maren)!;

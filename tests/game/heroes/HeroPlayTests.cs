@@ -13,7 +13,7 @@ public class HeroPlayTests : PlayTest
     static CampaignManager Campaign => CampaignManager.Instance;
 
     [Fact]
-    public void ACalledHeroMayLeadAndServesTheTownFromThen()
+    public void A_called_hero_may_lead_and_serves_the_town_from_then()
     {
         Play();
         Assert.Equal(5, Heroes.GetLeaderSkillEffect("battle_skill_constr_speed"));
@@ -31,7 +31,7 @@ public class HeroPlayTests : PlayTest
     }
 
     [Fact]
-    public void AStageIsFoughtFromTheTownToTheFeast()
+    public void A_stage_is_fought_from_the_town_to_the_feast()
     {
         Play();
         Press("Campaign");

@@ -52,7 +52,7 @@ public class HeroSelectionTests : UiTest
     [InlineData("0", "0", "h0 h1 h3")]
     [InlineData("hero_elf_1", "1", "h0 h1 h3")]
     [InlineData("0", "hero_orc_2", "h0 h1 h3")]
-    public void HeroesAreCarriedToTheirPlaces(string from, string to, string expected)
+    public void Heroes_are_carried_to_their_places(string from, string to, string expected)
     {
         Open(allowLocked: false, "h0", "h1", "h3");
         Drag(from, to);
@@ -61,7 +61,7 @@ public class HeroSelectionTests : UiTest
     }
 
     [Fact]
-    public void APressChoosesAndSendsBackUpToFive()
+    public void A_press_chooses_and_sends_back_up_to_five()
     {
         Open(allowLocked: true, "h0", "h1", "h2", "h3", "h4");
         foreach (var hero in new[] { "hero_orc_2", "hero_elf_1", "hero_orc_2" })
@@ -74,7 +74,7 @@ public class HeroSelectionTests : UiTest
     }
 
     [Fact]
-    public void NobodyGoesWhoIsAwayOrUnknown()
+    public void Nobody_goes_who_is_away_or_unknown()
     {
         var window = Open(allowLocked: true, "h0", "h2");
         Assert.False(Find("ConfirmHeroes").IsInteractable);

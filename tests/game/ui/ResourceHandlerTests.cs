@@ -7,7 +7,7 @@ public class ResourceHandlerTests : GameTest
     static ResourceHandler Assets => ResourceHandler.Instance;
 
     [Fact]
-    public void MissingPicturesHaveStandIns()
+    public void Missing_pictures_have_stand_ins()
     {
         Assert.Equal("icon_item_default", Assets.GetSprite("nothing_like_this", defaultIfMissing: true)?.Name);
         Assert.Null(Assets.GetSprite("nothing_like_this"));
@@ -22,7 +22,7 @@ public class ResourceHandlerTests : GameTest
     [InlineData("de", "flag_uni")]
     [InlineData("XX", "flag_uni")]
     [InlineData(null, "flag_uni")]
-    public void LanguagesHaveFlags(string? code, string expected) =>
+    public void Languages_have_flags(string? code, string expected) =>
         Assert.Equal(expected, Assets.GetFlagSprite(code)?.Name);
 
     [Theory]
@@ -31,7 +31,7 @@ public class ResourceHandlerTests : GameTest
     [InlineData(ExpeditionTask.AttackCamp, ExpeditionStatus.Returning, "exp_attack_r")]
     [InlineData(ExpeditionTask.Occupy, ExpeditionStatus.Returning, "exp_camp")]
     [InlineData((ExpeditionTask)99, ExpeditionStatus.Returning, "exp_other")]
-    public void MarchesHaveSigns(ExpeditionTask task, ExpeditionStatus status, string expected) =>
+    public void Marches_have_signs(ExpeditionTask task, ExpeditionStatus status, string expected) =>
         Assert.Equal(expected, Assets.GetExpeditionIndicatorIcon(task, status)?.Name);
 
     /// <summary>Content tables are checked elsewhere; these are the ids that stand in the code.</summary>
@@ -48,11 +48,11 @@ public class ResourceHandlerTests : GameTest
     [InlineData("bg_chapter_", "1 2 3 4 5 6")]
     [InlineData("stat_", "Level Might Attack Defense Health Speed Capacity Build_Traps Capacity_Traps")]
     [InlineData("sprite_", "premium guild time")]
-    public void PicturesNamedInTheCodeExist(string start, string ends) =>
+    public void Pictures_named_in_the_code_exist(string start, string ends) =>
         Assert.All(ends.Split(' '), end => Assert.NotNull(Assets.GetSprite(start + end)));
 
     [Fact]
-    public void FreedModelsAreUsedAgainLastInFirstOut()
+    public void Freed_models_are_used_again_last_in_first_out()
     {
         Templates.Add("test_model", () => new("Model"));
         var (one, two) = (Assets.GetPrefabInstance("test_model", World.Root)!,
@@ -72,7 +72,7 @@ public class ResourceHandlerTests : GameTest
     }
 
     [Fact]
-    public void AMissingModelIsNotedOnceAndReplaced()
+    public void A_missing_model_is_noted_once_and_replaced()
     {
         Assert.NotNull(Assets.GetPrefabInstance("building_nowhere", World.Root));
         Assets.DebugReplacePrefab("building_workshop", new("building_workshop", () => new("Workshop")));

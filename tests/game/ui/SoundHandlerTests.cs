@@ -14,7 +14,7 @@ public class SoundHandlerTests : GameTest
     void Step(double seconds) => World.Step(seconds);
 
     [Fact]
-    public void TracksFadeIntoEachOtherWithinASecond()
+    public void Tracks_fade_into_each_other_within_a_second()
     {
         Sounds.PlayBackground("background_town", NONE);
         Step(1);
@@ -27,7 +27,7 @@ public class SoundHandlerTests : GameTest
     }
 
     [Fact]
-    public void AThirdTrackWithinTheFadeCutsBothOthers()
+    public void A_third_track_within_the_fade_cuts_both_others()
     {
         Sounds.PlayBackground("background_kingdom", LINEAR);
         Step(0.25);
@@ -37,7 +37,7 @@ public class SoundHandlerTests : GameTest
     }
 
     [Fact]
-    public void EachTrackGoesOnWhereItWasLeft()
+    public void Each_track_goes_on_where_it_was_left()
     {
         Sounds.PlayBackground("background_town", NONE);
         Step(10);
@@ -51,7 +51,7 @@ public class SoundHandlerTests : GameTest
     }
 
     [Fact]
-    public void SilentMusicOnlyRemembersTheWish()
+    public void Silent_music_only_remembers_the_wish()
     {
         Sounds.SetVolumeMusic(0);
         Sounds.PlayBackground("background_kingdom", LINEAR);
@@ -66,7 +66,7 @@ public class SoundHandlerTests : GameTest
     [InlineData("button_click", 0.01f, 1)]
     [InlineData("button_click", 0.005f, 0)]
     [InlineData("unknown", 1, 0)]
-    public void EffectsPlayOnceAndVanish(string id, float volume, int expected)
+    public void Effects_play_once_and_vanish(string id, float volume, int expected)
     {
         Sounds.SetVolumeSoundEffects(volume);
         Sounds.PlayOnce(id);

@@ -5,7 +5,7 @@ public class PipelineTests
     static readonly object academy = new { building_type = "academy", x = 20, y = 10 };
 
     [Fact]
-    public async Task ARepeatedRequestIsDoneOnce()
+    public async Task A_repeated_request_is_done_once()
     {
         await using var server = await TestServer.Start();
         var anna = await server.Join();
@@ -23,7 +23,7 @@ public class PipelineTests
     }
 
     [Fact]
-    public async Task ALostRegistrationIsAnsweredAgain()
+    public async Task A_lost_registration_is_answered_again()
     {
         await using var server = await TestServer.Start();
         var stranger = server.Stranger();
@@ -33,7 +33,7 @@ public class PipelineTests
     }
 
     [Fact]
-    public async Task AFailedRequestLeavesNoTrace()
+    public async Task A_failed_request_leaves_no_trace()
     {
         await using var server = await TestServer.Start();
         var anna = await server.Join();
@@ -43,7 +43,7 @@ public class PipelineTests
     }
 
     [Fact]
-    public async Task AFullDiskStopsChangesUntilThereIsRoom()
+    public async Task A_full_disk_stops_changes_until_there_is_room()
     {
         await using var server = await TestServer.Start();
         var anna = await server.Join();
@@ -68,7 +68,7 @@ public class PipelineTests
     [InlineData("ver-content", "old", "InvalidContentVersion")]
     [InlineData("Origin", "http://example.com", "MissingPermission")]
     [InlineData("Host", "example.com", "MissingPermission")]
-    public async Task WrongHeadersAreRefused(string header, string value, string refusal)
+    public async Task Wrong_headers_are_refused(string header, string value, string refusal)
     {
         await using var server = await TestServer.Start();
         var anna = await server.Join();
@@ -79,7 +79,7 @@ public class PipelineTests
     }
 
     [Fact]
-    public async Task UnreadableBodiesAreRefused()
+    public async Task Unreadable_bodies_are_refused()
     {
         await using var server = await TestServer.Start();
         var anna = await server.Join();
@@ -96,7 +96,7 @@ public class PipelineTests
     [Theory]
     [InlineData("POST /debug/user/xp/reset")]
     [InlineData("POST /simulate/battle")]
-    public async Task DeveloperRoutesNeedTheSetting(string route)
+    public async Task Developer_routes_need_the_setting(string route)
     {
         await using var server = await TestServer.Start(developer: false);
         Assert.Equal("MissingPermission: developer setting", await (await server.Join()).Refused(route));

@@ -5,7 +5,7 @@ namespace Ostrevalde.Server.Tests;
 public class PushTests
 {
     [Fact]
-    public async Task APlayerHearsOnlyWhatConcernsHim()
+    public async Task A_player_hears_only_what_concerns_him()
     {
         await using var server = await TestServer.Start();
         var (anna, berta) = (await server.Join("Anna"), await server.Join("Berta"));
@@ -21,7 +21,7 @@ public class PushTests
     }
 
     [Fact]
-    public async Task AKingdomHearsOfANewName()
+    public async Task A_kingdom_hears_of_a_new_name()
     {
         await using var server = await TestServer.Start();
         var (anna, berta) = (await server.Join("Anna"), await server.Join("Berta"));
@@ -36,7 +36,7 @@ public class PushTests
     [Theory]
     [InlineData(5, WebSocketCloseStatus.PolicyViolation)]
     [InlineData(5000, WebSocketCloseStatus.MessageTooBig)]
-    public async Task BadFramesCloseTheSocket(int tokenLength, WebSocketCloseStatus reason)
+    public async Task Bad_frames_close_the_socket(int tokenLength, WebSocketCloseStatus reason)
     {
         await using var server = await TestServer.Start();
         using var socket = await server.Socket();
@@ -46,7 +46,7 @@ public class PushTests
     }
 
     [Fact]
-    public async Task FloodsCloseTheSocket()
+    public async Task Floods_close_the_socket()
     {
         await using var server = await TestServer.Start();
         var anna = await server.Join();
@@ -57,7 +57,7 @@ public class PushTests
     }
 
     [Fact]
-    public async Task WebPagesGetNoSocket()
+    public async Task Web_pages_get_no_socket()
     {
         await using var server = await TestServer.Start();
         await Assert.ThrowsAsync<WebSocketException>(() => TestSocket.Open(server.Address, "http://example.com"));

@@ -9,7 +9,7 @@ namespace Ostrevalde.Server.Tests;
 public class RouteTests
 {
     [Fact]
-    public void EveryCallHasItsRouteAndNoneHasTwo()
+    public void Every_call_has_its_route_and_none_has_two()
     {
         var routes = GameServer.Routes(new Catalogue(), new Switches()).All.Select(route => route.Method)
             .Where(method => method.code > 0);
@@ -42,7 +42,7 @@ public class RouteTests
     [InlineData("/user/bookmark/")]
     [InlineData("/guild/bookmark/")]
     [InlineData("/leaderboard/overall/users")]
-    public async Task ANewPlayerCanLoadEverything(string path)
+    public async Task A_new_player_can_load_everything(string path)
     {
         await using var server = await TestServer.Start();
         var anna = await server.Join();
@@ -50,7 +50,7 @@ public class RouteTests
     }
 
     [Fact]
-    public async Task TheClientCanReadItsPlayers()
+    public async Task The_client_can_read_its_players()
     {
         await using var server = await TestServer.Start();
         var anna = await server.Join("Gruzha", "orc");
@@ -64,7 +64,7 @@ public class RouteTests
     }
 
     [Fact]
-    public async Task TheMapShowsTheOwnCastleAmongItsNeighbours()
+    public async Task The_map_shows_the_own_castle_among_its_neighbours()
     {
         await using var server = await TestServer.Start();
         var anna = await server.Join();

@@ -25,7 +25,7 @@ public class LivingTests
 
     /// <param name="seconds">The world is another one at each moment, and so are its people's plans.</param>
     [Theory, InlineData(0), InlineData(241.9), InlineData(417.1), InlineData(431.7)]
-    public async Task WhoeverLooksSeesSomethingMoveWithinAMinute(double seconds)
+    public async Task Whoever_looks_sees_something_move_within_a_minute(double seconds)
     {
         await using var server = await TestServer.Start(quiet: true);
         await server.Advance(seconds);
@@ -36,7 +36,7 @@ public class LivingTests
     }
 
     [Fact]
-    public async Task AMonthWithoutAnybodyPassesQuietly()
+    public async Task A_month_without_anybody_passes_quietly()
     {
         await using var server = await TestServer.Start();
         var anna = await server.Join();
@@ -48,7 +48,7 @@ public class LivingTests
     }
 
     [Fact]
-    public async Task OnlyAGrownAndUnprotectedCastleIsRaidedAndNotTooOften()
+    public async Task Only_a_grown_and_unprotected_castle_is_raided_and_not_too_often()
     {
         await using var server = await TestServer.Start();
         await server.Join();

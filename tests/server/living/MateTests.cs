@@ -18,7 +18,7 @@ public class MateTests
     }
 
     [Fact]
-    public void EverythingIsSaidInBothLanguages()
+    public void Everything_is_said_in_both_languages()
     {
         var all = Talk.Occasions.SelectMany(occasion => occasion.Exchanges).SelectMany(exchange => exchange).ToArray();
         static string[] Rooms(string text) =>
@@ -30,7 +30,7 @@ public class MateTests
     }
 
     [Fact]
-    public async Task MatesWelcomeAndAnswerInThePlayersLanguage()
+    public async Task Mates_welcome_and_answer_in_the_players_language()
     {
         await using var server = await TestServer.Start();
         var anna = await server.Join();
@@ -44,7 +44,7 @@ public class MateTests
     }
 
     [Fact]
-    public async Task SomebodyComesToHelpSoonAndTheOthersFollow()
+    public async Task Somebody_comes_to_help_soon_and_the_others_follow()
     {
         await using var server = await TestServer.Start();
         var anna = await server.Join();
@@ -56,7 +56,7 @@ public class MateTests
     }
 
     [Fact]
-    public async Task ARallyAndEarlierTalkAwaitWhoeverIsNew()
+    public async Task A_rally_and_earlier_talk_await_whoever_is_new()
     {
         await using var server = await TestServer.Start();
         var anna = await server.Join();
@@ -73,7 +73,7 @@ public class MateTests
     }
 
     [Fact]
-    public async Task WhoeverComesBackIsGreetedAndFindsWhatWasSaidAndSeen()
+    public async Task Whoever_comes_back_is_greeted_and_finds_what_was_said_and_seen()
     {
         await using var server = await TestServer.Start();
         var anna = await server.Join();
@@ -93,7 +93,7 @@ public class MateTests
     }
 
     [Fact]
-    public async Task WhoHasLittleLeftGetsACart()
+    public async Task Who_has_little_left_gets_a_cart()
     {
         await using var server = await TestServer.Start();
         var anna = await server.Join();
@@ -104,7 +104,7 @@ public class MateTests
     }
 
     [Fact]
-    public async Task WhoHasNoArmyLeftGetsOneOnceADay()
+    public async Task Who_has_no_army_left_gets_one_once_a_day()
     {
         await using var server = await TestServer.Start();
         // Five minutes before a new day.
@@ -133,7 +133,7 @@ public class MateTests
     }
 
     [Fact]
-    public async Task ALostDefenceBringsATruceAndTwoCarts()
+    public async Task A_lost_defence_brings_a_truce_and_two_carts()
     {
         await using var server = await TestServer.Start();
         var anna = await server.Join();
@@ -150,7 +150,7 @@ public class MateTests
     }
 
     [Fact]
-    public async Task NeighboursJoinAFoundedGuild()
+    public async Task Neighbours_join_a_founded_guild()
     {
         await using var server = await TestServer.Start();
         var anna = await server.Join();

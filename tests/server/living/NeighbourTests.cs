@@ -13,7 +13,7 @@ public class NeighbourTests
     }
 
     [Fact]
-    public async Task TheValleyIsFullOnTheFirstDay()
+    public async Task The_valley_is_full_on_the_first_day()
     {
         await using var server = await TestServer.Start();
         var anna = await server.Join();
@@ -31,7 +31,7 @@ public class NeighbourTests
     }
 
     [Fact]
-    public async Task EverybodyHasNeighboursOnAllSidesAndKeepsThem()
+    public async Task Everybody_has_neighbours_on_all_sides_and_keeps_them()
     {
         await using var server = await TestServer.Start();
         var anna = await server.Join();

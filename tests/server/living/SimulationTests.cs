@@ -23,7 +23,7 @@ public class SimulationTests
             .Select(unit => $"{unit!["amount"]}/{unit["damaged"]}/{unit["dead"]}"));
 
     [Fact]
-    public async Task ABattleIsFoughtWithoutAnybodyInIt()
+    public async Task A_battle_is_fought_without_anybody_in_it()
     {
         await using var server = await TestServer.Start();
         var input = new BattleInput
@@ -54,7 +54,7 @@ public class SimulationTests
     }
 
     [Fact]
-    public async Task AMonsterIsHitAsOftenAsOrdered()
+    public async Task A_monster_is_hit_as_often_as_ordered()
     {
         await using var server = await TestServer.Start();
         var input = new BattleInput
@@ -72,7 +72,7 @@ public class SimulationTests
     }
 
     [Fact]
-    public async Task WhatIsUnknownIsRefused()
+    public async Task What_is_unknown_is_refused()
     {
         await using var server = await TestServer.Start();
         var input = new BattleInput { attacker = new() { hostArmy = Army("u_moth_1:1"), buildings = [] } };

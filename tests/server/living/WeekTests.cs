@@ -15,7 +15,7 @@ public class WeekTests
     readonly Action<string> tell = TestContext.Current.TestOutputHelper!.WriteLine;
 
     [Fact(Explicit = true)]
-    public async Task APlayerComesTwiceADay()
+    public async Task A_player_comes_twice_a_day()
     {
         await using var server = await TestServer.Start(quiet: true);
         var anna = await server.Join();

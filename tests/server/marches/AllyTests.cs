@@ -40,7 +40,7 @@ public class AllyTests
         server.Do(step => change(step.FindPlayer(step.World.Names.PlayerOf(name)!)!));
 
     [Fact]
-    public async Task SuppliesArriveWithoutTheTollAndComeBackWhenTheFriendIsGone()
+    public async Task Supplies_arrive_without_the_toll_and_come_back_when_the_friend_is_gone()
     {
         await using var server = await TestServer.Start();
         var (anna, berta) = (await Mate(server, "Anna"), await Mate(server, "Berta"));
@@ -80,7 +80,7 @@ public class AllyTests
     }
 
     [Fact]
-    public async Task AGarrisonStandsBeforeTheWallUntilItIsSentHome()
+    public async Task A_garrison_stands_before_the_wall_until_it_is_sent_home()
     {
         await using var server = await TestServer.Start();
         TestClient anna = await Mate(server, "Anna"), berta = await Mate(server, "Berta"),
@@ -116,7 +116,7 @@ public class AllyTests
     }
 
     [Fact]
-    public async Task TheEmbassyHasRoomForSoManyAndNoMore()
+    public async Task The_embassy_has_room_for_so_many_and_no_more()
     {
         await using var server = await TestServer.Start();
         var (anna, berta) = (await Mate(server, "Anna"), await Mate(server, "Berta"));
@@ -137,7 +137,7 @@ public class AllyTests
     }
 
     [Fact]
-    public async Task ARallyWaitsForMatesStormsWithThemAndSharesTheLoot()
+    public async Task A_rally_waits_for_mates_storms_with_them_and_shares_the_loot()
     {
         await using var server = await TestServer.Start();
         TestClient anna = await Mate(server, "Anna"), berta = await Mate(server, "Berta"),
@@ -172,7 +172,7 @@ public class AllyTests
     }
 
     [Fact]
-    public async Task WhoComesTooLateOrIsSentBackGoesHome()
+    public async Task Who_comes_too_late_or_is_sent_back_goes_home()
     {
         await using var server = await TestServer.Start();
         TestClient anna = await Mate(server, "Anna"), berta = await Mate(server, "Berta"),

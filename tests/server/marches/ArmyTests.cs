@@ -10,7 +10,7 @@ public class ArmyTests
     static string Count(Force force) => $"{force.Home.Total} home, {force.Away.Total} away, {force.Wounded.Total} wounded";
 
     [Fact]
-    public void AMarchTakesTroopsAndBringsThemBack()
+    public void A_march_takes_troops_and_brings_them_back()
     {
         var troops = new Force { Home = Spears(100) };
         troops.SetOut(Spears(60));

@@ -39,7 +39,7 @@ public class MarchTests
         ((long)march["endTime"]! - new DateTimeOffset(server.Now).ToUnixTimeMilliseconds()) / 1000.0;
 
     [Fact]
-    public async Task AnArmyEmptiesAFieldAndBringsItHomeAlsoAfterACrash()
+    public async Task An_army_empties_a_field_and_brings_it_home_also_after_a_crash()
     {
         await using var server = await TestServer.Start();
         var anna = await server.Join();
@@ -69,7 +69,7 @@ public class MarchTests
     }
 
     [Fact]
-    public async Task AHuntTakesEnergyAndCountsItsAttacks()
+    public async Task A_hunt_takes_energy_and_counts_its_attacks()
     {
         await using var server = await TestServer.Start();
         var anna = await server.Join();
@@ -97,7 +97,7 @@ public class MarchTests
     }
 
     [Fact]
-    public async Task ARecalledMarchComesBackTheWayItWent()
+    public async Task A_recalled_march_comes_back_the_way_it_went()
     {
         await using var server = await TestServer.Start();
         var anna = await server.Join();
@@ -115,7 +115,7 @@ public class MarchTests
     }
 
     [Fact]
-    public async Task SpareHorsesShortenTheWayOnly()
+    public async Task Spare_horses_shorten_the_way_only()
     {
         await using var server = await TestServer.Start();
         var anna = await server.Join();
@@ -129,7 +129,7 @@ public class MarchTests
     }
 
     [Fact]
-    public async Task AStormedCastleLosesGoodsAndGetsATruce()
+    public async Task A_stormed_castle_loses_goods_and_gets_a_truce()
     {
         await using var server = await TestServer.Start();
         var (anna, berta) = await Strangers(server);
@@ -169,7 +169,7 @@ public class MarchTests
     }
 
     [Fact]
-    public async Task CampsAndFieldsAreFoughtFor()
+    public async Task Camps_and_fields_are_fought_for()
     {
         await using var server = await TestServer.Start();
         var (anna, berta) = await Strangers(server);

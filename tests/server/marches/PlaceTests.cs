@@ -18,7 +18,7 @@ public class PlaceTests
             ? place : null;
 
     [Fact]
-    public async Task ACastleMovesWithWhateverTheWindAllows()
+    public async Task A_castle_moves_with_whatever_the_wind_allows()
     {
         await using var server = await TestServer.Start();
         var anna = await server.Join();
@@ -38,7 +38,7 @@ public class PlaceTests
     }
 
     [Fact]
-    public async Task BordersOpenForPasses()
+    public async Task Borders_open_for_passes()
     {
         await using var server = await TestServer.Start();
         var anna = await server.Join();
@@ -51,7 +51,7 @@ public class PlaceTests
     }
 
     [Fact]
-    public async Task EverybodySeesATruceBeginAndEnd()
+    public async Task Everybody_sees_a_truce_begin_and_end()
     {
         await using var server = await TestServer.Start();
         await server.Join();
@@ -64,7 +64,7 @@ public class PlaceTests
     }
 
     [Fact]
-    public async Task BookmarksAreKeptInOrder()
+    public async Task Bookmarks_are_kept_in_order()
     {
         await using var server = await TestServer.Start();
         var anna = await server.Join();
