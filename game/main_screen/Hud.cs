@@ -5,6 +5,8 @@ namespace Ostrevalde.Game.Main;
 /// <summary>What stands over the maps and belongs to no window.</summary>
 public sealed class Hud : View
 {
+    const float ChatWidth = 432;
+
     protected override Component Build(Layout ui) => ui.Hud(
     [
         ui.Column([ui.Make(new PlayerStatsDisplay()), ui.Make(new BuffDisplayList()).Named("TownBuffs")])
@@ -12,13 +14,13 @@ public sealed class Hud : View
         ui.Make(new ResourceBar()).Hideable(HideableElement.Type.Resources).At(-8, 8),
         ui.Make(new OperationList()).At(8, 152, 272),
         ui.Make(new ExtraOperationList()).Named("ArmyStatus").At(8, 424),
-        ui.Make(new MiniatureChat()).Hideable(HideableElement.Type.Chat).At(8, -8, 432, narrow: new(8, -88, 272)),
+        ui.Make(new MiniatureChat()).Hideable(HideableElement.Type.Chat).At(8, -8, ChatWidth, narrow: new(8, -88, 272)),
         ui.Column(
         [
             ui.Make(new Offers()).Hideable(HideableElement.Type.Rewards),
             ui.Make(new ShopEventsList()).Hideable(HideableElement.Type.CriticalRewards),
         ]).At(-8, 56, 64),
-        ui.Make(new HubRoot()).Hideable(HideableElement.Type.Hub).At(-8, -8),
+        ui.Make(new HubRoot()).Hideable(HideableElement.Type.Hub).At(-8, -8, narrow: new(-8, -8, 0), beside: ChatWidth + 8),
     ]);
 }
 
@@ -26,9 +28,9 @@ static class HudWords
 {
     extension<T>(T part) where T : Component
     {
-        public T At(float x, float y, float width = 0, HudPlace? narrow = null)
+        public T At(float x, float y, float width = 0, HudPlace? narrow = null, float beside = 0)
         {
-            part.Object.Add(new HudPlace(x, y, width, narrow));
+            part.Object.Add(new HudPlace(x, y, width, narrow, beside));
             return part;
         }
 

@@ -7,11 +7,8 @@ partial class ButtonGroupAccept
 
     protected override Component Build(Layout ui) => buttons = ui.FloatingButtons(
     [
-        ui.Tile(Kit.Red, Ground.Stone, "cancel", "text_town_cancel", ActionCancelBuildingGhost,
-            ButtonGroupAction.ButtonSize, ButtonGroupAction.ButtonEdge),
-        ui.Tile(Kit.Float, Ground.Night, "rotate", "text_town_rotate", ActionRotateBuildingGhost,
-            ButtonGroupAction.ButtonSize, ButtonGroupAction.ButtonEdge),
-        ui.Tile(Kit.Green, Ground.Stone, "check", "text_town_accept", ActionAcceptBuildingGhost,
-            ButtonGroupAction.ButtonSize, ButtonGroupAction.ButtonEdge),
+        ui.Tile(Kit.Red, Ground.Stone, "cancel", "text_town_cancel", ActionCancelBuildingGhost),
+        ui.Tile(Kit.Float, Ground.Night, "rotate", "text_town_rotate", ActionRotateBuildingGhost),
+        ui.Tile(Kit.Green, Ground.Stone, "check", "text_town_accept", ActionAcceptBuildingGhost),
     ], TownMapPane.mainScreen);
 }

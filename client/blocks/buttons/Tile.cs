@@ -15,12 +15,11 @@ public sealed class Tile(Button button, Piece piece, Picture sign, Badge badge) 
 
 public sealed partial class Layout
 {
-    /// <param name="edge">What is free beside its text at least.</param>
     public Tile Tile(Piece piece, Ground ground, string icon, string textId, Action pressed, float size = 64,
-        float edge = 2, [CallerArgumentExpression(nameof(pressed))] string name = "")
+        [CallerArgumentExpression(nameof(pressed))] string name = "")
     {
         var sign = Icon(icon, size / 2 + 4);
-        var face = Face(NameOf(name), null, ground, new Column(0, new(edge, 4, edge, 4)),
+        var face = Face(NameOf(name), null, ground, new Column(0, new(6, 4, 6, 4)),
             [Space(), Cells([sign]), Text(Type.SmallStrong, textId, Tone.Plain, Align.Centre), Space()])
             .AtLeast(size, size);
         return face.Object.Add(new Tile(Pressing(face, pressed), piece, sign, Badge(face)));

@@ -1,10 +1,13 @@
 namespace Ostrevalde.Game.Devtools;
 
-/// <summary>Finds what a person would see at once: cut or overlapping text, elements outside their
+/// <summary>Finds what a person would see at once: cut, overlapping or cramped text, elements outside their
 /// parent, things too small to press, missing texts and pictures.</summary>
 public sealed class LayoutCheck
 {
     const float Slack = 0.5f, LeastToPress = 24;
+
+    /// <summary>What stays free at both sides of the words on a button.</summary>
+    const float LeastMargin = 6;
 
     /// <summary>Scroll bars and badges may stand on their parent's edge.</summary>
     const float Overhang = 12;
@@ -20,23 +23,31 @@ public sealed class LayoutCheck
         var check = new LayoutCheck(stage);
         var whole = SKRect.Create(stage.Width, Stage.Height);
         foreach (var layer in stage.Object.Children)
-            if (layer.IsActive) check.Walk(layer, layer, whole);
+            if (layer.IsActive) check.Walk(layer, layer, whole, null);
         return check.faults;
     }
 
     /// <param name="layer">What is drawn together. Other layers may lie over it.</param>
     /// <param name="seen">The part of the canvas in which the element can show.</param>
-    void Walk(SceneObject thing, SceneObject layer, SKRect seen)
+    /// <param name="pressed">The button it stands on.</param>
+    void Walk(SceneObject thing, SceneObject layer, SKRect seen, SKRect? pressed)
     {
         if (thing.Get<CanvasGroup>() is { Opacity: 0 }) return;
         if (thing.Get<Canvas>() is not null) layer = thing;
         var box = thing.Rect.OnCanvas();
         CheckPlace(thing);
+        if (thing.Get<Button>() is not null) pressed = box;
+        // Badges stand on a button's edge.
+        else if (!thing.Rect.IsInFlow) pressed = null;
         if (thing.Get<Picture>() is { Sprite: null, Texture: null, Piece: null }) faults.Add($"missing picture: {thing}");
-        if (thing.Get<Label>() is { Text: not "" } label) CheckText(label, box, layer, seen);
+        if (thing.Get<Label>() is { Text: not "" } label)
+        {
+            CheckText(label, box, layer, seen);
+            if (pressed is { } button) CheckMargin(label, box, button);
+        }
         if (thing.Rect.Content is IClipping) seen.Intersect(box);
         foreach (var child in thing.Children)
-            if (child.IsActive) Walk(child, layer, seen);
+            if (child.IsActive) Walk(child, layer, seen, pressed);
     }
 
     void CheckPlace(SceneObject thing)
@@ -50,6 +61,13 @@ public sealed class LayoutCheck
         if (!isInside)
             faults.Add(
                 $"outside its parent: {thing} at {rect.X:0}, {rect.Y:0} with {rect.Width:0} x {rect.Height:0} in {parent.Width:0} x {parent.Height:0}");
+    }
+
+    void CheckMargin(Label label, SKRect box, SKRect button)
+    {
+        var ink = label.InkIn(box);
+        if (ink.Left < button.Left + LeastMargin || ink.Right > button.Right - LeastMargin)
+            faults.Add($"cramped: '{label.Text}' on a button: {label.Object}");
     }
 
     void CheckText(Label label, SKRect box, SceneObject layer, SKRect seen)

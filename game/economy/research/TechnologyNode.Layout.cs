@@ -17,5 +17,5 @@ partial class TechnologyNode
             ui.Row([bar = ui.Meter().Grow(), levelLabel = ui.SmallValue(), sign = ui.Icon(size: 20),
                 stateLabel = ui.SmallStrong().Grow()], Grid.Half),
         ], Grid.Half).Grow(),
-    ], 12, ActionSelected);
+    ], pressed: ActionSelected);
 }

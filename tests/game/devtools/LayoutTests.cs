@@ -18,7 +18,8 @@ public class LayoutTests : GameTest
         Scenes.Open(scene);
         foreach (var isWordy in new[] { false, true })
         {
-            LocalizationManager.Stretch = isWordy ? text => $"{text} {text}" : null;
+            // Numbers are as long in every language.
+            LocalizationManager.Stretch = isWordy ? text => text.Any(char.IsLetter) ? $"{text} {text}" : text : null;
             LocalizationManager.ForceRefreshLabels();
             foreach (var width in new[] { 960, 1280, 1680 })
                 faults.AddRange(FaultsAt(width).Select(fault => $"{width}{(isWordy ? ", long texts" : "")}: {fault}"));
@@ -38,9 +39,10 @@ public class LayoutTests : GameTest
         row.Place("Name").Add(new Label(new("NotoSans", 400, 20, 26)) { Text = "#ARGH" });
         row.Place("Close").Add(new Button());
         row.Place("Portrait").Add(new Picture(10));
-        row.Place("Wide").Rect.Pin = null;
+        var sell = row.Place("Sell").Add(new Button()).Object.Add(new Layers()).Object;
+        sell.Place("Label").Add(new Label(new("NotoSans", 400, 20, 26)) { Text = "Lanternwatch" });
         var kinds = FaultsAt(1280).Select(fault => fault.Split(':', ',')[0]).Distinct();
-        Assert.Equal(["cut", "missing text", "overlap", "too small to press", "missing picture"], kinds);
+        Assert.Equal(["cut", "missing text", "overlap", "too small to press", "missing picture", "cramped"], kinds);
     }
 
     List<string> FaultsAt(int width)
