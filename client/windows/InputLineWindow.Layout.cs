@@ -14,6 +14,6 @@ partial class InputLineWindow
             inputField = ui.Field(OnEdit, lines: hasLines ? 4 : 1),
             ui.Row([errorLabel = ui.Small(tone: Tone.Bad).Grow(), characterLimitLabel = ui.SmallValue(Tone.Quiet)]),
         ]).Grow(),
-        ui.Footer([submitButton = ui.Button(Green, "button_confirm", ActionSubmit)]),
+        ui.Footer([submitButton = ui.Button(Green, "button_confirm", ActionSubmit).OnEnter(inputField)]),
     ]);
 }

@@ -28,6 +28,9 @@ public sealed class TextField(TextStyle style, bool hasLines = false) : Control,
     /// <summary>Enter, after <see cref="Ended"/>.</summary>
     public Action<string>? Submitted { get; set; }
 
+    /// <summary>What Enter presses in a field of one line. Until it can be pressed, the player goes on typing.</summary>
+    public Button? EnterPresses { get; set; }
+
     /// <summary>Letters that can be typed; none: all.</summary>
     public Func<char, bool>? Accepts { get; set; }
 
@@ -197,8 +200,10 @@ public sealed class TextField(TextStyle style, bool hasLines = false) : Control,
             Type("\n");
             return;
         }
+        if (EnterPresses is { IsInteractable: false }) return;
         World.Stage.Focus = null;
         Submitted?.Invoke(editor.Text);
+        EnterPresses?.Press();
     }
 
     bool Copy()

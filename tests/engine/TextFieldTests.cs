@@ -81,6 +81,18 @@ public class TextFieldTests : StageTest
     }
 
     [Fact]
+    public void Enter_presses_the_button_once_that_is_possible()
+    {
+        var field = Field();
+        var button = Place("ok", 0, 200).Add(new Button(() => Said.Add("pressed")));
+        (field.EnterPresses, button.IsInteractable) = (button, false);
+        Type("a Enter b");
+        button.IsInteractable = true;
+        Type("Enter");
+        Assert.Equal(["a", "ab", "end ab", "pressed"], Said);
+    }
+
+    [Fact]
     public void The_mouse_sets_the_caret_and_selects()
     {
         var field = Field();

@@ -62,6 +62,7 @@ public sealed partial class PricedEditWindow : Window
         requiredItemPriceSubstitute = hasRequiredItem ? null : Store.GetHardItemContent(currentData.price!.id)?.cost;
         buyButton.IsActive = requiredItemPriceSubstitute is not null;
         submitButton.IsActive = !buyButton.IsActive;
+        (buyButton.IsActive ? buyButton : submitButton).OnEnter(inputField);
         if (requiredItemPriceSubstitute is { } cost) buyButton.Label.RefreshParams($"{cost.quantity:N0}");
         RefreshButtons();
     }

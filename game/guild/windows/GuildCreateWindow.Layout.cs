@@ -15,7 +15,8 @@ partial class GuildCreateWindow
             [ui.Column([guildBanner = ui.Make(new Banner(136)),
                 ui.Button(Blue, "text_guild_banner", ActionOpenLogoDesign)]), NameAndTag(ui).Grow()],
                 Grid.Gap)]).Grow(),
-        ui.Footer([createButton = ui.Button(Green, "text_guild_create", ActionCreateGuild)]),
+        ui.Footer(
+            [createButton = ui.Button(Green, "text_guild_create", ActionCreateGuild).OnEnter(guildName, guildTag)]),
     ]);
 
     Component NameAndTag(Layout ui)

@@ -4,7 +4,7 @@ namespace Ostrevalde.Game.Guild;
 
 partial class GuildJoinWindow
 {
-    TextField nameInput;
+    TextField nameInput, kingdomInput;
     ActionButton languageButton;
     Rows<GuildJoinEntry> rows;
 
@@ -13,9 +13,9 @@ partial class GuildJoinWindow
         ui.Row(
         [
             nameInput = ui.Field(OnEditName, "text_guild_name_hint", Names.LongestGuild).Grow(2),
-            ui.Field(OnEditKingdom, "text_kingdom", 3),
+            kingdomInput = ui.Field(OnEditKingdom, "text_kingdom", 3),
             languageButton = ui.Button(Blue, "text_select_language", ActionChooseLanguage, name: "ChooseLanguage"),
-            ui.Button(Green, "text_search", ActionSearchGuild),
+            ui.Button(Green, "text_search", ActionSearchGuild).OnEnter(nameInput, kingdomInput),
         ]),
         ui.Paper([rows = ui.List<GuildJoinEntry>("text_no_guilds")]).Grow(),
     ]);

@@ -15,6 +15,7 @@ partial class BookmarkCreateWindow
         ui.Paper([nameInput = ui.Field(ActionSetName, "text_bookmark_name"),
             kinds = ui.Choices<Bookmark.Type>("text_bookmark_type_", ActionSwitchType)]),
         ui.Footer([submitButtonGuild = ui.Button(Blue, "text_button_for_guild", ActionSubmitGuild, "guild"),
-            submitButtonPersonal = ui.Button(Green, "text_button_remember", ActionSubmitPersonal, "star")]),
+            submitButtonPersonal =
+                ui.Button(Green, "text_button_remember", ActionSubmitPersonal, "star").OnEnter(nameInput)]),
     ]);
 }

@@ -21,7 +21,8 @@ partial class UserCreateWindow
             ], Grid.Margin).Grow(),
             Restore(ui),
         ]).Grow(),
-        ui.Footer([workingGroup = ui.Wheel(32), submitButton = ui.Button(Green, "text_create_user_submit", ActionCreate)],
+        ui.Footer([workingGroup = ui.Wheel(32),
+            submitButton = ui.Button(Green, "text_create_user_submit", ActionCreate).OnEnter(nameField)],
             info: ui.LinkButton("text_privacy", GameConstants.PrivacyPolicyUrl, "Privacy")),
     ]);
 

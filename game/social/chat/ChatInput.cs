@@ -14,8 +14,15 @@ public sealed class ChatInput(Action<string> send) : View
     protected override Component Build(Layout ui)
     {
         line = ui.Field(_ => { }, "text_chat_hint", ChatRules.LongestLine).Named("ChatField");
-        line.Submitted = _ => ActionSendMessage();
+        line.Submitted = _ => SendAndGoOn();
         return ui.Row([line.Grow(), sendButton = ui.Button(Green, "text_button_send", ActionSendMessage, "send")]);
+    }
+
+    // Whoever writes with the keyboard seldom has only one thing to say.
+    void SendAndGoOn()
+    {
+        ActionSendMessage();
+        line.Focus();
     }
 
     void ActionSendMessage()
