@@ -113,7 +113,7 @@ public sealed class UserManager : MonoSingleton<UserManager>
     public void CreateUser(string name, string race)
     {
         IsWorking = true;
-        Ask(ServerMethods.User.Create, new(race, name), UserCreated, UserCreateFailed);
+        Ask(ServerMethods.User.Create, new(race, name), created => UserCreated(created, name), UserCreateFailed);
     }
 
     public void Logout(string reason)
@@ -203,9 +203,11 @@ public sealed class UserManager : MonoSingleton<UserManager>
         UserInfoRefreshedEvent.Invoke(user);
     }
 
-    void UserCreated(CreateUserResponse created)
+    void UserCreated(CreateUserResponse created, string name)
     {
         SetUser(created.login, created.password);
+        // The start screen greets him by it, should the first session fail.
+        SetUserName(UserId, name);
         SaveAccount();
         IsWorking = false;
         UserCreateFinishedEvent.Invoke(true, null);

@@ -90,11 +90,12 @@ public class SessionTests : PlayTest
         Press("Start");
         StepUntil("he is asked for his name again", () => Windows.GetTopType() == Window.Type.CreateUser);
         TypeName("Borin");
-        Order("refuse", """{"path": "/town", "name": "TryAgainError"}""");
+        Order("refuse", """{"path": "/auth/login", "name": "TryAgainError"}""");
         Press("Create");
         StepUntil("there is an account without a game",
             () => Users.IsUserSaved && PopupText()?.StartsWith("Connection lost") == true);
         var login = Users.UserLogin;
+        Assert.Equal("Borin", Users.UserName);
         Press("PopupButton|button_okay");
         StartAgain();
         StepUntil("all ways are open", () => Button("HubInbox") is not null);
