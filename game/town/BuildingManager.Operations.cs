@@ -102,11 +102,16 @@ partial class BuildingManager
         ShortenOperationSucceeded(mockResponse, [shortenItem]);
 
     // Answers.
-    void GenericRequestFailed(ResponseHandler.Error error) => isBusy = false;
+    void GenericRequestFailed(ResponseHandler.Error error)
+    {
+        isBusy = false;
+        // It was possible in the town as it is known here, so that one is out of date.
+        if (error.ServerError == ServerError.InvalidRequest) Reload();
+    }
 
     void CancelOperationFailed(ResponseHandler.Error error)
     {
-        isBusy = false;
+        GenericRequestFailed(error);
         // The timer was stopped for the cancelling; the operation goes on.
         ScheduleOperationRefresh();
     }

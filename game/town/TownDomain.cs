@@ -19,6 +19,15 @@ sealed class TownDomain : IDomain
         WindowTable.Add(Window.Type.BuildingLevelStat, WindowRules.Large, () => new BuildingLevelStatsWindow());
         WindowTable.Add(Window.Type.BuildingSpecialStat, WindowRules.Large, () => new BuildingSpecialStatsWindow());
 
+        ServerMethods.Method[] works =
+        [
+            ServerMethods.Town.Construct, ServerMethods.Town.Upgrade, ServerMethods.Town.Demolish,
+            ServerMethods.Town.Cancel, ServerMethods.Town.Shorten, ServerMethods.Town.Move,
+        ];
+        foreach (var work in works)
+            Refusals.Add(work, ServerError.InvalidRequest, ResponseErrorDisplayer.DisplayType.Notification,
+                "text_error_town_changed");
+
         Badges.Add(AlertIndicator.AlertType.Building, () => BuildingManager.Instance.GetConstructableBuildingCount(),
             UserManager.UserLoggedInEvent, BuildingManager.BuildingsChangedEvent, BuildingManager.OperationsChangedEvent);
     }

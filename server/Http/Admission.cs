@@ -32,12 +32,14 @@ sealed class Admission(Options options, World world, RouteTable routes, Catalogu
             Refuse.If(switches.Maintenance, "maintenance", "ServerMaintenance");
             CheckVersions(request.Headers);
         }
+        var token = request.Headers.Authorization.ToString().Replace("Bearer ", "");
         return new Call(world)
         {
             Route = route,
             Segments = segments,
             Queries = request.Query,
-            PlayerId = route.Access is Access.Player or Access.Debug ? PlayerOf(request.Headers) : null,
+            PlayerId = route.Access is Access.Player or Access.Debug ? PlayerOf(token) : null,
+            Token = token,
             Body = await Body(request, route.Method == ServerMethods.Other.ReportBug ? LargestReport : LargestBody),
             RetryNumber = request.Headers["retry-cache-number"],
             Language = request.Headers.AcceptLanguage.ToString(),
@@ -58,9 +60,8 @@ sealed class Admission(Options options, World world, RouteTable routes, Catalogu
     static bool Differs(IHeaderDictionary headers, string name, string own) =>
         headers.TryGetValue(name, out var version) && version != own;
 
-    string PlayerOf(IHeaderDictionary headers) =>
-        world.Sessions.PlayerOf(headers.Authorization.ToString().Replace("Bearer ", ""))
-            ?? throw new Refusal("InvalidToken", "token", 401);
+    string PlayerOf(string token) =>
+        world.Sessions.PlayerOf(token) ?? throw new Refusal("InvalidToken", "token", 401);
 
     static async Task<byte[]> Body(HttpRequest request, int limit)
     {

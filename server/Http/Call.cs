@@ -13,6 +13,9 @@ sealed class Call(World world) : Step(world)
     /// <summary>Who asks; none on routes that need no token.</summary>
     public required string? PlayerId { get; init; }
 
+    /// <summary>Each program that a player has open holds another one.</summary>
+    public required string Token { get; init; }
+
     /// <summary>The client's own number for this request. A repeat carries the same one.</summary>
     public required string? RetryNumber { get; init; }
     public required string Address { get; init; }

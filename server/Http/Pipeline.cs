@@ -63,6 +63,8 @@ sealed class Pipeline : IHttpApplication<HttpContext>
         await Task.Delay(switches.DelayOf(request.Path.Value ?? ""));
         await Write(response, answer);
         if (call is not null) world.Hub.Send(call.Pushes);
+        if (fault is null && call is { OnlyLooks: false, PlayerId: { } player })
+            world.Hub.RefreshOthers(player, call.Token);
         var milliseconds = Stopwatch.GetElapsedTime(started).TotalMilliseconds;
         if (call is not null) Times.Add(call.OnlyLooks, milliseconds);
         options.Log(

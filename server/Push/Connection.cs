@@ -18,6 +18,9 @@ sealed class Connection(WebSocket socket, string language, Clock clock, Func<str
     /// <summary>Nobody until the first frame has shown a valid token.</summary>
     public string? Player { get; private set; }
 
+    /// <summary>What the player's last frame has shown.</summary>
+    public string Token { get; private set; } = "";
+
     /// <summary>The guild whose board the player looks at.</summary>
     public string? Board { get; set; }
 
@@ -101,7 +104,7 @@ sealed class Connection(WebSocket socket, string language, Clock clock, Func<str
         try
         {
             frame = Json.Read<ClientFrame>(text);
-            Player = playerOf(frame.token);
+            (Player, Token) = (playerOf(frame.token), frame.token);
             return Player is null ? "token" : null;
         }
         catch (JsonException)

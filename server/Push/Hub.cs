@@ -44,6 +44,16 @@ sealed class Hub(Clock clock, Func<string, string?> playerOf, Func<Action<Step>,
                 connection.Send(push.Frame);
     }
 
+    /// <summary>The player has changed something. What he sees in other programs is out of date.</summary>
+    /// <param name="token">That of the program in which he did it.</param>
+    public void RefreshOthers(string player, string token)
+    {
+        var others = connections.Keys.Where(connection => connection.Player == player && connection.Token != token);
+        foreach (var other in others)
+            other.Send(Frame.Write(clock.Now, Channels.Personal, Topics.Refresh.name,
+                new RefreshMessage(town: true, army: true, expedition: true)));
+    }
+
     public void DropAll()
     {
         foreach (var connection in connections.Keys) connection.Drop();

@@ -6,6 +6,7 @@ namespace Ostrevalde.Game.Tests.Town;
 /// <summary>The town on both sides of the wire.</summary>
 public class TownPlayTests : PlayTest
 {
+    static UserManager Users => UserManager.Instance;
     static BuildingManager Town => BuildingManager.Instance;
     static string[] Resources => ["food", "wood", "stone", "ore", "gold"];
 
@@ -29,5 +30,30 @@ public class TownPlayTests : PlayTest
         StepUntil("the server's town is here", () => Town.TownStatus == TownLoadStatus.Loaded);
         Assert.All(Resources.Zip(own), resource => Assert.InRange(GameResourceManager.Instance.GetExact(resource.First),
             resource.Second - 2, resource.Second + 2));
+    }
+
+    [Fact]
+    public void What_is_built_in_another_program_shows_here_too()
+    {
+        Play();
+        var elsewhere = Stranger;
+        (elsewhere.Login, elsewhere.Password) = (Users.UserLogin!, Users.currentUser!.password!);
+        Finish(elsewhere.LogIn());
+        Finish(elsewhere.Ask("POST /building/build", new { building_type = "academy", x = 15, y = 17, rotation = 0 }));
+        StepUntil("the academy stands here", () => Town.IsOperationActive());
+    }
+
+    [Fact]
+    public void Who_builds_in_an_outdated_town_is_told_so_and_sees_the_real_one()
+    {
+        Play();
+        Order("refuse", """{"path": "/building/build", "name": "InvalidRequest"}""");
+        GameResourceManager.Instance.Set("wood", 9000);
+        Town.ConstructBuilding("academy", 15, 17, 0);
+        StepUntil("the server's town is here", () => GameResourceManager.Instance.GetExact("wood") >= 10_000);
+        StepUntil("he is told",
+            () => World.Stage.Object.AllBelow<Label>().Any(label => label.Text.StartsWith("Your town has")));
+        Town.ConstructBuilding("academy", 15, 17, 0);
+        StepUntil("the next try succeeds", () => Town.IsOperationActive());
     }
 }

@@ -33,6 +33,24 @@ public class PushTests
         Assert.Equal("Annabel", (await berta.Ask("GET /user/get/" + frame["payload"]!["userId"]))["name"]!.ToString());
     }
 
+    [Fact]
+    public async Task ASecondProgramOfAPlayerHearsThatItIsOutOfDate()
+    {
+        await using var server = await TestServer.Start();
+        var first = await server.Join();
+        var second = new TestClient(first.Address) { Login = first.Login, Password = first.Password };
+        await second.LogIn();
+        using var idle = await server.Listen(first);
+        using var busy = await server.Listen(second);
+        await second.Ask("POST /debug/user/xp/add", new { amount = 5 });
+        Assert.StartsWith("PLAYER_EXP", await idle.NextTopic());
+        Assert.Equal("""REFRESH {"town":true,"army":true,"expedition":true,"assist":false}""", await idle.NextTopic());
+        Assert.StartsWith("PLAYER_EXP", await busy.NextTopic());
+        await first.Ask("POST /debug/user/xp/add", new { amount = 5 });
+        Assert.StartsWith("PLAYER_EXP", await busy.NextTopic());
+        Assert.StartsWith("REFRESH", await busy.NextTopic());
+    }
+
     [Theory]
     [InlineData(5, WebSocketCloseStatus.PolicyViolation)]
     [InlineData(5000, WebSocketCloseStatus.MessageTooBig)]
