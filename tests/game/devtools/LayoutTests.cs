@@ -1,6 +1,6 @@
 using Ostrevalde.Game.Devtools;
 
-namespace Ostrevalde.Game.Tests;
+namespace Ostrevalde.Game.Tests.Devtools;
 
 /// <summary>All scenes, in windows from narrow to wide, and with texts as long as in a wordy language.</summary>
 public class LayoutTests : GameTest

@@ -1,6 +1,6 @@
 using Ostrevalde.Game.Devtools;
 
-namespace Ostrevalde.Game.Tests;
+namespace Ostrevalde.Game.Tests.Devtools;
 
 public class ScriptTests : GameTest
 {

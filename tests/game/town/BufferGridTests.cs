@@ -1,6 +1,6 @@
 using Ostrevalde.Game.Map;
 
-namespace Ostrevalde.Game.Tests;
+namespace Ostrevalde.Game.Tests.Town;
 
 public class BufferGridTests
 {
