@@ -12,9 +12,9 @@ public readonly record struct Ring(float Y, float Width, float Front, float Back
             return
             [
                 new(X - half + cut, Y, Front), new(X + half - cut, Y, Front), new(X + half, Y, Front - cut),
-                    new(X + half, Y, Back + cut),
+                new(X + half, Y, Back + cut),
                 new(X + half - cut, Y, Back), new(X - half + cut, Y, Back), new(X - half, Y, Back + cut),
-                    new(X - half, Y, Front - cut),
+                new(X - half, Y, Front - cut),
             ];
         }
     }

@@ -79,7 +79,7 @@ static class Solids
             new(-1, golden, 0), new(1, golden, 0), new(-1, -golden, 0), new(1, -golden, 0), new(0, -1, golden),
             new(0, 1, golden),
             new(0, -1, -golden), new(0, 1, -golden), new(golden, 0, -1), new(golden, 0, 1), new(-golden, 0, -1),
-                new(-golden, 0, 1),
+            new(-golden, 0, 1),
         ];
         return [.. corners.Select(Vector3.Normalize)];
     }

@@ -178,7 +178,7 @@ sealed partial class Bust
                 m.Loft(trim, new Ring(At(0, t + 11, 0).Y, 0.12f, Front + 0.08f, -0.46f, 0),
                     new Ring(At(0, t + 1, 0).Y, 0.12f, Front + 0.06f, -0.44f, 0.1f),
                     new Ring(At(0, t - 9, 0).Y, 0.12f, 0.26f, -0.3f, 0),
-                        new Ring(At(0, t - 14, 0).Y, 0.12f, 0.08f, -0.12f, 0));
+                    new Ring(At(0, t - 14, 0).Y, 0.12f, 0.08f, -0.12f, 0));
                 break;
             case Wear.Cap:
                 m.Loft(face.Cloth, Round(t + 11, 2), Round(t + 2, 1.5f),

@@ -44,7 +44,7 @@ sealed class Figure
             m.Band(boots, new(0, build.Thick * 2.7f, 0.28f, -0.13f, 0, foot.X),
                 new(0.1f, build.Thick * 2.4f, 0.24f, -0.13f, 0, foot.X),
                 new(0.17f, build.Thick * 2.2f, 0.1f, -0.13f, 0, foot.X),
-                    new(knee.Y + 0.04f, build.Thick * 2.8f, 0.14f, -0.15f, 0, knee.X));
+                new(knee.Y + 0.04f, build.Thick * 2.8f, 0.14f, -0.15f, 0, knee.X));
         }
         return this;
     }
@@ -55,8 +55,8 @@ sealed class Figure
         m.Band(cloth ?? Cloth, new(hip - 0.04f, build.Hips * 1.06f, 0.2f + belly, -0.2f),
             new(hip + build.Torso * 0.28f, build.Hips * 0.98f + belly, 0.18f + belly * 1.3f, -0.18f),
             new(hip + build.Torso * 0.74f, build.Shoulders * 0.96f, chest, -chest * 0.9f),
-                new(Neck - 0.06f, build.Shoulders * 0.84f, chest * 0.76f, -chest * 0.8f),
-                new(Neck + 0.03f, 0.34f, 0.15f, -0.15f));
+            new(Neck - 0.06f, build.Shoulders * 0.84f, chest * 0.76f, -chest * 0.8f),
+            new(Neck + 0.03f, 0.34f, 0.15f, -0.15f));
         return this;
     }
 

@@ -4,14 +4,11 @@ namespace Ostrevalde.Art;
 static class Flags
 {
     static readonly SKColor white = Palette.White, black = Palette.Rgb(0x23202B), red = Palette.Rgb(0xD13A3F),
-    blue = Palette.Rgb(0x2F57A8),
-        green = Palette.Rgb(0x2F8F55), yellow = Palette.Rgb(0xF8C93C);
+        blue = Palette.Rgb(0x2F57A8), green = Palette.Rgb(0x2F8F55), yellow = Palette.Rgb(0xF8C93C);
 
     public static IEnumerable<Sprite> All =>
     [
-        Flag("uni", (canvas, box) =>
-            { canvas.Fill(box, Palette.Lapis); Icons.Draw(canvas, "world", Middle(box, 0.8f), white,
-            hasShadow: false); }),
+        Flag("uni", PaintWorld),
         Flag("de", Rows(black, red, yellow)),
         Flag("nl", Rows(red, white, blue)),
         Flag("ru", Rows(white, blue, red)),
@@ -49,6 +46,12 @@ static class Flags
     {
         for (var i = 0; i < colours.Length; i++) canvas.Fill(box.Inset(box.Width * i / colours.Length, 0, 0, 0), colours[i]);
     };
+
+    static void PaintWorld(SKCanvas canvas, SKRect box)
+    {
+        canvas.Fill(box, Palette.Lapis);
+        Icons.Draw(canvas, "world", Middle(box, 0.8f), white, hasShadow: false);
+    }
 
     static void PaintEnglish(SKCanvas canvas, SKRect box)
     {

@@ -13,7 +13,7 @@ namespace Ostrevalde.Client;
 /// <param name="Floats">Drawn above the main screen; the maps lie below it.</param>
 public sealed record WindowRules(
     Hidden[] Hides, Window.ExclusivityFlag Group = Window.ExclusivityFlag.None, bool Zooms = true, bool Dims = true,
-        bool Yields = false, bool Floats = true)
+    bool Yields = false, bool Floats = true)
 {
     static readonly Hidden[] rewards = [Hub, Rewards, CriticalRewards], sides = [.. rewards, Hidden.Chat, Operation0];
 

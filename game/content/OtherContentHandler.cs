@@ -13,7 +13,7 @@ public sealed class OtherContentHandler : ContentPartHandler
         RelocatorTableName = "relocators",
         RaceTableName = "starting_heroes", EnergyTableName = "energy", ExtraHuntInfoTableName = "monster_hunt",
         BuffOverallTableName = "buffs_overall", BuffEffectTableName = "buffs_numeric_effects",
-            PlayerLevelTableName = "player_lvl",
+        PlayerLevelTableName = "player_lvl",
         RaterTableName = "rater_rewards";
 
     /// <summary>Percent of the cost that comes back when somebody cancels.</summary>

@@ -57,10 +57,9 @@ public static class SampleBag
             hasExtraDescription = extra != "", extraDescription = extra, useEffects = effects,
         };
 
-    static TimeSkipperData Glass(string id, int seconds, int targets = AllHomeWork) =>
-        new()
-        {
-            id = id, secondsToSkip = seconds, targetCount = targets, canTargetBuildings = true,
-            canTargetResearch = targets > 1, canTargetWallRepair = targets > 1
-        };
+    static TimeSkipperData Glass(string id, int seconds, int targets = AllHomeWork) => new()
+    {
+        id = id, secondsToSkip = seconds, targetCount = targets, canTargetBuildings = true,
+        canTargetResearch = targets > 1, canTargetWallRepair = targets > 1
+    };
 }

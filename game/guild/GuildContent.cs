@@ -23,8 +23,7 @@ public sealed class GuildRankInfo
 {
     public int id;
     public bool canOpenGifts, canLeaveGuild, canMessageAll, canPromoteMembers, canKickMembers, canInviteToGuild,
-        canManageApplications, canEditMessage,
-        canEditAnnouncement, canEditDiplomacyBoard, canEditBookmarks, canChangeLogo, canEditGuildName,
-            canChooseLanguage, canOpenRecuitment,
-        canTransferLeadership, canDisbandGuild, canChangeGuildKingdom;
+        canManageApplications, canEditMessage, canEditAnnouncement, canEditDiplomacyBoard, canEditBookmarks,
+        canChangeLogo, canEditGuildName, canChooseLanguage, canOpenRecuitment, canTransferLeadership, canDisbandGuild,
+        canChangeGuildKingdom;
 }

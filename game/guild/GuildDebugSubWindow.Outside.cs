@@ -28,7 +28,7 @@ partial class GuildDebugSubWindow
         var content = ContentHandler.Instance.guildContent;
         var banner = new GuildBanner(
             content.primaryColors[0].id, content.secondaryColors[0].id, content.bannerShapeOptions[0],
-                content.bannerCrestOptions[0]);
+            content.bannerCrestOptions[0]);
         Guild.CreateGuild(new(createGuildName, createGuildTag, content.languageOptions[0], banner));
     }
 

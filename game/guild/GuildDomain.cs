@@ -42,7 +42,7 @@ sealed class GuildDomain : IDomain
     {
         Badges.Add(AlertType.Guild, CountAll, GuildManager.ApplicationsChangedEvent, GuildManager.GiftsChangedEvent,
             GuildManager.HelpRequestsChangedEvent, GuildManager.HelpRequestsUpdatedEvent,
-                RallyKeeper.RalliesChangedEvent, GuildDiplomacyStatus.ChangedEvent);
+            RallyKeeper.RalliesChangedEvent, GuildDiplomacyStatus.ChangedEvent);
         Badges.Add(AlertType.GuildApplication, () => Guild.applications.Count, GuildManager.ApplicationsChangedEvent);
         Badges.Add(AlertType.GuildGift, () => Guild.gifts.Count, GuildManager.GiftsChangedEvent);
         foreach (var help in new[] { AlertType.GuildAssist, AlertType.GuildHelp })
@@ -54,7 +54,7 @@ sealed class GuildDomain : IDomain
             Guild.RallyInfo.GetUnparticipatedRallyCount(Rally.RallyType.Attack, true), RallyKeeper.RalliesChangedEvent);
         Badges.Add(AlertType.GuildRallyDef,
             () => Guild.RallyInfo.GetUnparticipatedRallyCount(Rally.RallyType.Defense, true),
-                RallyKeeper.RalliesChangedEvent);
+            RallyKeeper.RalliesChangedEvent);
         Badges.Add(AlertType.GuildDiplomacy, () => Guild.DiplomacyStatus.UnreadMessages, GuildDiplomacyStatus.ChangedEvent);
     }
 

@@ -39,13 +39,17 @@ partial class GuildManager
     public bool HasPrivateApplication(string id) => privateApplications.Exists(application => application.guildId == id);
     public GuildInfo[]? GetGuildSearchResults(GuildSearchParams search) => cachedSearchResults.GetValueOrDefault(search);
 
-    public void LoadGuilds(GuildSearchParams search) => Ask(ServerMethods.Guilds.Get.At(search.page).Where(
-        ("name", search.name), ("status", search.recruitmentStyle is { } style ? ToWire(style) : null),
-            ("kid", search.kingdomId), ("language", search.language)), found =>
+    public void LoadGuilds(GuildSearchParams search)
+    {
+        var page = ServerMethods.Guilds.Get.At(search.page).Where(("name", search.name),
+            ("status", search.recruitmentStyle is { } style ? ToWire(style) : null), ("kid", search.kingdomId),
+            ("language", search.language));
+        Ask(page, found =>
         {
             cachedSearchResults[search] = [.. found.Select(ConvertGuild)];
             GuildSearchCompletedEvent.Invoke(search, cachedSearchResults[search]);
         });
+    }
 
     public void LoadSpecificGuild(string id) => Ask(ServerMethods.Guilds.GetById.At(id), response =>
     {

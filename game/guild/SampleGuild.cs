@@ -80,7 +80,7 @@ public static class SampleGuild
         Guild.AssistInfo.GetAssists()
             .AddRange([Assist("e1", 4, MilitaryAssist.Type.Garrison, false),
                 Assist("e2", 5, MilitaryAssist.Type.Reinforce, true),
-                    Assist("e3", 2, MilitaryAssist.Type.Reinforce, false)]);
+                Assist("e3", 2, MilitaryAssist.Type.Reinforce, false)]);
         MilitaryAssistKeeper.AssistsChangedEvent.Invoke();
     }
 
@@ -92,7 +92,7 @@ public static class SampleGuild
         tables.overall = new() { guildCoinMax = 500, guildMaxKeys = 1000, guildGiftsMax = 50 };
         tables.giftInfos = [new("gift_common", 5, GuildGiftRarity.Common),
             new("gift_uncommon", 10, GuildGiftRarity.Uncommon), new("gift_rare", 25, GuildGiftRarity.Rare),
-                new("gift_legendary", 100, GuildGiftRarity.Legendary)];
+            new("gift_legendary", 100, GuildGiftRarity.Legendary)];
         tables.giftLevelInfos = [.. Enumerable.Range(1, 10)
             .Select(level => new GuildGiftLevelContent(level, 500 * (level - 1), 500))];
         tables.bannerShapeOptions = ["round", "pointed", "swallow", "square", "notched", "long"];

@@ -12,7 +12,7 @@ public sealed class HeroContentHandler : ContentPartHandler
     public const string OverallTableName = "heroes_statistics", RankTableName = "heroes_rank",
         SkillsTableName = "hero_skills",
         GradeTableName = "heroes_grade", PassiveSkillsTableName = "battle_skills", LevelsTableName = "heroes_level",
-            GearStatsTable = "heroes_equipment";
+        GearStatsTable = "heroes_equipment";
 
     public HeroContent[] heroes = [];
     public LevelInfo[] levels = [];

@@ -86,12 +86,11 @@ public static class SampleHeroes
             .Select((id, index) => Enemy(id, count: 3 - index, level: 1 + number))],
     };
 
-    static CampaignContent.StageEnemy Enemy(string id, int count, int level) =>
-        new()
-        {
-            enemyId = "enemy_" + id, spriteId = "portrait_enemy_" + id, count = count, minLevel = level,
-            maxLevel = level + 1
-        };
+    static CampaignContent.StageEnemy Enemy(string id, int count, int level) => new()
+    {
+        enemyId = "enemy_" + id, spriteId = "portrait_enemy_" + id, count = count, minLevel = level,
+        maxLevel = level + 1
+    };
 
     static GearData Gear(string slot, int rank) =>
         new() { gear_id = $"gear_{slot}_{rank}", hero_eq_might = 15 * rank, hero_eq_str = 2 * rank };

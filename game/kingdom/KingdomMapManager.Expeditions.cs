@@ -61,7 +61,7 @@ partial class KingdomMapManager
         var amount = Math.Min(field?.remainingAmount ?? content.resourceAmount, (float)own.capacity);
         return new(amount,
             march.endTime - Rules.Gathering.Time(amount, content.gatherSpeed * Rules.Gathering.Speed(Bonuses)),
-                march.endTime);
+            march.endTime);
     }
 
     public ExpeditionGatherInfo? GetLocationGatherInfo(string? fieldInstanceId) =>
@@ -116,17 +116,16 @@ partial class KingdomMapManager
         foreach (var own in answer)
         {
             if (Find(mainMapState, own._id) is null) AddExpedition(mainMapState, Convert(own));
-            ReplaceOwnExpedition(
-                new(Find(mainMapState, own._id)!)
-                {
-                    locationId = own.fieldSignature?.entity,
-                    locationLevel = own.fieldSignature?.lvl ?? 0
-                },
-                new()
-                {
-                    units = [.. (own.army ?? []).Select(stack => new UnitStack(stack.GetId(), stack.amount))],
-                    heroes = [.. own.heroes ?? []]
-                });
+            var march = new ExpeditionOwn(Find(mainMapState, own._id)!)
+            {
+                locationId = own.fieldSignature?.entity,
+                locationLevel = own.fieldSignature?.lvl ?? 0,
+            };
+            ReplaceOwnExpedition(march, new()
+            {
+                units = [.. (own.army ?? []).Select(stack => new UnitStack(stack.GetId(), stack.amount))],
+                heroes = [.. own.heroes ?? []],
+            });
         }
         OwnExpeditionsDirty = false;
         OwnedCoordsPossiblyChanged();

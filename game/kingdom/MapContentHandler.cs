@@ -9,7 +9,7 @@ public sealed class MapContentHandler : ContentPartHandler
     public const string MonsterTableName = "monsters_overall", MonsterStatsName = "monsters_statistics",
         MonsterConsecutiveAttackBonusTableName = "monsters_hit_row", ResourceTableName = "resource_tiles",
         MonsterPrizesChanceTableName = "monsters_prizes_chances", ScoutCostTableName = "scout",
-            BattleTimeTableName = "battle_time";
+        BattleTimeTableName = "battle_time";
 
     public MonsterLocationContent[] monsterLocations = [];
     public ResourceLocationContent[] resourceLocations = [];

@@ -9,10 +9,9 @@ public static class QuestTexts
     static readonly HashSet<string> localStatistics =
     [
         "resource_item", "hard_shop", "speedup_item", "building", "rally", "attack", "arena_victory", "monster_energy",
-        "research", "arena", "chat_message",
-        "guild_shop", "training", "healing", "supply", "purchase", "daily_complete", "campaign", "traps_building",
-        "scout", "send_help", "monster_kill",
-        "guild_gifts", "combat_item", "gather", "lvl_up",
+        "research", "arena", "chat_message", "guild_shop", "training", "healing", "supply", "purchase",
+        "daily_complete", "campaign", "traps_building", "scout", "send_help", "monster_kill", "guild_gifts",
+        "combat_item", "gather", "lvl_up",
     ];
 
     extension(LocalizationHandler)

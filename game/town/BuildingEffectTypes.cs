@@ -18,8 +18,7 @@ static class BuildingEffectTypes
     static readonly string[] percentageIncreases =
     [
         "bonus_training_speed", "bonus_army_atk", "defense_bonus", "wall_def", "increase_trap_atk", "army_max_hp",
-        "research_speed", "supply_travel_speed_boost", "allied_troops_travel_speed",
-        "increases_coalition_army_atk",
+        "research_speed", "supply_travel_speed_boost", "allied_troops_travel_speed", "increases_coalition_army_atk",
     ];
 
     public static readonly Dictionary<string, PerkEffectType> All = flat.Select(key => (key, PerkEffectType.Flat))

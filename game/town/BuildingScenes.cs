@@ -61,12 +61,11 @@ sealed class BuildingScenes : ISceneFile
         foreach (var level in ContentHandler.Instance.buildingContent.buildingGroupsDict.Values.SelectMany(group =>
             group.levels)) Describe(level, castleNeeded);
         if (isAtWork)
-            BuildingManager.Instance.TutorialConstructBuilding(
-                new()
-                {
-                    _id = "castle 30 17", building_type = "castle", building_lvl = 5, operation = "upgrade",
-                    finishTimestamp = GameTime.UtcNow.AddHours(2)
-                });
+            BuildingManager.Instance.TutorialConstructBuilding(new()
+            {
+                _id = "castle 30 17", building_type = "castle", building_lvl = 5, operation = "upgrade",
+                finishTimestamp = GameTime.UtcNow.AddHours(2)
+            });
     }
 
     static void Describe(BuildingContent level, int castleNeeded)
@@ -77,6 +76,6 @@ sealed class BuildingScenes : ISceneFile
         level.requirements = [new("castle", castleNeeded), new("academy", 5)];
         level.extraStats = [new("troops_train_capacity", 30 * level.buildingLevel),
             new("defense_bonus", level.buildingLevel), new("wall_def", level.buildingLevel),
-                new("watchtower_functions", level.buildingLevel / 2)];
+            new("watchtower_functions", level.buildingLevel / 2)];
     }
 }

@@ -26,12 +26,11 @@ public static class SampleTown
             [.. places.Take(count).Select(place => Place(place.Id, level, place.X, place.Y))]);
     }
 
-    static BuildingContent Row(string id, int level) =>
-        new()
-        {
-            buildingId = id, buildingLevel = level, size = SizeOf(id),
-            movable = id is not ("castle" or "wall" or "watchtower")
-        };
+    static BuildingContent Row(string id, int level) => new()
+    {
+        buildingId = id, buildingLevel = level, size = SizeOf(id),
+        movable = id is not ("castle" or "wall" or "watchtower")
+    };
     static Building Place(string id, int level, int x, int y) =>
         new() { instanceId = $"{id} {x} {y}", id = id, level = level, x = x, y = y, size = SizeOf(id) };
     static int SizeOf(string id) => id == "castle" ? 10 : 5;

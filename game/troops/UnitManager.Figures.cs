@@ -45,10 +45,10 @@ partial class UnitManager
         Math.Min(GetTrainableUnitQuantity(type), GetMaxUnitQuantityPerTraining(type));
     public int GetTrainableUnitQuantity(UnitType type) => UnitRules.Trainable(
         GetMaxUnitQuantity(type), GetTotalUnitQuantity(type), GetTotalWoundedUnitQuantity(type),
-            GetTotalOperatingUnitQuantity(type), type == UnitType.Trap);
+        GetTotalOperatingUnitQuantity(type), type == UnitType.Trap);
     public int GetHealableUnitQuantity(UnitType type) => UnitRules.Healable(
         GetMaxUnitQuantity(type), GetTotalUnitQuantity(type), GetTotalWoundedUnitQuantity(type),
-            GetTotalOperatingUnitQuantity(type));
+        GetTotalOperatingUnitQuantity(type));
 
     // For what.
     public ItemStack[] GetTotalCost(UnitOperationType operation, string unitId, int quantity, bool useHard) =>

@@ -28,9 +28,8 @@ public record WatchtowerData
     public string building_type = "";
     public int building_lvl;
     public bool watchtower_function_0, watchtower_function_1, watchtower_function_2, watchtower_function_3,
-        watchtower_function_4,
-        watchtower_function_5, watchtower_function_6, watchtower_function_7, watchtower_function_8, watchtower_function_9,
-        watchtower_function_10, watchtower_function_11, fortify;
+        watchtower_function_4, watchtower_function_5, watchtower_function_6, watchtower_function_7,
+        watchtower_function_8, watchtower_function_9, watchtower_function_10, watchtower_function_11, fortify;
 }
 
 /// <summary>The statistics that a building's window lists, in this order.</summary>

@@ -14,8 +14,7 @@ public record GuildRankData
     public bool opening_gifts, leaving_guild, message_all, promote_members, kick_members, invite_to_guild,
         manage_applications,
         edit_guild_message, edit_announcement, delete_diplomacy_board, edit_bookmarks, change_logo, edit_guild_name,
-            choose_language,
-        open_recruitment, transfer_leadership, disband_guild, change_guild_kingdom;
+        choose_language, open_recruitment, transfer_leadership, disband_guild, change_guild_kingdom;
 }
 
 public record GuildGiftKeysData

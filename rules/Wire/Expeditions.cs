@@ -69,9 +69,8 @@ public sealed record ExpeditionDebugShortenRequest(string id, float percent);
 public static class ExpeditionTasks
 {
     public const string Gather = "gather", Hunt = "attack_monster", AttackCastle = "attack_castle", Scout = "scout",
-        Garrison = "garrison",
-        Reinforce = "reinforce", JoinRally = "join_rally", LeadRally = "lead_rally", Occupy = "camp", Supply = "supply",
-        AttackResource = "gather_attack", AttackCamp = "camp_attack";
+        Garrison = "garrison", Reinforce = "reinforce", JoinRally = "join_rally", LeadRally = "lead_rally",
+        Occupy = "camp", Supply = "supply", AttackResource = "gather_attack", AttackCamp = "camp_attack";
 }
 
 public static class ExpeditionStatuses

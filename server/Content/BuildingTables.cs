@@ -34,12 +34,11 @@ public static class BuildingTables
         new("battle_hall", "Battle Hall", 0.8, [3, 3, 4, 4, 2], [1]),
     ];
 
-    static readonly Dictionary<string, string> produced =
-        new()
-        {
-            ["farm"] = "food", ["logging_camp"] = "wood", ["quarry"] = "stone", ["mines"] = "ore",
-            ["gold_mine"] = "gold"
-        };
+    static readonly Dictionary<string, string> produced = new()
+    {
+        ["farm"] = "food", ["logging_camp"] = "wood", ["quarry"] = "stone", ["mines"] = "ore",
+        ["gold_mine"] = "gold"
+    };
 
     /// <summary>They stand where the town was founded and are never built anew, moved or torn down.</summary>
     static readonly string[] founded = ["castle", "wall", "watchtower"];
@@ -76,7 +75,7 @@ public static class BuildingTables
 
     static BuildingLevel Level(Kind kind, int level) => new(kind.Id, level, Seconds(kind, level),
         Whole((kind.Id == "castle" ? 100 : 20) * Might(level)), Cost(kind, level), Requirements(kind.Id, level),
-            Statistics(kind.Id, level));
+        Statistics(kind.Id, level));
 
     // The tutorial pays for the first barracks in exactly these amounts.
     static bool IsFirstBarracks(Kind kind, int level) => kind.Id == "barracks" && level == 1;

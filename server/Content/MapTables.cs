@@ -57,12 +57,11 @@ public static class MapTables
 
     static IEnumerable<MonsterPrizesChanceData> Prizes(string monster, string resource, int level)
     {
-        MonsterPrizesChanceData Prize(string item, int amount, int chance) =>
-            new()
-            {
-                monster_id = monster, lvl = level, reward_id = [item], type = "item", reward_amount = amount,
-                chance = [chance]
-            };
+        MonsterPrizesChanceData Prize(string item, int amount, int chance) => new()
+        {
+            monster_id = monster, lvl = level, reward_id = [item], type = "item", reward_amount = amount,
+            chance = [chance]
+        };
 
         yield return Prize($"pack_{resource}_1", packs[level - 1].Amount, packs[level - 1].Chance);
         yield return Prize("speedup_1m", level, 50);

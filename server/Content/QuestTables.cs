@@ -138,7 +138,7 @@ public static class QuestTables
         [.. quests.SelectMany((quest, row) => quest.Amounts.Select((amount, index) => new RecurringQuestData
         {
             id = prefix + quest.Requirement, tier = index + 1, order = 10 * row + index, points = points,
-                requirement = quest.Requirement, amount = amount,
+            requirement = quest.Requirement, amount = amount,
         }))];
 
     static PointRewardData Prize(string id, int points, int amount, params string[] items) =>

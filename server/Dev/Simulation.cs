@@ -67,7 +67,7 @@ static class Simulation
     {
         OwnedArmy Muster(BattleInput.Army army) => new("", [.. army.army.Select(stack => Regiment(stack, bonuses))], atHome,
             army.maxWounded > 0 ? army.maxWounded : (int)bonuses.Buildings(BuildingStat.InfirmaryCapacity),
-                benches > 0 ? benches : int.MaxValue);
+            benches > 0 ? benches : int.MaxValue);
 
         OwnedArmy[] armies = [Muster(side.hostArmy), .. side.coalition.Select(Muster)];
         var might = armies.Sum(army => army.Regiments.Sum(regiment => regiment.Count * regiment.Figures.Might));

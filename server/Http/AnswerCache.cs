@@ -16,7 +16,7 @@ sealed class AnswerCache(Store store)
     public Answer? Find(string player, string request, DateTime now) =>
         store.Read($"SELECT status, body, type FROM {TableOf(request)} WHERE player = $1 AND request = $2 AND at >= $3",
             row => new Answer(row.GetInt32(0), row.GetFieldValue<byte[]>(1), row.GetString(2)), player, request,
-                (now - kept).ToUnixMilliseconds()).FirstOrDefault();
+            (now - kept).ToUnixMilliseconds()).FirstOrDefault();
 
     public void Keep(string player, string request, Answer answer, DateTime now)
     {

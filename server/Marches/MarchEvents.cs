@@ -50,7 +50,7 @@ static class MarchEvents
         player.Gain(march.Loot);
         step.PushTo(player.Id, Topics.ExpeditionReturned, new(march.Task,
             [.. march.Loot.Select(loot => new ExpeditionReturnMessage.Loot(loot.Key, (int)loot.Value))],
-                march.TroopsToWire()));
+            march.TroopsToWire()));
         // The client looks at its army again only when troops come home.
         if (march.Troops.Count == 0) step.PushTo(player.Id, Topics.Refresh, new(army: true));
     }

@@ -22,12 +22,13 @@ static class MarchRoutes
         routes.On(ServerMethods.Expeditions.GetHostileInfo, Watchtower.Look);
     }
 
-    static RoutePublicExpeditions List(Call call, string kingdom) =>
-        new()
+    static RoutePublicExpeditions List(Call call, string kingdom) => new()
+    {
+        Expeditions =
         {
-            Expeditions = { call.World.Marches.All.Where(march => march.Kingdom == kingdom)
-            .Select(march => march.ToPublic(call)) }
-        };
+            call.World.Marches.All.Where(march => march.Kingdom == kingdom).Select(march => march.ToPublic(call)),
+        },
+    };
 
     static ExpeditionStatusResponse Recall(Call call)
     {

@@ -35,9 +35,8 @@ sealed class RankingRoutes
 
     static RankingPlayerResponse[] Players(Call call, Func<Player, bool> counts) =>
         Ranked(call.World.Players.All.Where(counts).OrderBy(player => player.Id), player => player.Might,
-            (player, might, position) =>
-            new RankingPlayerResponse(player.Id, player.Name, player.Heroes.Avatar, player.Kingdom,
-                GuildOf(call, player), might, position));
+            (player, might, position) => new RankingPlayerResponse(player.Id, player.Name, player.Heroes.Avatar,
+                player.Kingdom, GuildOf(call, player), might, position));
 
     static RankingPlayerResponse.Guild? GuildOf(Call call, Player player) =>
         call.World.Guilds.Find(player.Guild) is { } guild ? new(guild.Name, guild.Tag) : null;
@@ -46,8 +45,8 @@ sealed class RankingRoutes
     {
         var members = call.World.Players.All.ToLookup(player => player.Guild);
         return Ranked(call.World.Guilds.All.Where(counts), guild => members[guild.Id].Sum(player => player.Might),
-            (guild, might, position) =>
-            new RankingGuildResponse(guild.Id, guild.Kingdom, guild.Tag, guild.Name, guild.Banner, might, position));
+            (guild, might, position) => new RankingGuildResponse(guild.Id, guild.Kingdom, guild.Tag, guild.Name,
+                guild.Banner, might, position));
     }
 
     static TRow[] Ranked<T, TRow>(IEnumerable<T> all, Func<T, long> mightOf, Func<T, long, int, TRow> describe) =>

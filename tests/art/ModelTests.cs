@@ -45,7 +45,7 @@ public class ModelTests
     {
         foreach (var model in new[] { new Model().Box(0, 0, 0, 1, 1, 1, Dye.Gold, 0.5f),
             new Model().Gable(0, 0, 0, 1, 1, 1, Dye.Gold), new Model().Round(0, 0, 0, 1, 1, Dye.Gold, 0),
-                new Model().Ball(0, 0, 0, 1, 1, 1, Dye.Gold, fine: true) })
+            new Model().Ball(0, 0, 0, 1, 1, 1, Dye.Gold, fine: true) })
         {
             var mesh = model.ToMesh();
             Assert.All(mesh.Vertices,

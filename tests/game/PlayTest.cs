@@ -46,12 +46,11 @@ public abstract class PlayTest : GameTest
         var folder = Path.Combine(computer.DataFolder, $"world{worlds}");
         var port = computer.Address == "" ? 0 : new Uri(computer.Address).Port;
         server = Finish(
-            GameServer.Start(
-                new()
-                {
-                    Folder = folder, Port = port, Clock = clock, Developer = true, IsStill = true,
-                    Log = ServerLog.Enqueue
-                }));
+            GameServer.Start(new()
+            {
+                Folder = folder, Port = port, Clock = clock, Developer = true, IsStill = true,
+                Log = ServerLog.Enqueue
+            }));
         computer.Address = server.Address;
     }
 

@@ -48,8 +48,8 @@ partial class ServerBattleTester
             gui.Space(20);
             gui.Box("Resources");
             DrawStacks(gui, Resources.GetResourceIds(), defender.inventory,
-                stack =>
-                    stack.resource_id, stack => stack.amount, (id, amount) => new() { resource_id = id, amount = amount });
+                stack => stack.resource_id, stack => stack.amount,
+                (id, amount) => new() { resource_id = id, amount = amount });
         }
     }
 

@@ -17,9 +17,10 @@ partial class ServerBattleTester
     }
 
     void PickBuilding(Attacker side) => picker = new("Choose building", Content.buildingContent.availableBuildingIds,
-        id =>
-            side.buildings.Add(
-                new() { building_type = id, building_lvl = 1 })) { NameOf = LocalizationHandler.GetBuildingNameString };
+        id => side.buildings.Add(new() { building_type = id, building_lvl = 1 }))
+    {
+        NameOf = LocalizationHandler.GetBuildingNameString,
+    };
 
     void PickHero(Attacker side) => picker = new("Choose hero", Content.heroContent.heroes.Select(hero => hero.id),
         id => side.heroes.Add(new() { hero_id = id, grade = heroGrades[0] }));

@@ -80,7 +80,7 @@ public sealed class ContentCheck
             new("building", content.buildingContent.buildingGroupsDict.Keys, "building_type")
             {
                 Tables = "buildings_buildings_requirement", Texts = ["text_building_name_{0}", "text_desc_{0}"],
-                    Picture = id => "icon_building_" + id,
+                Picture = id => "icon_building_" + id,
             },
             new("building statistic", null, "table_0 table_1 table_2 table_3 table_4 table_5")
             {

@@ -13,8 +13,8 @@ public sealed class TSVManager : MonoSingleton<TSVManager>
     /// <summary>Where fetched tables lie.</summary>
     public string ExternalTSVPath
     {
-        get =>
-        field ?? Path.Combine(World.Host.DataFolder, "Ostrevalde", "GoogleDriveAccess", "TSV"); set;
+        get => field ?? Path.Combine(World.Host.DataFolder, "Ostrevalde", "GoogleDriveAccess", "TSV");
+        set;
     }
 
     public bool InfoLogsEnabled { get; set => AuthManager.Instance.InfoLogsEnabled = field = value; }

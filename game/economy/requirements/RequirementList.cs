@@ -74,7 +74,7 @@ public sealed class RequirementList : View
                 : LocalizationManager.GetText("text_need_missing", $"{needs - has:N0}");
             row.Show(Pictures.GetResourceIcon(id),
                 Inventory.IsResource(id) ? $"{needs:N0}" : $"{needs:N0} {LocalizationHandler.GetItemName(id)}", text,
-                    has >= needs, () => RequirementFixer.FixResource(ParentWindow, id, needs));
+                has >= needs, () => RequirementFixer.FixResource(ParentWindow, id, needs));
         });
 
     Requirement NeedsBuilding(string id, int level, int order) =>
@@ -86,9 +86,9 @@ public sealed class RequirementList : View
     Requirement NeedsTechnology(TechnologyContent.TechRequirement needed, int order) =>
         new(needed.id, order, () => needed.lvl, () => ResearchManager.Instance.GetUnlockedTechLevel(needed.id),
             (row, technology) =>
-        row.Show(Pictures.GetSprite(needed.id), LocalizationHandler.GetResearchNameString(needed.id),
-            Levels(needed.lvl, technology.Owned()), technology.IsMet,
-            () => RequirementFixer.FixResearch(ParentWindow, needed.id)));
+                row.Show(Pictures.GetSprite(needed.id), LocalizationHandler.GetResearchNameString(needed.id),
+                    Levels(needed.lvl, technology.Owned()), technology.IsMet,
+                    () => RequirementFixer.FixResearch(ParentWindow, needed.id)));
 
     static string Levels(int needed, long owned) =>
         owned >= needed ? LocalizationManager.GetText("text_need_level", $"{needed}")

@@ -13,6 +13,5 @@ public sealed class ScoutLevelContent
     public bool canScoutIfLeaderPresent, canScoutWallHp, canScoutReinforcementPlayerName, canScoutGarrisonPlayerName,
         canScoutHeroes,
         canScoutReinforcementHeroes, canScoutGarrisonHeroes, canScoutLeader, canScoutRank, canScoutWoundedTroops,
-            canScoutDamagedTraps,
-        canScoutBuildings, canScoutBoosts;
+        canScoutDamagedTraps, canScoutBuildings, canScoutBoosts;
 }

@@ -8,11 +8,9 @@ static class TechEffectTypes
     static readonly string[] increases =
     [
         "construction_speed", "stone_production", "food_production", "ore_production", "wood_production",
-        "troop_capacity", "vault_capacity",
-        "gathering_speed", "training_speed", "march_speed", "trap_crafting", "energy_recovery", "monster_travel_speed",
-        "monster_hunter",
-        "survival_tactics", "hunter_recovery", "wall_def", "wall_repair", "wall_durability", "barracks_expansion",
-        "troops_healing",
+        "troop_capacity", "vault_capacity", "gathering_speed", "training_speed", "march_speed", "trap_crafting",
+        "energy_recovery", "monster_travel_speed", "monster_hunter", "survival_tactics", "hunter_recovery", "wall_def",
+        "wall_repair", "wall_durability", "barracks_expansion", "troops_healing",
         .. new[] { "inf", "sge", "rng", "cav", "army", "trap" }.SelectMany(kind =>
             new[] { kind + "_atk", kind + "_def", kind + "_hp" }),
         "trap_t1_retrieval", "trap_t2_retrieval", "trap_t3_retrieval", "trap_t4_retrieval",

@@ -80,22 +80,20 @@ public partial class TimeSkipWindow : Window
         skipAutoEntry.IsActive = skipTarget != TimeSkipTarget.Travel && usable.Length > 0;
         itemEntries.Show([.. usable, .. offers], id => id, (_, _) => { });
         foreach (var id in usable)
-            SpawnItem(id)
-                .Init(id, () => SecondsLeft,
-                    new()
-                    {
-                        callbackUseSingle = TimeSkipUseSingle, callbackUseStack = TimeSkipUseStack,
-                        // Marches take one thing at a time.
-                        canUseStack = skipTarget != TimeSkipTarget.Travel,
-                    });
+            SpawnItem(id).Init(id, () => SecondsLeft, new()
+            {
+                callbackUseSingle = TimeSkipUseSingle,
+                callbackUseStack = TimeSkipUseStack,
+                // Marches take one thing at a time.
+                canUseStack = skipTarget != TimeSkipTarget.Travel,
+            });
         foreach (var id in offers)
-            SpawnItem(id)
-                .Init(id, () => SecondsLeft,
-                    new()
-                    {
-                        callbackUseSingle = AttemptBuyAndUse, storeContent = Store.GetHardItemContent(id),
-                        buyAndUse = true
-                    });
+            SpawnItem(id).Init(id, () => SecondsLeft, new()
+            {
+                callbackUseSingle = AttemptBuyAndUse,
+                storeContent = Store.GetHardItemContent(id),
+                buyAndUse = true,
+            });
     }
 
     /// <summary>The row of an item. The tutorial marks it here.</summary>

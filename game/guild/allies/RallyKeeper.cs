@@ -174,8 +174,8 @@ public sealed class RallyKeeper : Component
             if (Map.GetExpedition(rally.expeditionId) is { } march)
             {
                 hasChanged |= Follow(rally, march);
-                hasArrived |= rally.status != before && rally.status is ExpeditionStatus.Returning
-                    or ExpeditionStatus.Destroyed && !march.cancelled && IsRallyJoined(rally, OwnId);
+                hasArrived |= rally.status != before && !march.cancelled && IsRallyJoined(rally, OwnId)
+                    && rally.status is ExpeditionStatus.Returning or ExpeditionStatus.Destroyed;
                 // Only now: whoever goes home together with the rally has been part of it.
                 hasChanged |= rally.allies.RemoveAll(ally =>
                     Map.GetExpedition(ally.expeditionId)?.status == ExpeditionStatus.Returning) > 0;

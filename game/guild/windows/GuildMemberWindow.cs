@@ -140,7 +140,7 @@ public sealed partial class GuildMemberWindow : Window
         if (Guilds.Rules is not { } rules) return;
         Popup("text_dismiss_leader", LocalizationManager.GetText("text_dismiss_leader_rules",
             FormatHelper.FormatTimeShort(rules.leaderTakeoverShortTime), $"{rules.leaderTakeoverShortRank}",
-                FormatHelper.FormatTimeShort(rules.leaderTakeoverTime)), okay);
+            FormatHelper.FormatTimeShort(rules.leaderTakeoverTime)), okay);
     }
 
     void Popup(string titleId, string text, params GenericPopupWindow.ButtonWrapper[] buttons) =>

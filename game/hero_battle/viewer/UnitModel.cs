@@ -106,7 +106,7 @@ public sealed partial class UnitModel(string hero, bool isOwn) : Component
         dodge?.Stop();
         dodge = this.Animate(0.3f,
             time => modelRoot.Transform.LocalPosition = Vector3.UnitX * MathF.Sin(time * MathF.PI) * DodgeWay * side,
-                Ease.Linear);
+            Ease.Linear);
     }
 
     /// <summary>He lights up for a moment.</summary>

@@ -10,7 +10,7 @@ public sealed class CampaignContentHandler : ContentPartHandler
         HardChapterPrizeTableName = "chapter_hard_prize",
         NormalStageTableName = "stage_normal", HardStageTableName = "stage_hard",
         NormalStagePrizeTableName = "stage_normal_prize", HardStagePrizeTableName = "stage_hard_prize",
-            EnemyStageTableName = "stage_enemies";
+        EnemyStageTableName = "stage_enemies";
 
     public readonly List<ChapterContent> chaptersNormal = [], chaptersHard = [];
     public readonly List<StageContent> stagesNormal = [], stagesHard = [];

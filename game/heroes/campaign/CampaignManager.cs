@@ -65,7 +65,7 @@ public sealed class CampaignManager : MonoSingleton<CampaignManager>
     public void DebugForceStage(Stage stage, IEnumerable<string> heroes, int stars) =>
         Ask(ServerMethods.Campaign.DebugForceStage,
             new(stage.Chapter.Mode.IsHard, stage.Chapter.Index, stage.Index, [.. heroes], stars),
-                attempt => AttemptStageSucceeded(stage, attempt));
+            attempt => AttemptStageSucceeded(stage, attempt));
 
     protected override void Init()
     {

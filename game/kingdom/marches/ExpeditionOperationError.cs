@@ -4,9 +4,7 @@ namespace Ostrevalde.Game.Kingdom;
 public enum ExpeditionOperationError
 {
     None, InvalidLocation, InvalidExpedition, ExpeditionAlreadyUnderway, AlreadyReturning, TooManyExpeditions,
-    TooManyUnits, HeroRequired, NotEnoughEnergy,
-    NotMainMap, RequiredResearchMissing, RequiredItemsMissing, RequiredBuildingMissing, TargetTooFarAway,
-    InvalidParamsOrContent, TooManyHuntAttacks,
-    TooManyHuntExpeditions, RequiredGuild, RallyAlreadyStarted, RallyAlreadyJoined, NotRecallable,
-    TargetAlreadyRalliedAgainst,
+    TooManyUnits, HeroRequired, NotEnoughEnergy, NotMainMap, RequiredResearchMissing, RequiredItemsMissing,
+    RequiredBuildingMissing, TargetTooFarAway, InvalidParamsOrContent, TooManyHuntAttacks, TooManyHuntExpeditions,
+    RequiredGuild, RallyAlreadyStarted, RallyAlreadyJoined, NotRecallable, TargetAlreadyRalliedAgainst,
 }

@@ -32,12 +32,11 @@ public sealed class ChatHandler(ServerMethods.Method<ChatMessageResponse[]> hist
     public void SendMessage(string text) => Send(topic, text);
 
     public static void Send(Topic topic, string text) => ServerMessageHandler.Instance.SendToSocket(
-        JsonSerializer.Serialize(
-            new
-            {
-                channel = topic.channel, topic = topic.name, token = UserManager.Instance.GetAuthToken(),
-                payload = text
-            }));
+        JsonSerializer.Serialize(new
+        {
+            channel = topic.channel, topic = topic.name, token = UserManager.Instance.GetAuthToken(),
+            payload = text
+        }));
 
     public void LoadMoreHistory(int count) => LoadHistory(count, messages.Count);
 

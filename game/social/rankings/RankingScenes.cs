@@ -28,14 +28,13 @@ sealed class RankingScenes : ISceneFile
         });
         Scenes.Add("rankings, members", () =>
         {
-            GuildManager.Instance.cachedGuildInfos.Add(
-                new()
-                {
-                    id = "otr",
-                    members = [.. names.Select((name, index) =>
-                        new GuildInfo.Member { id = name, name = name, avatar = "hero_elf_1",
-                            might = 1000 * index })]
-                });
+            GuildManager.Instance.cachedGuildInfos.Add(new()
+            {
+                id = "otr",
+                members = [.. names.Select((name, index) =>
+                    new GuildInfo.Member { id = name, name = name, avatar = "hero_elf_1",
+                        might = 1000 * index })]
+            });
             MainScenes.Open(Window.Type.GuildRankings, new GuildRankingWindow.Data("otr"));
         });
         Scenes.Add("rankings, player",

@@ -92,7 +92,7 @@ public partial class UnitCare(UnitType unitType) : View
         unitDisplays.Show(woundedUnits, stack => stack.id,
             (row, stack) => row.Show(ResourceHandler.Instance.GetUnitIcon(Units.GetUnitContent(stack.id)),
                 LocalizationHandler.GetUnitNameString(stack.id), UnitHelper.GetUnitQuantity(selectedUnits, stack.id),
-                    stack.quantity, count => UnitChanged(stack.id, (int)count)));
+                stack.quantity, count => UnitChanged(stack.id, (int)count)));
         var (wounded, beds) = (UnitHelper.GetTotalQuantity(woundedUnits),
             BuildingManager.Instance.GetTotalBuildingStat(BuildingStat.InfirmaryCapacity, 0));
         woundedQuantityLabel.RefreshExplicit(unitType == UnitType.Troop

@@ -28,9 +28,8 @@ public static partial class GameConstants
     public const string
         ItemRelocatorMigrationId = "migration_scroll", ItemRelocatorRandomId = "relocator_random",
             ItemRelocatorNormalId = "relocator_free",
-        ItemRelocatorStarterId = "relocator_starter", ItemWithdraw = "withdraw_army",
-        ItemChangeName = "name_changer", ItemChangeGuildName = "guild_name_changer",
-            ItemChangeGuildTag = "guild_tag_changer";
+        ItemRelocatorStarterId = "relocator_starter", ItemWithdraw = "withdraw_army", ItemChangeName = "name_changer",
+        ItemChangeGuildName = "guild_name_changer", ItemChangeGuildTag = "guild_tag_changer";
 
     public const string RaceHuman = "human", RaceElf = "elf", RaceDwarf = "dwarf", RaceOrc = "orc", RaceUndead = "undead";
     public const string HeroPlaceholderId = "hero_placeholder";

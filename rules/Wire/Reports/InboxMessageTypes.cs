@@ -13,7 +13,7 @@ public static class InboxMessageTypes
         ReportScoutOffensive = "report_scout_attacker", ReportScoutDefensive = "report_info_scout_defender",
         ReportBattleOffensive = "report_battle_attacker", ReportBattleDefensive = "report_battle_defender",
         ReportBattleOffensiveGrsn = "report_battle_garrison_attacker",
-            ReportBattleDefensiveGrsn = "report_battle_garrison_defender",
+        ReportBattleDefensiveGrsn = "report_battle_garrison_defender",
         ReportGather = "report_info_gather", ReportHunt = "report_monster", ReportSupply = "report_info_supply";
 
     /// <summary>A player has one message of these, and each new report joins the earlier ones in it.</summary>

@@ -42,7 +42,7 @@ sealed class Hunt : Errand
     public override int MostTroops(Player player, March march) =>
         Rules.Marches.MostTroops((int)player.Bonuses.Buildings(BuildingStat.ArmySize),
             march.Heroes.Select(id => player.Heroes.Named(id).Command),
-                hunts.GetValueOrDefault(march.TargetLevel)?.army_size ?? 0);
+            hunts.GetValueOrDefault(march.TargetLevel)?.army_size ?? 0);
 
     public override void Arrive(Step step, Player player, March march)
     {

@@ -17,7 +17,7 @@ public class FormatTests : GameTest
         Assert.Equal((full, digits, largest, minimal, wordy),
             (FormatHelper.FormatTimeFull(seconds), FormatHelper.FormatTimeFullForcedMinutes(seconds),
                 FormatHelper.FormatTimeShort(seconds), FormatHelper.FormatTimeMinimal(seconds),
-                    FormatHelper.FormatTimeWordy(seconds)));
+                FormatHelper.FormatTimeWordy(seconds)));
 
     [Fact]
     public void Tenths_of_a_second() => Assert.Equal("1:02.3", FormatHelper.FormatTimeBelowSeconds(62.34f));

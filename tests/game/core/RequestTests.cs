@@ -140,7 +140,7 @@ public class RequestTests : GameTest
         var handler = new ResponseHandler("Upgrade",
             error => failed = $"{error.ToPublicString()} {error.ServerError}".TrimEnd(),
             new ResponseCallbackJson<Level>([200], level => succeeded = $"lvl {level.lvl}"),
-                new ResponseCallback([200, 201, 502], () => succeeded = "other"));
+            new ResponseCallback([200, 201, 502], () => succeeded = "other"));
         RequestCreator.CreateAuthorized(upgrade).SetUrlParameters(7).SetDoneCallback(handler).Start();
         StepUntil("it is answered", () => !RequestQueue.HasAnyQueuedRequests);
         Assert.Equal((success, failure, failure == "" ? "" : $"Upgrade {status}"), (succeeded, failed, global));

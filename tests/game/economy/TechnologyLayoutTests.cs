@@ -5,12 +5,11 @@ namespace Ostrevalde.Game.Tests.Economy;
 
 public class TechnologyLayoutTests : GameTest
 {
-    static TechnologyContent Technology(string id, params string[] needs) =>
-        new()
-        {
-            id = id, category = "magic", level = 1,
-            techRequirements = [.. needs.Select(needed => new TechnologyContent.TechRequirement(needed, 1))]
-        };
+    static TechnologyContent Technology(string id, params string[] needs) => new()
+    {
+        id = id, category = "magic", level = 1,
+        techRequirements = [.. needs.Select(needed => new TechnologyContent.TechRequirement(needed, 1))]
+    };
 
     [Fact]
     public void Every_technology_has_its_place_to_the_right_of_what_it_needs()

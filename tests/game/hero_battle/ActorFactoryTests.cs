@@ -10,8 +10,7 @@ public class ActorFactoryTests : ContentTest
     static readonly HeroContent.Skill blow = new()
     {
         skill_number = 1, skill_name = "blow", type = "Active", target = "single", target_who = "enemies",
-        target_how = "closest",
-        casting = 0.575f, rest_time = 0.125f, cooldown = 2, dmg = 10, dmg_growth = 0.5f,
+        target_how = "closest", casting = 0.575f, rest_time = 0.125f, cooldown = 2, dmg = 10, dmg_growth = 0.5f,
     };
 
     static Actor Create(int level, params HeroContent.Skill[] skills)

@@ -109,7 +109,7 @@ public class HeroManagerTests : GameTest
         Assert.Equal((2, 600, 500),
             (InventoryManager.Instance.GetItemQuantity("soul_" + Tobin),
                 Heroes.GetHeroUpgradeOperation(Tobin)!.Duration,
-                    InventoryManager.Instance.GetItemQuantity(GameConstants.HardCurrencyId)));
+                InventoryManager.Instance.GetItemQuantity(GameConstants.HardCurrencyId)));
 
         Server.Answer(ServerMethods.Heroes.ShortenUpgrade, 200, Hero("b", Tobin));
         Heroes.GetHeroUpgradeOperation(Tobin)!.Shorten([new(GameConstants.HardCurrencyId, 20)]);

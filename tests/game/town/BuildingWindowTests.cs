@@ -49,7 +49,7 @@ public class BuildingWindowTests : PlayTest
         StepUntil("the castle grows", () => World.Stage.FindShown("SpeedUp") is not null);
         StepUntil("it has grown, and the next level's needs are shown",
             () => Town.GetHighestBuildingLevel("castle") == 2 && World.Stage.FindShown("Need|academy") is not null,
-                within: 120);
+            within: 120);
     }
 
     [Fact]

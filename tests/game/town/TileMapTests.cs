@@ -191,7 +191,7 @@ public sealed class TileMapTests : GameTest
         foreach (var (tile, said) in new[]
         {
             (taken, "changed selected"), (taken, "changed selected"), (free, "deselected changed selected"),
-                (free, "deselected changed selected"), (null, "deselected outside changed"),
+            (free, "deselected changed selected"), (null, "deselected outside changed"),
         })
         {
             screen.SelectTile(tile);

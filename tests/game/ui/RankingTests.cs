@@ -44,7 +44,7 @@ public class RankingTests : UiTest
         Open();
         foreach (var method in new ServerMethods.Method[] { ServerMethods.Rankings.GetOverall,
             ServerMethods.Rankings.GetGuilds,
-                ServerMethods.Rankings.GetKingdomGuilds }) Server.Answer(method, 200, "[]");
+            ServerMethods.Rankings.GetKingdomGuilds }) Server.Answer(method, 200, "[]");
         foreach (var button in presses.Split(' ')) Press(button);
         StepUntil("the answer is shown", () => Texts.Contains("Nobody is on this list yet."));
         Assert.Equal(path, Server.Calls[^1].Path);
@@ -78,13 +78,12 @@ public class RankingTests : UiTest
     {
         UserManager.Instance.SetTutorialUser(new() { _id = "me", name = "Ann" });
         Assert.Equal(0, UserProfileManager.Instance.GetTotalMight());
-        GuildManager.Instance.cachedGuildInfos.Add(
-            new()
-            {
-                id = "g",
-                members = [new() { id = "a", name = "Five", might = 5 }, new() { id = "me", name = "Ann", might = 7 },
-                    new() { id = "b", name = "Nine", might = 9 }]
-            });
+        GuildManager.Instance.cachedGuildInfos.Add(new()
+        {
+            id = "g",
+            members = [new() { id = "a", name = "Five", might = 5 }, new() { id = "me", name = "Ann", might = 7 },
+                new() { id = "b", name = "Nine", might = 9 }]
+        });
         Open<GuildRankingWindow>(Window.Type.GuildRankings, new GuildRankingWindow.Data("g"));
         Assert.Equal(["Nine", "Five", "Ann"], Texts.Where(text => text is "Nine" or "Ann" or "Five"));
         Open<GuildRankingWindow>(Window.Type.GuildRankings, new GuildRankingWindow.Data("unknown"));
