@@ -99,8 +99,8 @@ sealed class SoftGround(Func<Vector2, Lie> lieAt, Func<Vector2, float>? peakAt =
         return at.X >= at.Y ? a + (b - a) * at.X + (c - b) * at.Y : a + (d - a) * at.Y + (c - d) * at.X;
     }
 
-    /// <summary>Every second square is folded the other way, or hills would have stripes.</summary>
-    static bool IsTurned(Vector2 facet) => ((int)MathF.Round(facet.X) + (int)MathF.Round(facet.Y) & 1) != 0;
+    /// <summary>Which way a square is folded follows no rule, or the folds would join to lines across whole hills.</summary>
+    static bool IsTurned(Vector2 facet) => Noise(new(MathF.Round(facet.X) + 0.5f, MathF.Round(facet.Y) + 0.5f)) < 0.5f;
 
     void AddFacets(Vector2 corner, int column, int row)
     {
