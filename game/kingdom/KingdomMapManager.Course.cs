@@ -91,6 +91,7 @@ partial class KingdomMapManager
     void ExpeditionArrived(KingdomMapState state, Expedition march)
     {
         if (state == mainMapState && IsExpeditionIncoming(march)) incomingExpeditionsChanged.ScheduleCall("exp_arrv");
+        else if (state == mainMapState) DropIncoming(march, "exp_arrv");
         if (IsStay(march) || march.task is ExpeditionTask.AttackResource or ExpeditionTask.AttackCamp)
         {
             if (state == mainMapState

@@ -33,14 +33,26 @@ public class MarchCourseTests : GameTest
         Assert.Equal(now != "destroyed", Map.ownExpeditions.Count == 1);
     }
 
-    static void Tell(string task, string status, bool wasCanceled) =>
+    [Fact]
+    public void An_ally_who_has_arrived_is_no_longer_expected()
+    {
+        UserManager.Instance.SetTutorialUser(new() { _id = "me" });
+        Map.TutorialSetState(10,
+            [new() { id = "town", type = KingdomMapLocationType.Castle, playerId = "me", coord = new(7, 5) }]);
+        Tell("reinforce", "travel", false, "ann");
+        Assert.Single(Map.incomingExpeditions);
+        Tell("reinforce", "wait", false, "ann");
+        Assert.Empty(Map.incomingExpeditions);
+    }
+
+    static void Tell(string task, string status, bool wasCanceled, string userId = "me") =>
         Push(new(Channels.Kingdom, Topics.Expedition.name)
         {
             sender = new("k1"),
             data = JsonSerializer.Serialize(new
             {
                 _id = "m",
-                userId = "me",
+                userId,
                 status,
                 task,
                 wasCanceled,
