@@ -1,5 +1,6 @@
 using Ostrevalde.Rules.Tables;
 using Ostrevalde.Server.Content;
+using Ostrevalde.Server.Marches;
 
 namespace Ostrevalde.Server.Guilds;
 
@@ -66,6 +67,7 @@ static class Fellowship
         step.TellGuild(guild, isSentAway ? Topics.GuildKickUser : Topics.GuildRemoveMember, new(player.Id));
         if (isSentAway) step.PushTo(player.Id, Topics.GuildLeave, new());
         player.TellKingdom(step);
+        Assists.SendStrangersHome(step);
         if (GuildRules.BeginsToDisband(before, before - 1, Rules.guild_disband_players)) BeginDisbanding(step, guild);
     }
 
@@ -79,6 +81,7 @@ static class Fellowship
             member.TellKingdom(step);
         }
         step.World.Guilds.Remove(guild.Id);
+        Assists.SendStrangersHome(step);
     }
 
     /// <summary>The old leader gets another rank.</summary>

@@ -32,6 +32,15 @@ static class Assists
         Castles.OwnerAt(step, march.Kingdom, march.Target) is { } host
             && host.IsAlliedWith(step.World.Players.Look(march.Player)) ? host : null;
 
+    /// <summary>Nobody fights on for those who are no longer his mates.</summary>
+    public static void SendStrangersHome(Step step)
+    {
+        foreach (var march in step.World.Marches.All.Where(march => !march.IsReturning
+            && march.Task is ExpeditionTasks.Garrison or ExpeditionTasks.Reinforce or ExpeditionTasks.JoinRally
+            && Host(step, march) is null).ToArray())
+            Marching.SendHome(step, march);
+    }
+
     public static ReinforcementStatusResponse Embassy(Step step, Player host) =>
         new(step.GuestsOf(host, ExpeditionTasks.Reinforce).Sum(march => march.Troops.Total),
             (int)host.Bonuses.Buildings(BuildingStat.AlliedArmySize), host.Town.HighestLevel(BuildingId.Embassy));

@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using Ostrevalde.Rules;
 using Ostrevalde.Server.State;
 
 namespace Ostrevalde.Server.Tests;
@@ -113,6 +114,25 @@ public class AllyTests
             new { expeditionIds = new[] { march["_id"]!.ToString() } });
         Assert.Equal(["garrison return"], await Tasks(anna));
         Assert.Empty((await berta.Ask("GET /army/military-assist"))["garrison"]!.AsArray());
+    }
+
+    [Theory]
+    [InlineData("leave")]
+    [InlineData("delete")]
+    public async Task NobodyGuardsTheCastleOfFormerMates(string end)
+    {
+        await using var server = await TestServer.Start();
+        var (anna, berta) = (await Mate(server, "Anna"), await Mate(server, "Berta"));
+        await Change(server, "Anna", player => player.Membership.Rank = GuildRules.Leader);
+        await anna.Ask("POST /expedition/start",
+            new { targetXY = await Castle(berta), task = "reinforce", army = Infantry(5) });
+        var last = await berta.Ask("POST /expedition/start",
+            new { targetXY = await Castle(anna), task = "garrison", army = Infantry(5) });
+        await server.Advance(SecondsUntilEnd(server, last) + 1);
+        Assert.Equal(["reinforce wait", "garrison wait"], [.. await Tasks(anna), .. await Tasks(berta)]);
+
+        await (end == "leave" ? berta : anna).Ask($"POST /guild/{end}");
+        Assert.Equal(["reinforce return", "garrison return"], [.. await Tasks(anna), .. await Tasks(berta)]);
     }
 
     [Fact]
