@@ -31,7 +31,9 @@ public sealed partial class InputLineWindow(bool hasLines) : Window
         inputField.SetSilently(currentString);
         inputField.Ended = OnEdit;
         Title.Refresh(currentData.titleText);
-        infoText.Refresh(currentData.infoText);
+        // Some questions need no explanation.
+        infoText.IsActive = LocalizationManager.Has(currentData.infoText);
+        if (infoText.IsActive) infoText.Refresh(currentData.infoText);
         submitButton.Label.Refresh(currentData.buttonText is "" ? "button_confirm" : currentData.buttonText);
         errorLabel.RefreshExplicit(currentData.errorText);
         Refresh();

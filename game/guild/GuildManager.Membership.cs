@@ -120,7 +120,13 @@ partial class GuildManager
 
     public void LeaveGuild()
     {
-        if (CanLeaveGuild()) Ask(ServerMethods.Guilds.Leave, ClearGuild);
+        if (!CanLeaveGuild()) return;
+        Ask(ServerMethods.Guilds.Leave, () =>
+        {
+            ClearGuild();
+            // It tells from when on another guild may be joined.
+            Users.LoadUserInfo();
+        });
     }
 
     public void CancelPrivateApplication(string id)

@@ -28,7 +28,9 @@ public sealed class Banner(float size = 48) : View
     {
         static T Any<T>(T[] options) => options[World.Current.Random.Next(options.Length)];
         var (shape, crest) = (Any(Content.bannerShapeOptions), Any(Content.bannerCrestOptions));
-        return new(Any(Content.primaryColors).id, Any(Content.secondaryColors).id, shape, crest);
+        var primary = Any(Content.primaryColors).id;
+        // A crest in the colour of its cloth can't be seen.
+        return new(primary, Any([.. Content.secondaryColors.Where(color => color.id != primary)]).id, shape, crest);
     }
 
     static SKColor Find(GuildContent.BannerColor[] colors, string id, SKColor otherwise) =>

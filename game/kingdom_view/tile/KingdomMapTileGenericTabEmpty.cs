@@ -14,8 +14,10 @@ public sealed partial class KingdomMapTileGenericTabEmpty : KingdomMapTileGeneri
         var (x, y) = (Owner.Place.x, Owner.Place.y);
         description.Refresh("text_land_" + KingdomLand.KindOf(x, y).ToString().ToLowerInvariant());
         occupyButton.IsInteractable = CanAttempt(ExpeditionTask.Occupy) && KingdomLand.HasRoomForCamp(x, y);
-        relocateButton.IsInteractable = Map.Relocation.CanRelocateTown() && KingdomLand.HasRoomForCastle(x, y);
-        reason.IsActive = Map.GetOwnExpeditionCount() > 0 && KingdomLand.HasRoomForCastle(x, y);
+        var hasRoom = KingdomLand.HasRoomForCastle(x, y);
+        relocateButton.IsInteractable = Map.Relocation.CanRelocateTown() && hasRoom;
+        reason.Refresh(hasRoom ? "text_relocate_armies_out" : "text_relocate_no_room");
+        reason.IsActive = Map.GetOwnExpeditionCount() > 0 || !hasRoom;
     }
 
     void PriceKnown(KingdomMapPoint point)

@@ -78,7 +78,7 @@ partial class KingdomMapTileGenericTabEmpty
         ui.Paper([description = ui.Body(align: Align.Centre)]),
         ui.Footer([relocateButton = ui.Button(Blue, "text_button_relocate", ActionTransfer, "town"),
             occupyButton = ui.Button(Green, "text_button_camp", ActionOccupy, "camp")]),
-        reason = ui.Small("text_relocate_armies_out"),
+        reason = ui.Small(),
     ], Grid.Gap);
 }
 

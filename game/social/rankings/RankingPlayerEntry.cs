@@ -14,7 +14,10 @@ public sealed partial class RankingPlayerEntry : View
         person.Show(player.avatar, player.name, showTag ? player.guildTag : null, showTag ? player.guildName ?? "" : "");
         mightText.RefreshExplicit($"{player.might:N0}");
         card.IsMarked = isOwn;
-        card.IsInteractable = viewSign.IsActive = parent is not null && !isOwn;
+        card.IsInteractable = parent is not null && !isOwn;
+        // In the own row its place stays empty, so that all figures stand below each other.
+        viewSign.IsActive = parent is not null;
+        viewSign.Part = isOwn ? 0 : 1;
     }
 
     void ActionPressed() => parentWindow?.ActionPlayerPressed(playerId);

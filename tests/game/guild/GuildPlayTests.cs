@@ -98,6 +98,14 @@ public class GuildPlayTests : PlayTest
     }
 
     [Fact]
+    public void Whoever_leaves_knows_when_he_may_join_another_guild()
+    {
+        SitDown();
+        Guild.LeaveGuild();
+        StepUntil("the pause is known", () => !Guild.IsInGuild && Guild.GuildJoinCooldown > GameTime.UtcNow.AddMinutes(9));
+    }
+
+    [Fact]
     public void Gifts_are_opened_into_the_bag()
     {
         SitDown();

@@ -95,8 +95,9 @@ public class PopupTests : UiTest
             invalidCharsRegex = new Regex("[<>{}]"),
             characterLimit = 20,
             titleText = "button_okay",
-            infoText = "button_okay",
+            infoText = typed == "x" ? "empty_text" : "button_okay",
         });
+        Assert.DoesNotContain(LocalizationManager.MissingId("empty_text"), Texts);
         var field = Screen.GetBelow<InputLineWindow>()!.Object.GetBelow<TextField>()!;
         field.Text = typed;
         Assert.Equal(kept, field.Text);
