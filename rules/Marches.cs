@@ -1,10 +1,12 @@
+using Ostrevalde.Rules.Wire;
+
 namespace Ostrevalde.Rules;
 
 /// <summary>How many marches a player may send, how large, how far and how fast. A
 /// pace is the number of seconds for one tile.</summary>
 public static class Marches
 {
-    public const string RecallItem = "withdraw_army";
+    public const string RecallItem = GameConstants.ItemWithdraw;
 
     /// <summary>Marches that may be out at the same time.</summary>
     public static int Most(Bonuses bonuses) =>

@@ -105,7 +105,7 @@ public sealed partial class KingdomMapDebugSubWindow : DebugSubWindow
         }
         relocationPoint = gui.Place(relocationPoint);
         if (gui.Button("Relocate to coords with starter"))
-            Relocation.RelocateTown(new("relocator_starter", 1), relocationPoint);
+            Relocation.RelocateTown(new(GameConstants.ItemRelocatorStarterId, 1), relocationPoint);
     }
 }
 

@@ -31,7 +31,7 @@ public static class MapQuestions
         {
             void Relocate()
             {
-                Map.Relocation.RelocateTown(new("relocator_random", 1));
+                Map.Relocation.RelocateTown(new(GameConstants.ItemRelocatorRandomId, 1));
                 confirm?.Invoke();
             }
 

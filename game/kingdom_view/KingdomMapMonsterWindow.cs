@@ -80,7 +80,7 @@ public partial class KingdomMapMonsterWindow : Window
             title = LocalizationManager.GetText("text_pick_hunt_multi_title"),
             quantityMax = Math.Min((int)(Energy.CurrentEnergy / Math.Max(cost, 1)), Map.maxHuntAttacks),
             totalTextId = "text_pick_hunt_multi_total",
-            totalSprite = ResourceHandler.Instance.GetResourceIcon("energy"),
+            totalSprite = ResourceHandler.Instance.GetResourceIcon(GameConstants.EnergyPointId),
             totalGetter = count => count * cost,
             delegateAccept = PickArmy,
         });
@@ -98,7 +98,7 @@ public partial class KingdomMapMonsterWindow : Window
 
     void ActionRefillEnergy() =>
         Windows.Open(this, Type.Inventory,
-            data: new InventoryWindow.Data(Bag.CategoryFor("energy"), ItemCategory.Special));
+            data: new InventoryWindow.Data(Bag.CategoryFor(GameConstants.EnergyPointId), ItemCategory.Special));
     void ActionCreateBookmark() =>
         Windows.Open(this, Type.BookmarkCreate,
             data: new BookmarkCreateWindow.Data(Title.Text, currentData.k, currentData.x, currentData.y));

@@ -57,7 +57,7 @@ public sealed class BuffDisplay : View, IStepped
     {
         if (currentBuff?.id != BuffId.StarterRelocator) return;
         var relocator = new InventoryWindow.Data(InventoryWindow.Category.Backpack, ItemCategory.Special,
-            "relocator_starter");
+            GameConstants.ItemRelocatorStarterId);
         WindowController.Instance.Open(null, Window.Type.Inventory, data: relocator);
     }
 }

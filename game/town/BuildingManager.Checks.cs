@@ -65,7 +65,7 @@ partial class BuildingManager
     public bool AreRequiredBuildingsConstructed(string buildingId, int level) =>
         GetBuildingContent(buildingId, level) is { } content && AreRequirementsMet(content);
 
-    // What it costs.
+    // Costs and time.
     public bool CanAfford(BuildingContent content, bool useHard) =>
         useHard ? Inventory.HasItem(GetHardCurrencyItem(GetUpgradeBuildingHardCost(content)))
             : Inventory.HasItems(content.cost);

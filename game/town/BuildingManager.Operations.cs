@@ -25,7 +25,7 @@ partial class BuildingManager
         public void Cancel() => Instance.CancelOperation(targetId);
     }
 
-    // The slot.
+    // What is built now.
     public Operation? GetOperation() => operation;
     public Operation? GetOperation(string targetId) => operation?.TargetId == targetId ? operation : null;
     public bool IsOperationActive() => operation is not null;

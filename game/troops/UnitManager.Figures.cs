@@ -36,7 +36,7 @@ partial class UnitManager
     public bool CanUseGatherPriority => HasEffect(Tech.GatheringPriority);
     public bool CanUseRallyPriority => HasEffect(Tech.RallyPriority);
 
-    // How many.
+    // Limits.
     public int GetMaxUnitQuantity(UnitType type) =>
         type == UnitType.Troop ? UnitRules.MostTroops : Numbers.Truncate(bonuses.Buildings(BuildingStat.TrapCapacity));
     public int GetMaxUnitQuantityPerTraining(UnitType type) =>
@@ -50,7 +50,7 @@ partial class UnitManager
         GetMaxUnitQuantity(type), GetTotalUnitQuantity(type), GetTotalWoundedUnitQuantity(type),
         GetTotalOperatingUnitQuantity(type));
 
-    // For what.
+    // Costs and time.
     public ItemStack[] GetTotalCost(UnitOperationType operation, string unitId, int quantity, bool useHard) =>
         GetTotalCost(operation, [new(unitId, quantity)], useHard);
 
@@ -84,7 +84,7 @@ partial class UnitManager
     public float GetCurrentTrainingSpeedMultiplier(UnitType type) =>
         1 / UnitRules.TrainingTime(type == UnitType.Trap, bonuses);
 
-    // What they are worth.
+    // Strength, upkeep and speed.
     public long GetTotalMight() => Sum(units, unit => unit.might);
     public long GetTotalMight(UnitType type) => Sum(units, unit => unit.Type == type ? unit.might : 0);
 

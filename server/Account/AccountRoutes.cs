@@ -36,7 +36,7 @@ static class AccountRoutes
         if (call.World.Credentials.PlayerOf(body.login, body.password) is not { } id)
         {
             call.World.LoginGuard.Failed(call.Address, call.Now);
-            throw new Refusal(Refuse.InvalidRequest, "login or password", 401);
+            throw new Refusal(ServerError.InvalidRequest, "login or password", 401);
         }
         Habits.Recount(call, call.FindPlayer(id)!);
         var (token, expires) = call.World.Sessions.Open(id, call.Now);
@@ -64,7 +64,7 @@ static class AccountRoutes
         player.Profile.SocialAccount = account;
         if (player.Profile.LinkRewarded) return null;
         player.Profile.LinkRewarded = true;
-        player.Gain([new("hard_currency", linkReward)]);
+        player.Gain([new(GameConstants.HardCurrencyId, linkReward)]);
         return linkReward;
     }
 

@@ -11,7 +11,7 @@ sealed class LoginGuard
     {
         if (!failures.TryGetValue(address, out var recent)) return;
         while (recent.TryPeek(out var oldest) && oldest < now.AddMinutes(-1)) recent.Dequeue();
-        Refuse.If(recent.Count >= MostFailures, "too many failed logins", "MissingPermission");
+        Refuse.If(recent.Count >= MostFailures, "too many failed logins", ServerError.MissingPermission);
     }
 
     public void Failed(string address, DateTime now)

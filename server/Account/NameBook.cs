@@ -11,12 +11,12 @@ sealed class NameBook(Store store)
 
     /// <summary>Why this player may not be called so, in the words the client knows; null when it is fine.</summary>
     public string? Fault(string name, string player) =>
-        Names.PlayerFault(name) ?? (IsFree(name, player) ? null : "NameInaccessible");
+        Names.PlayerFault(name) ?? (IsFree(name, player) ? null : ServerError.NameTaken);
 
     public void Take(string name, string player)
     {
         if (Fault(name, player) is { } fault)
-            throw new Refusal(fault == "NameInaccessible" ? fault : Refuse.InvalidRequest, fault);
+            throw new Refusal(fault == ServerError.NameTaken ? fault : ServerError.InvalidRequest, fault);
         store.Write("INSERT OR REPLACE INTO name VALUES ($1, $2)", Fold(name), player);
     }
 

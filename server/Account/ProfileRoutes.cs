@@ -86,7 +86,7 @@ static class ProfileRoutes
     static NameResponse SetName(Call call, NameRequest body)
     {
         var player = call.Player;
-        player.Pay("name_changer", 1);
+        player.Pay(GameConstants.ItemChangeName, 1);
         call.World.Names.Release(player.Name);
         call.World.Names.Take(body.newName, player.Id);
         player.Name = body.newName;

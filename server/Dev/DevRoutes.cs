@@ -86,7 +86,7 @@ sealed class DevRoutes(Switches switches)
             case "now" when player.Town.Operation is { } building:
                 TownEvents.SetFinish(call, player, building, call.Now); break;
             case "attack": Refuse.If(!Raids.Order(call, player), "nobody can"); break;
-            default: throw new Refusal(Refuse.InvalidRequest, "kind");
+            default: throw new Refusal(ServerError.InvalidRequest, "kind");
         }
         return Answer.Done;
     }

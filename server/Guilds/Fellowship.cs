@@ -36,7 +36,7 @@ static class Fellowship
     public static void Join(Step step, Guild guild, Player player, int rank = GuildRules.Newcomer)
     {
         Refuse.If(player.Guild != "", "has a guild");
-        Refuse.If(step.MembersOf(guild).Length >= Guild.MostMembers, "full", "AlreadyFullGuild");
+        Refuse.If(step.MembersOf(guild).Length >= Guild.MostMembers, "full", ServerError.AlreadyFullGuild);
         player.Guild = guild.Id;
         player.Membership.Begin(rank, step.Now);
         guild.Invited.Remove(player.Id);

@@ -26,7 +26,7 @@ static class GiftRoutes
     static GiftInfo Open(Call call)
     {
         var gift = Named(call);
-        Refuse.If(!Gifts.CanOpen(gift, call.Now), "opened or spoilt", "AlreadyAwarded");
+        Refuse.If(!Gifts.CanOpen(gift, call.Now), "opened or spoilt", ServerError.AlreadyAwarded);
         return Gifts.Open(call, call.Player, gift);
     }
 

@@ -29,15 +29,16 @@ static class GuildRoutes
     }
 
     public static Guild OwnGuild(Call call) =>
-        Refuse.IfNull(call.World.Guilds.Find(call.Player.Guild), "guild", "UserNeedsGuild");
+        Refuse.IfNull(call.World.Guilds.Find(call.Player.Guild), "guild", ServerError.UserNeedsGuild);
 
-    public static Guild Named(Call call) => Refuse.IfNull(call.World.Guilds.Find(call.Path(0)), "guild", "NoSuchGuild");
+    public static Guild Named(Call call) => Refuse.IfNull(call.World.Guilds.Find(call.Path(0)),
+        "guild", ServerError.NoSuchGuild);
 
     /// <summary>The own guild, if the player's rank allows what he wants.</summary>
     public static Guild OwnGuild(Call call, Func<GuildRankData, bool> right)
     {
         var guild = OwnGuild(call);
-        Refuse.If(!right(call.Player.Rights()), "rank", "MissingPermission");
+        Refuse.If(!right(call.Player.Rights()), "rank", ServerError.MissingPermission);
         return guild;
     }
 
@@ -103,14 +104,14 @@ static class GuildRoutes
     static void Rename(Call call, Guild guild, string name)
     {
         RefuseIf(NameFault(call, name));
-        call.Player.Pay("guild_name_changer", 1);
+        call.Player.Pay(GameConstants.ItemChangeGuildName, 1);
         guild.Name = name;
     }
 
     static void ChangeTag(Call call, Guild guild, string tag)
     {
         RefuseIf(TagFault(call, tag));
-        call.Player.Pay("guild_tag_changer", 1);
+        call.Player.Pay(GameConstants.ItemChangeGuildTag, 1);
         guild.Tag = tag;
         foreach (var member in call.MembersOf(guild)) member.TellKingdom(call);
     }
@@ -126,7 +127,7 @@ static class GuildRoutes
     static void Move(Call call)
     {
         var guild = OwnGuild(call, right => right.change_guild_kingdom);
-        Refuse.If(call.Path(0) != call.Player.Kingdom, "kingdom", "NoSuchKingdom");
+        Refuse.If(call.Path(0) != call.Player.Kingdom, "kingdom", ServerError.NoSuchKingdom);
         guild.Kingdom = call.Path(0);
         call.TellGuild(guild, Topics.GuildChanged, new(), except: call.Player);
     }
@@ -137,15 +138,15 @@ static class GuildRoutes
     static string? NameFault(Call call, string name) =>
         Names.GuildFault(name)
             ?? (call.World.Guilds.All.Any(guild => guild.Name.Equals(name, StringComparison.OrdinalIgnoreCase))
-            ? "NameInaccessible" : null);
+            ? ServerError.NameTaken : null);
 
     static string? TagFault(Call call, string tag) =>
         Names.TagFault(tag)
             ?? (call.World.Guilds.All.Any(guild => guild.Tag.Equals(tag, StringComparison.OrdinalIgnoreCase))
-            ? "NameInaccessible" : null);
+            ? ServerError.NameTaken : null);
 
     static void RefuseIf(string? fault) =>
-        Refuse.If(fault is not null, fault ?? "", fault == "NameInaccessible" ? fault : Refuse.InvalidRequest);
+        Refuse.If(fault is not null, fault ?? "", fault == ServerError.NameTaken ? fault : ServerError.InvalidRequest);
 
     static string Known(string language)
     {

@@ -48,7 +48,7 @@ static class Help
         Work.Find(owner, request.helpType, request.targetId)?.SetFinish(step, request.finishTime);
         Tell(step, guild, request, "helped");
         var coins = helper.Membership.Earn(figures.guild_coins_help ?? 0, step.Now);
-        helper.Gain([new("guild_coins", coins)]);
+        helper.Gain([new(GameConstants.GuildCurrencyId, coins)]);
         helper.Count(step, Statistics.GuildHelps);
         return new(request._id, coins, request.membersHelped.Length, request.finishTime);
     }

@@ -30,7 +30,7 @@ static class MemberRoutes
     {
         var (player, guild) = (call.Player, GuildRoutes.Named(call));
         Refuse.If(player.Guild != "", "has a guild");
-        Refuse.If(player.Membership.JoinableFrom > call.Now, "left another one just now", "JoiningBlocked");
+        Refuse.If(player.Membership.JoinableFrom > call.Now, "left another one just now", ServerError.JoiningBlocked);
         if (guild.IsOpen) Fellowship.Join(call, guild, player);
         else Fellowship.Apply(call, guild, player);
     }
@@ -39,7 +39,7 @@ static class MemberRoutes
     {
         var guild = GuildRoutes.OwnGuild(call, right => right.leaving_guild);
         Refuse.If(call.Player.Membership.Rank == GuildRules.Leader && call.MembersOf(guild).Length > 1, "leader",
-            "IsALeader");
+            ServerError.IsALeader);
         Fellowship.Leave(call, call.Player);
     }
 
@@ -70,9 +70,9 @@ static class MemberRoutes
     static void Invite(Call call)
     {
         var guild = GuildRoutes.OwnGuild(call, right => right.invite_to_guild);
-        var guest = Refuse.IfNull(call.FindPlayer(call.Path(0)), "player", "UserDoesNotExists");
-        Refuse.If(guest.Guild == guild.Id, "member", "UsersHaveSameGuild");
-        Refuse.If(guild.Invited.Contains(guest.Id), "invited", "AlreadyInvited");
+        var guest = Refuse.IfNull(call.FindPlayer(call.Path(0)), "player", ServerError.UserDoesNotExist);
+        Refuse.If(guest.Guild == guild.Id, "member", ServerError.UsersHaveSameGuild);
+        Refuse.If(guild.Invited.Contains(guest.Id), "invited", ServerError.AlreadyInvited);
         guild.Invited.Add(guest.Id);
         guest.Post(call, InboxMessageTypes.MailGuildInvite, new InboxMessageDetailsMail("<text_guild_invitation>"),
             $"[{guild.Tag}] {guild.Name}", new(guild.Id, guild.Name));
@@ -90,7 +90,7 @@ static class MemberRoutes
     static void AcceptInvitation(Call call)
     {
         var guild = GuildRoutes.Named(call);
-        Refuse.If(!guild.Invited.Contains(call.PlayerId!), "not invited", "NoLongerInvited");
+        Refuse.If(!guild.Invited.Contains(call.PlayerId!), "not invited", ServerError.NoLongerInvited);
         Fellowship.Join(call, guild, call.Player);
     }
 
@@ -118,11 +118,11 @@ static class MemberRoutes
     {
         var (guild, player, rules) = (GuildRoutes.OwnGuild(call), call.Player, Fellowship.Rules);
         var leader = Refuse.IfNull(call.LeaderOf(guild), "leader");
-        Refuse.If(leader.Id != wanted.leaderId || leader == player, "another leader", "NotALeader");
+        Refuse.If(leader.Id != wanted.leaderId || leader == player, "another leader", ServerError.NotALeader);
         var idle = leader.IsHere(call) ? 0 : Numbers.SecondsBetween(leader.LastSeen, call.Now);
         Refuse.If(!GuildRules.CanTakeOver(idle, player.Membership.Rank, rules.leader_expel_shorter,
             rules.leader_expel_privilege_rank, rules.leader_expel), "leader is around");
-        player.Pay("hard_currency", rules.leader_expel_cost);
+        player.Pay(GameConstants.HardCurrencyId, rules.leader_expel_cost);
         Fellowship.Lead(call, guild, player, oldLeadersRank: GuildRules.Newcomer);
         call.TellGuild(guild, Topics.GuildTakeoverLeader, new(), except: player);
         LongTable.Relieve(call, call.FindPlayer(leader.Id)!, player);
@@ -133,14 +133,15 @@ static class MemberRoutes
     {
         GuildRoutes.OwnGuild(call, right);
         var member = Mate(call, call.Path(0));
-        Refuse.If(member.Membership.Rank >= call.Player.Membership.Rank, "no lower rank", "MissingPermission");
+        Refuse.If(member.Membership.Rank >= call.Player.Membership.Rank,
+            "no lower rank", ServerError.MissingPermission);
         return member;
     }
 
     static Player Mate(Call call, string id)
     {
-        var member = Refuse.IfNull(call.FindPlayer(id), "player", "UserDoesNotExists");
-        Refuse.If(member.Guild != call.Player.Guild, "another guild", "UsersHaveDifferentGuild");
+        var member = Refuse.IfNull(call.FindPlayer(id), "player", ServerError.UserDoesNotExist);
+        Refuse.If(member.Guild != call.Player.Guild, "another guild", ServerError.UsersHaveDifferentGuild);
         return member;
     }
 }

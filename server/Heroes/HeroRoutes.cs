@@ -54,7 +54,7 @@ static class HeroRoutes
     static HeroResponse ShortenUpgrade(Call call, HeroSpeedUpRequest body)
     {
         var hero = Refuse.IfNull(call.Player.Heroes.FindKind(body.hero_id), "hero");
-        var finish = hero.GradeFinish ?? throw new Refusal(Refuse.InvalidRequest, "no operation");
+        var finish = hero.GradeFinish ?? throw new Refusal(ServerError.InvalidRequest, "no operation");
         HeroEvents.SetGradeFinish(call, call.Player, hero,
             finish - SpeedUps.Pay(call, body, finish, item => item.speedup_hero_grade));
         return Tell(call, hero);
@@ -80,7 +80,7 @@ static class HeroRoutes
         var next = Refuse.IfNull(hero.NextRank, "highest rank");
         if (body.withHard)
         {
-            player.Pay("hard_currency", Prices.Premium.Of([], next.rank_time));
+            player.Pay(GameConstants.HardCurrencyId, Prices.Premium.Of([], next.rank_time));
             hero.ReachRank();
         }
         else HeroEvents.SetRankFinish(call, player, hero, call.Now.AddSeconds(next.rank_time));
@@ -90,7 +90,7 @@ static class HeroRoutes
     static HeroResponse ShortenUprank(Call call, HeroSpeedUpRequest body)
     {
         var hero = call.Player.Heroes.Named(body.id);
-        var finish = hero.RankFinish ?? throw new Refusal(Refuse.InvalidRequest, "no operation");
+        var finish = hero.RankFinish ?? throw new Refusal(ServerError.InvalidRequest, "no operation");
         HeroEvents.SetRankFinish(call, call.Player, hero,
             finish - SpeedUps.Pay(call, body, finish, item => item.speedup_hero_rank));
         return Tell(call, hero);

@@ -20,16 +20,16 @@ sealed class Admission(Options options, World world, RouteTable routes, Catalogu
 
     public async Task<Call> Admit(HttpRequest request)
     {
-        Refuse.If(IsForeign(request), "foreign request", "MissingPermission");
+        Refuse.If(IsForeign(request), "foreign request", ServerError.MissingPermission);
         switches.Meet(request.Path.Value ?? "");
         var segments =
             Segments(request.HttpContext.Features.GetRequiredFeature<IHttpRequestFeature>().RawTarget.Split('?')[0]);
         var route = Refuse.IfNull(routes.Find(request.Method, segments), "unknown route");
         Refuse.If(route.Access is Access.Debug or Access.Tool && !options.Developer, "developer setting",
-            "MissingPermission");
+            ServerError.MissingPermission);
         if (route.Access is not (Access.Open or Access.Tool))
         {
-            Refuse.If(switches.Maintenance, "maintenance", "ServerMaintenance");
+            Refuse.If(switches.Maintenance, "maintenance", ServerError.ServerMaintenance);
             CheckVersions(request.Headers);
         }
         var token = request.Headers.Authorization.ToString().Replace("Bearer ", "");
@@ -52,9 +52,12 @@ sealed class Admission(Options options, World world, RouteTable routes, Catalogu
 
     void CheckVersions(IHeaderDictionary headers)
     {
-        Refuse.If(Differs(headers, "ver-client", GameServer.Version), "client version", "InvalidClientVersion");
-        Refuse.If(Differs(headers, "ver-server", GameServer.Version), "server version", "InvalidServerVersion");
-        Refuse.If(Differs(headers, "ver-content", catalogue.Version), "content version", "InvalidContentVersion");
+        Refuse.If(Differs(headers, "ver-client", GameServer.Version),
+            "client version", ServerError.InvalidClientVersion);
+        Refuse.If(Differs(headers, "ver-server", GameServer.Version),
+            "server version", ServerError.InvalidServerVersion);
+        Refuse.If(Differs(headers, "ver-content", catalogue.Version),
+            "content version", ServerError.InvalidContentVersion);
     }
 
     static bool Differs(IHeaderDictionary headers, string name, string own) =>

@@ -87,12 +87,12 @@ sealed class Pipeline : IHttpApplication<HttpContext>
         }
         catch (SqliteException fault) when (fault.SqliteErrorCode == Store.Full)
         {
-            return (call, Answer.Refused(new Refusal("StorageFull", "no room on the disk")), fault.Message);
+            return (call, Answer.Refused(new Refusal(ServerError.StorageFull, "no room on the disk")), fault.Message);
         }
         catch (Exception fault)
         {
             // Told as a refusal: anything worse would log the player out.
-            return (call, Answer.Refused(new Refusal(Refuse.InvalidRequest, "fault")), fault.ToString());
+            return (call, Answer.Refused(new Refusal(ServerError.InvalidRequest, "fault")), fault.ToString());
         }
     }
 

@@ -12,9 +12,7 @@ sealed class Refusal(string name, string why, int status = 400) : Exception(why)
 
 static class Refuse
 {
-    public const string InvalidRequest = "InvalidRequest";
-
-    public static void If([DoesNotReturnIf(true)] bool condition, string why, string name = InvalidRequest)
+    public static void If([DoesNotReturnIf(true)] bool condition, string why, string name = ServerError.InvalidRequest)
     {
         if (condition) throw new Refusal(name, why);
     }
@@ -22,6 +20,6 @@ static class Refuse
     /// <summary>Every amount that a client names passes here: a negative one would give instead of take.</summary>
     public static void IfNoAmount(long amount) => If(amount is < 1 or > 1_000_000_000, "amount");
 
-    public static T IfNull<T>([NotNull] T? value, string why, string name = InvalidRequest) where T : class =>
+    public static T IfNull<T>([NotNull] T? value, string why, string name = ServerError.InvalidRequest) where T : class =>
         value ?? throw new Refusal(name, why);
 }

@@ -62,6 +62,6 @@ sealed class RouteTable
     static T Read<T>(byte[] body)
     {
         try { return Json.Read<T>(body); }
-        catch (JsonException fault) { throw new Refusal(Refuse.InvalidRequest, $"unreadable body at {fault.Path}"); }
+        catch (JsonException fault) { throw new Refusal(ServerError.InvalidRequest, $"unreadable body at {fault.Path}"); }
     }
 }

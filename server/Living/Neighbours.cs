@@ -76,7 +76,7 @@ sealed class Neighbours(Step step)
             new Hero { Id = "h1", Kind = kind, Level = 2 * level, Rank = 1 + level / 2,
                 Grade = HeroTables.Grades[level / 3] }];
         player.Profile.Level = player.Profile.ClaimedLevel = level + chance.Next(3);
-        player.Profile.Statistics["defeatedUnits"] = level * level * chance.Next(20, 200);
+        player.Profile.Statistics[Statistics.DefeatedUnits] = level * level * chance.Next(20, 200);
         player.StarterRelocatorEnds = null;
         player.Character = Character.Draw(chance);
         return player;

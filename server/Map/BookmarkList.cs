@@ -11,9 +11,9 @@ sealed class BookmarkList
 
     public BookmarkResponse Add(BookmarkRequest body, int most)
     {
-        Refuse.If(All.Count >= most, "too many bookmarks", "InvalidBookmarkProperties");
+        Refuse.If(All.Count >= most, "too many bookmarks", ServerError.InvalidBookmarkProperties);
         Refuse.If(!types.Contains(body.type) || body.xy.Length != 2 || !IsGood(body.name), "bookmark",
-            "InvalidBookmarkProperties");
+            ServerError.InvalidBookmarkProperties);
         var added = new BookmarkResponse($"{++Ever}", body.type, body.name, body.kingdomId, body.xy);
         All.Add(added);
         return added;
@@ -21,7 +21,7 @@ sealed class BookmarkList
 
     public BookmarkResponse Rename(string id, string name)
     {
-        Refuse.If(!IsGood(name), "name", "InvalidBookmarkProperties");
+        Refuse.If(!IsGood(name), "name", ServerError.InvalidBookmarkProperties);
         var index = IndexOf(id);
         return All[index] = All[index] with { name = name };
     }

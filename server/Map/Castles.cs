@@ -11,7 +11,7 @@ static class Castles
     public static void Settle(Step step, Player player, string kingdom, int[] place)
     {
         var fields = step.World.Fields;
-        Refuse.If(fields.LookAt(kingdom, place) is not null, "place", "FieldIsOccupied");
+        Refuse.If(fields.LookAt(kingdom, place) is not null, "place", ServerError.FieldIsOccupied);
         if (player.Castle.Length > 0 && fields.LookAt(player.Kingdom, player.Castle) is { } old) fields.Clear(old);
         player.Kingdom = kingdom;
         player.Castle = place;

@@ -22,7 +22,7 @@ static class MapRoutes
 
     static KingdomMapInfoResponse Describe(Call call, string id)
     {
-        var kingdom = Refuse.IfNull(call.World.Kingdoms.Look(id), "kingdom", "NoSuchKingdom");
+        var kingdom = Refuse.IfNull(call.World.Kingdoms.Look(id), "kingdom", ServerError.NoSuchKingdom);
         // A guest has no castle there, and begins in the middle.
         var center = id == call.Player.Kingdom ? call.Player.Castle : [KingdomLand.Edge / 2, KingdomLand.Edge / 2];
         return new(id, center, kingdom.MonstersUntil) { mapLevels = [new(1, KingdomLand.Edge / 2)] };

@@ -9,7 +9,7 @@ namespace Ostrevalde.Server.Map;
 /// <summary>Castles move, with everything in them.</summary>
 static class RelocationRoutes
 {
-    const string Starter = "relocator_starter";
+    const string Starter = GameConstants.ItemRelocatorStarterId;
 
     static readonly Dictionary<string, RelocatorData> relocators = Tables.Rows<RelocatorData>("relocators")
         .ToDictionary(row => row.item_id);
@@ -38,7 +38,7 @@ static class RelocationRoutes
 
     static RelocateTownResponse Move(Step step, Player player, NewLocation target)
     {
-        Refuse.If(!CanStand(step, target), "place", "FieldIsOccupied");
+        Refuse.If(!CanStand(step, target), "place", ServerError.FieldIsOccupied);
         var (kingdom, place) = (player.Kingdom, player.Castle);
         // Whoever guards the castle would be left standing in a meadow.
         foreach (var guest in step.World.Marches.All.Where(march => march.IsWaiting && march.Kingdom == kingdom
@@ -65,7 +65,7 @@ static class RelocationRoutes
     static NewLocation Anywhere(Step step, Player player)
     {
         int[][] free = [.. Places.All.Where(site => step.World.Fields.LookAt(player.Kingdom, site) is null)];
-        Refuse.If(free.Length == 0, "no free place", "KingdomFull");
+        Refuse.If(free.Length == 0, "no free place", ServerError.KingdomFull);
         return new(player.Kingdom, free[step.Chance.Next(free.Length)]);
     }
 }

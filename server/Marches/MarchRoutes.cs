@@ -8,8 +8,8 @@ static class MarchRoutes
     {
         routes.On(ServerMethods.Expeditions.Get);
         routes.On(ServerMethods.Expeditions.GetByKingdom);
-        routes.On(ServerMethods.Expeditions.GetById, call =>
-            Refuse.IfNull(call.World.Marches.Look(call.Path(0)), "march", "ExpeditionDoesNotExists").ToPublic(call));
+        routes.On(ServerMethods.Expeditions.GetById, call => Refuse.IfNull(call.World.Marches.Look(call.Path(0)),
+            "march", ServerError.ExpeditionDoesNotExists).ToPublic(call));
         routes.On(ServerMethods.Expeditions.GetOwn,
             call => call.MarchesOf(call.PlayerId!).Select(march => march.ToOwnWire(call)).ToArray());
         routes.On(ServerMethods.Expeditions.ProtoGet, call => List(call, call.Player.Kingdom));
@@ -49,7 +49,7 @@ static class MarchRoutes
     static March Own(Call call, string id)
     {
         var march = call.World.Marches.Find(id);
-        Refuse.If(march?.Player != call.PlayerId, "march", "ExpeditionDoesNotExists");
+        Refuse.If(march?.Player != call.PlayerId, "march", ServerError.ExpeditionDoesNotExists);
         return march!;
     }
 }

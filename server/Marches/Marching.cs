@@ -29,8 +29,8 @@ static class Marching
 
     public static void Recall(Step step, Player player, March march)
     {
-        Refuse.If(march.IsReturning, "returning already", "ImpossibleToCancel");
-        Refuse.If(!Errands.Of(march.Task).CanBeRecalled, "others count on it", "ImpossibleToCancel");
+        Refuse.If(march.IsReturning, "returning already", ServerError.ImpossibleToCancel);
+        Refuse.If(!Errands.Of(march.Task).CanBeRecalled, "others count on it", ServerError.ImpossibleToCancel);
         if (march.IsTravelling) player.Pay(Rules.Marches.RecallItem, 1);
         SendHome(step, march);
     }
@@ -99,7 +99,8 @@ static class Marching
         Refuse.If(march.Troops.Any(troop => player.Army.Troops.Home.GetValueOrDefault(troop.Key) < troop.Value),
             "not enough troops");
         player.Heroes.Team(march.Heroes);
-        Refuse.If(march.Troops.Total > errand.MostTroops(player, march), "army size", "ArmySizeLimitExceeded");
+        Refuse.If(march.Troops.Total > errand.MostTroops(player, march),
+            "army size", ServerError.ArmySizeLimitExceeded);
     }
 
     static void SetOut(Step step, Player player, March march)

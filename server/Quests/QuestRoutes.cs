@@ -107,7 +107,7 @@ static class QuestRoutes
             case "main": quests.Claimed.Clear(); break;
             case "daily": quests.Daily = new() { Began = quests.Daily.Began }; break;
             case "weekly": quests.Weekly = new() { Began = quests.Weekly.Began }; break;
-            default: throw new Refusal(Refuse.InvalidRequest, "type");
+            default: throw new Refusal(ServerError.InvalidRequest, "type");
         }
     }
 }

@@ -37,11 +37,11 @@ static class ResearchRoutes
             next.Requirements, research.LevelOf), "requirements");
 
         var study = new Study($"s{++research.StudiesEver}", next.Id, next.Level, call.Now);
-        var cost = next.Cost.Select(part => KeyValuePair.Create(part.Key, (long)part.Value));
+        var cost = next.Cost.ToPay();
         var seconds = Rules.Research.Seconds(next.Seconds, Rules.Research.Time(player.Bonuses));
         if (body.useHard == true)
         {
-            player.Pay("hard_currency", Prices.Premium.Of(cost, seconds));
+            player.Pay(GameConstants.HardCurrencyId, Prices.Premium.Of(cost, seconds));
             ResearchEvents.Learn(player, next.Id, next.Level);
             player.Count(call, Statistics.Research);
             return study.ToWire() with { finishTimestamp = null };
@@ -65,19 +65,14 @@ static class ResearchRoutes
     {
         var study = Named(call);
         var cost = ResearchTables.Find(study.Technology, study.Level)!.Cost;
-        call.Player.Gain(cost.Select(part =>
-            KeyValuePair.Create(part.Key, Refunds.OfBuildingOrResearch(part.Value, ShareOf(part.Key)))));
+        call.Player.Gain(cost.ToRefund(rules.rsrch_resources_cancel_return, rules.rsrch_premium_items_cancel_return));
         call.Player.Research.Study = null;
         Help.Cancel(call, call.Player, study.Id);
     }
 
     static Study Named(Call call) =>
         Refuse.IfNull(call.Player.Research.Study is { } study && study.Id == call.Path(0) ? study : null,
-            "no operation", "ImpossibleToCancel");
-
-    static float ShareOf(string item) =>
-        (Ids.Resources.Contains(item)
-            ? rules.rsrch_resources_cancel_return : rules.rsrch_premium_items_cancel_return) / 100f;
+            "no operation", ServerError.ImpossibleToCancel);
 
     static void ChangeLevel(Call call, TechnologyRequest body)
     {

@@ -27,7 +27,7 @@ static class ItemUse
         if (buffs.TryGetValue(used.item_id, out var buff))
         {
             Refuse.If(buff.buff_id == BuffId.Shield && step.AllRallies.Any(rally => rally.Player == player.Id),
-                "a rally waits", "UseItemBlocked");
+                "a rally waits", ServerError.UseItemBlocked);
             return new() { buffs = [StartBuff(step, player, buff)] };
         }
         if (item.item_type == "resource") player.Count(step, Statistics.Packs, used.amount);
@@ -68,8 +68,8 @@ static class ItemUse
         ItemStackResponse[] given = [.. contents];
         foreach (var (item, amount) in given)
         {
-            if (item == "energy") player.Profile.Energy += amount;
-            else if (item == "stamina") player.Profile.Stamina += amount;
+            if (item == GameConstants.EnergyPointId) player.Profile.Energy += amount;
+            else if (item == GameConstants.StaminaPointId) player.Profile.Stamina += amount;
             else player.Gain([new(item, amount)]);
         }
         return given;

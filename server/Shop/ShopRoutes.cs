@@ -19,7 +19,7 @@ static class ShopRoutes
     {
         Refuse.IfNoAmount(body.amount);
         Refuse.If(!Prices.GuildShop.TryGetValue(body.item_id, out var offer) || body.amount > offer.buy_max, "offer");
-        call.Player.Pay("guild_coins", offer.guild_cost * body.amount);
+        call.Player.Pay(GameConstants.GuildCurrencyId, offer.guild_cost * body.amount);
         call.Player.Gain([new(body.item_id, body.amount)]);
     }
 
@@ -47,7 +47,7 @@ static class ShopRoutes
     {
         Refuse.IfNoAmount(wanted.amount);
         Refuse.If(!Prices.Shop.TryGetValue(wanted.item_id, out var offer) || wanted.amount > offer.buy_max, "offer");
-        player.Pay("hard_currency", offer.premium_cost * wanted.amount);
+        player.Pay(GameConstants.HardCurrencyId, offer.premium_cost * wanted.amount);
     }
 
     static void Clear(Call call)

@@ -16,7 +16,7 @@ static class SpeedUps
         if (body.useHard != true)
             return Shorter(TimeSpan.FromSeconds(Stacks(body).Sum(stack => Use(call, stack, suits))), left);
         var seconds = Math.Max(Numbers.SecondsBetween(call.Now, end), 0);
-        call.Player.Pay("hard_currency", Prices.Premium.Of([], seconds));
+        call.Player.Pay(GameConstants.HardCurrencyId, Prices.Premium.Of([], seconds));
         return left;
     }
 

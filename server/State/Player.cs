@@ -47,14 +47,15 @@ sealed class Player
     public List<Buff> Buffs = [];
     public DateTime? StarterRelocatorEnds;
 
-    /// <summary>One of those who have always lived in the valley, and whom nobody plays.</summary>
-    public bool LivesHere => IsNeighbour(Id);
-
-    public static bool IsNeighbour(string id) => id.StartsWith('n');
     public int MarchesEver;
     public HuntRow? HuntRow;
     public BookmarkList Bookmarks = new();
     public Ledger Shop = new();
+
+    /// <summary>One of those who have always lived in the valley, and whom nobody plays.</summary>
+    public bool LivesHere => IsNeighbour(Id);
+
+    public static bool IsNeighbour(string id) => id.StartsWith('n');
 
     public bool IsShielded => Buffs.Exists(buff => buff.buffId == BuffId.Shield);
 

@@ -41,9 +41,5 @@ sealed class Building
     public BuildingStateResponse ToWire() => new(Id, Type, Stands ? Level : 0, X, Y, Rotation, Size, Operation, Finish);
 
     static IEnumerable<KeyValuePair<string, long>> Share(BuildingLevel level) =>
-        level.Price.Select(part =>
-            KeyValuePair.Create(part.Key, Refunds.OfBuildingOrResearch(part.Value, ShareOf(part.Key))));
-
-    static float ShareOf(string item) =>
-        (Ids.Resources.Contains(item) ? rules.resources_cancel_return : rules.premium_items_cancel_return) / 100f;
+        level.Cost.ToRefund(rules.resources_cancel_return, rules.premium_items_cancel_return);
 }

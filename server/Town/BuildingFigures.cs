@@ -21,8 +21,7 @@ static class BuildingFigures
     {
         public BuildingOverallData Overall => overall[(level.Type, level.Level)];
 
-        public KeyValuePair<string, long>[] Price =>
-            [.. level.Cost.Select(part => KeyValuePair.Create(part.Key, (long)part.Value))];
+        public KeyValuePair<string, long>[] Price => level.Cost.ToPay();
     }
 
     public static int AllowedCopies(string type, int castleLevel) =>

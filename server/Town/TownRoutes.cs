@@ -60,7 +60,7 @@ static class TownRoutes
         var seconds = Rules.Buildings.BuildSeconds(next.Seconds, player.Bonuses);
         if (body.useHard)
         {
-            player.Pay("hard_currency", Prices.Premium.Of(next.Price, seconds));
+            player.Pay(GameConstants.HardCurrencyId, Prices.Premium.Of(next.Price, seconds));
             TownEvents.Raise(call, player, building);
         }
         else
@@ -85,7 +85,7 @@ static class TownRoutes
     static void Cancel(Call call)
     {
         var (player, building) = (call.Player, Named(call));
-        Refuse.If(building.Operation is null, "no operation", "ImpossibleToCancel");
+        Refuse.If(building.Operation is null, "no operation", ServerError.ImpossibleToCancel);
         player.Gain(building.Refund);
         if (building.Operation == Building.Build) player.Town.Buildings.Remove(building);
         building.Rest();
@@ -95,7 +95,7 @@ static class TownRoutes
     static BuildingStateResponse Shorten(Call call, SpeedUpRequest body)
     {
         var building = Named(call);
-        var finish = building.Finish ?? throw new Refusal(Refuse.InvalidRequest, "no operation");
+        var finish = building.Finish ?? throw new Refusal(ServerError.InvalidRequest, "no operation");
         TownEvents.SetFinish(call, call.Player, building,
             finish - SpeedUps.Pay(call, body, finish, item => item.speedup_constructing));
         return building.ToWire();

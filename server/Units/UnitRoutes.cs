@@ -56,7 +56,7 @@ static class UnitRoutes
         var (cost, seconds) = (player.CostOf(units, heals), player.SecondsFor(units, heals));
         if (useHard)
         {
-            player.Pay("hard_currency", Prices.Premium.Of(cost, seconds));
+            player.Pay(GameConstants.HardCurrencyId, Prices.Premium.Of(cost, seconds));
             UnitEvents.Join(call, player, force, units, heals);
             return new() { Id = "", Heals = heals, Units = units, Finish = call.Now };
         }
@@ -99,7 +99,7 @@ static class UnitRoutes
         var army = call.Player.Army;
         foreach (var force in new[] { army.Troops, army.Traps })
             if (force.Orders.Find(order => order.Id == call.Path(0)) is { } order) return (force, order);
-        throw new Refusal("ImpossibleToCancel", "no operation");
+        throw new Refusal(ServerError.ImpossibleToCancel, "no operation");
     }
 
     public static (UnitKind Unit, int Amount) Read(SpecificUnitStack? stack)

@@ -21,7 +21,7 @@ partial class ResearchManager
     public long GetTotalMight() =>
         unlockedTechs.Sum(known => (long)(GetTechContent(known.Key, known.Value)?.mightBonus ?? 0));
 
-    // What it takes.
+    // Costs and time.
     public int GetTechResearchDuration(TechnologyContent? technology) =>
         ResearchRules.Seconds(technology?.baseResearchDuration ?? 0, researchDurationMult);
     public int GetTechResearchDuration(string id, int level) => GetTechResearchDuration(GetTechContent(id, level));
@@ -39,7 +39,7 @@ partial class ResearchManager
     public int GetCancelResourceReturnPercent() => Numbers.HalfUp(cancelResourceReturnMult * 100);
     public int GetCancelItemReturnPercent() => Numbers.HalfUp(cancelItemReturnMult * 100);
 
-    // What it gives.
+    // Effects.
     public IReadOnlyList<ResearchEffect> GetEffects() => effects;
     public ResearchEffect? GetEffect(string effectId) => effects.FirstOrDefault(effect => effect.id == effectId);
     public float GetEffectValue(string effectId) => GetEffect(effectId)?.numVal ?? 0;
@@ -57,12 +57,11 @@ partial class ResearchManager
     static TechnologyContent? FindByEffect(string effectId) =>
         Array.Find(Content.technologies, technology => technology.effect?.id == effectId);
 
-    ItemStack Refund(ItemStack cost) =>
-        cost with
-        {
-            quantity = Refunds.OfBuildingOrResearch(cost.quantity,
-            Inventory.IsResource(cost.id) ? cancelResourceReturnMult : cancelItemReturnMult)
-        };
+    ItemStack Refund(ItemStack cost)
+    {
+        var share = Inventory.IsResource(cost.id) ? cancelResourceReturnMult : cancelItemReturnMult;
+        return cost with { quantity = Refunds.OfBuildingOrResearch(cost.quantity, share) };
+    }
 
     void RefreshEffects() =>
         effects = ResearchRules.Sum(unlockedTechs.Select(known => GetTechContent(known.Key, known.Value)?.effect)

@@ -48,10 +48,10 @@ partial class InventoryWindow
     void Use(string id, int quantity)
     {
         var effect = Inventory.GetItemContent(id)?.useEffects.FirstOrDefault();
-        if (id == "relocator_random") RelocateSomewhere();
+        if (id == GameConstants.ItemRelocatorRandomId) RelocateSomewhere();
         else if (id == GameConstants.ItemChangeName) CommonActions.EditPlayerName(this);
-        else if (id is "guild_tag_changer" or "guild_name_changer") ChangeGuild(id);
-        else if (effect?.id == "hero_exp_point") Windows.Open(this, Type.HeroList);
+        else if (id is GameConstants.ItemChangeGuildTag or GameConstants.ItemChangeGuildName) ChangeGuild(id);
+        else if (effect?.id == GameConstants.ExpPointId) Windows.Open(this, Type.HeroList);
         else if (effect?.type == ItemContent.UseEffectType.Buff) StartBuff(new(id, quantity), effect.id);
         else Store.UseItem(new(id, quantity));
     }
@@ -107,7 +107,7 @@ partial class InventoryWindow
     {
         var settings = (GuildSettingsWindow)Windows.GetReferencedWindow(Type.GuildSettings);
         if (!GuildManager.Instance.IsInGuild) CommonWindows.ShowGuildRequiredInfo(this);
-        else if (item == "guild_tag_changer") settings.ActionChangeGuildTag();
+        else if (item == GameConstants.ItemChangeGuildTag) settings.ActionChangeGuildTag();
         else settings.ActionChangeGuildName();
     }
 

@@ -5,7 +5,7 @@ using Ostrevalde.Game.Heroes;
 namespace Ostrevalde.Game.Kingdom;
 
 /// <summary>The strength that hunting takes.</summary>
-public sealed class HuntEnergyKeeper() : StrengthKeeper("energy", EnergyChangedEvent)
+public sealed class HuntEnergyKeeper() : StrengthKeeper(GameConstants.EnergyPointId, EnergyChangedEvent)
 {
     float baseMaxEnergy, bonusMaxEnergy, baseEnergyRegenPerSecond;
     float energyRegenPerSecondMultiplier = 1;

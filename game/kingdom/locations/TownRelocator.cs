@@ -7,7 +7,9 @@ namespace Ostrevalde.Game.Kingdom;
 /// <summary>Moves the player's castle to another place.</summary>
 public sealed class TownRelocator : Component
 {
-    public const string MigrationScrollId = "migration_scroll", RandomRelocatorId = "relocator_random";
+    public const string MigrationScrollId = GameConstants.ItemRelocatorMigrationId,
+        RandomRelocatorId = GameConstants.ItemRelocatorRandomId;
+
     const int PriceLasts = 30;
 
     KingdomMapManager map = null!;

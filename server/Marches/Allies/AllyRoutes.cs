@@ -28,7 +28,7 @@ static class AllyRoutes
     static void SendJoinersHome(Call call, RallyRecallRequest body)
     {
         var rally = call.World.Marches.Look(body.rallyId);
-        Refuse.If(rally?.Player != call.PlayerId || !rally!.IsWaiting, "rally", "RallyClosed");
+        Refuse.If(rally?.Player != call.PlayerId || !rally!.IsWaiting, "rally", ServerError.RallyClosed);
         foreach (var march in call.JoinersOf(rally).Where(march => body.userIds.Contains(march.Player)).ToArray())
             Marching.SendHome(call, march);
     }

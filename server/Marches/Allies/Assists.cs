@@ -20,10 +20,10 @@ static class Assists
     /// <summary>The mate whose castle stands on a field.</summary>
     public static Player Host(Step step, Player player, Field? field)
     {
-        Refuse.If(field?.Entity != Field.Town, "no castle here", "NoTown");
-        Refuse.If(player.Guild == "", "no guild", "UserNeedsGuild");
+        Refuse.If(field?.Entity != Field.Town, "no castle here", ServerError.NoTown);
+        Refuse.If(player.Guild == "", "no guild", ServerError.UserNeedsGuild);
         var host = step.FindPlayer(field.Holder)!;
-        Refuse.If(!player.IsAlliedWith(host), "no ally", "UsersHaveDifferentGuild");
+        Refuse.If(!player.IsAlliedWith(host), "no ally", ServerError.UsersHaveDifferentGuild);
         return host;
     }
 

@@ -29,7 +29,7 @@ sealed class Garrison : Assist
 {
     public override void Prepare(Step step, Player player, March march, Field? field, ExpeditionStartRequest order) =>
         Refuse.If(step.GuestsOf(Assists.Host(step, player, field), march.Task).Any(), "one is enough",
-            "GarrisonLimitExceeded");
+            ServerError.GarrisonLimitExceeded);
 }
 
 /// <summary>Lives in the embassy and fights beside those at home.</summary>
@@ -38,7 +38,7 @@ sealed class Reinforce : Assist
     public override void Prepare(Step step, Player player, March march, Field? field, ExpeditionStartRequest order)
     {
         var embassy = Assists.Embassy(step, Assists.Host(step, player, field));
-        Refuse.If(embassy.taken + march.Troops.Total > embassy.maxLimit, "embassy", "ArmySizeLimitExceeded");
+        Refuse.If(embassy.taken + march.Troops.Total > embassy.maxLimit, "embassy", ServerError.ArmySizeLimitExceeded);
     }
 
     public override float Pace(Step step, Player player, March march)

@@ -7,9 +7,9 @@ sealed class AttackArmy : Errand
 {
     public override void Prepare(Step step, Player player, March march, Field? field, ExpeditionStartRequest order)
     {
-        Refuse.If(field?.March is null or "", "nobody here", "NoUserOnfield");
-        Refuse.If(field.Holder == player.Id, "own army", "UserAlreadyOwnField");
-        Refuse.If(player.IsAlliedWith(step.World.Players.Look(field.Holder)), "ally", "UsersHaveSameGuild");
+        Refuse.If(field?.March is null or "", "nobody here", ServerError.NoUserOnfield);
+        Refuse.If(field.Holder == player.Id, "own army", ServerError.UserAlreadyOwnField);
+        Refuse.If(player.IsAlliedWith(step.World.Players.Look(field.Holder)), "ally", ServerError.UsersHaveSameGuild);
         Castles.DropShield(step, player);
     }
 

@@ -14,10 +14,10 @@ sealed class AttackCastle : Errand
 
     public static void RefusePeace(Step step, Player player, Field? field)
     {
-        Refuse.If(field?.Entity != Field.Town, "no castle here", "NoTown");
+        Refuse.If(field?.Entity != Field.Town, "no castle here", ServerError.NoTown);
         var defender = step.FindPlayer(field.Holder)!;
-        Refuse.If(player.IsAlliedWith(defender), "ally", "UsersHaveSameGuild");
-        Refuse.If(defender.IsShielded, "shield", "CannotAttackProtected");
+        Refuse.If(player.IsAlliedWith(defender), "ally", ServerError.UsersHaveSameGuild);
+        Refuse.If(defender.IsShielded, "shield", ServerError.CannotAttackProtected);
     }
 
     public override void Arrive(Step step, Player player, March march)

@@ -18,7 +18,7 @@ sealed class Gather : Stay
         Refuse.If(field?.IsResource != true, "no resources here");
         RefuseFriends(step, player, field);
         Refuse.If(step.MarchesOf(player.Id).Any(other => other.Task == march.Task
-            && other.Target.SequenceEqual(march.Target)), "on the way already", "UserAlreadyOwnField");
+            && other.Target.SequenceEqual(march.Target)), "on the way already", ServerError.UserAlreadyOwnField);
     }
 
     protected override bool CanSettle(March march, Field? field) => field?.Entity == march.TargetEntity && field.March == "";

@@ -26,7 +26,7 @@ sealed class Hunt : Errand
     public override void Prepare(Step step, Player player, March march, Field? field, ExpeditionStartRequest order)
     {
         march.Attacks = order.multiple ?? 1;
-        Refuse.If(field?.IsMonster != true, "no monster here", "NoMonster");
+        Refuse.If(field?.IsMonster != true, "no monster here", ServerError.NoMonster);
         Refuse.If(field.Level > Rules.Hunting.HighestLevel(player.Research.HasEffect), "too strong");
         Refuse.If(march.Attacks < 1 || march.Attacks > Rules.Hunting.MostAttacks(player.Bonuses), "attacks");
         Refuse.If(march.Heroes.Length == 0, "no hero");

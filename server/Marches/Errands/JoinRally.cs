@@ -11,15 +11,16 @@ sealed class JoinRally : Errand
 
     public override void Prepare(Step step, Player player, March march, Field? field, ExpeditionStartRequest order)
     {
-        Refuse.If(player.Guild == "", "no guild", "UserNeedsGuild");
+        Refuse.If(player.Guild == "", "no guild", ServerError.UserNeedsGuild);
         Refuse.If(!Rallies.HasBuilding(player), "battle hall");
-        var rally = Refuse.IfNull(step.World.Marches.Look(order.rallyId ?? ""), "rally", "RallyClosed");
-        var meeting = Refuse.IfNull(Rallies.Meeting(step, rally, player), "rally", "RallyClosed");
-        Refuse.If(!Rallies.IsOpen(rally, meeting) || !march.Target.SequenceEqual(meeting.Castle), "rally", "RallyClosed");
+        var rally = Refuse.IfNull(step.World.Marches.Look(order.rallyId ?? ""), "rally", ServerError.RallyClosed);
+        var meeting = Refuse.IfNull(Rallies.Meeting(step, rally, player), "rally", ServerError.RallyClosed);
+        Refuse.If(!Rallies.IsOpen(rally, meeting) || !march.Target.SequenceEqual(meeting.Castle),
+            "rally", ServerError.RallyClosed);
         var joiners = step.JoinersOf(rally).Where(joiner => joiner.Target.SequenceEqual(march.Target)).ToArray();
         Refuse.If(joiners.Any(joiner => joiner.Player == player.Id), "joined already");
         Refuse.If(joiners.Sum(joiner => joiner.Troops.Total) + march.Troops.Total > Rallies.RoomAt(meeting), "rally",
-            "ArmySizeLimitExceeded");
+            ServerError.ArmySizeLimitExceeded);
         march.Rally = rally.Id;
         Castles.DropShield(step, player);
     }

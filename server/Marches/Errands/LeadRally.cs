@@ -13,7 +13,7 @@ sealed class LeadRally : Errand
 
     public override void Prepare(Step step, Player player, March march, Field? field, ExpeditionStartRequest order)
     {
-        Refuse.If(player.Guild == "", "no guild", "UserNeedsGuild");
+        Refuse.If(player.Guild == "", "no guild", ServerError.UserNeedsGuild);
         Refuse.If(!Rallies.HasBuilding(player), "battle hall");
         AttackCastle.RefusePeace(step, player, field);
         Refuse.If(step.AllRallies.Any(other => other.Player == player.Id

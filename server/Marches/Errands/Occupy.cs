@@ -10,7 +10,8 @@ sealed class Occupy : Stay
 
     public override void Prepare(Step step, Player player, March march, Field? field, ExpeditionStartRequest order)
     {
-        Refuse.If(field is not null && field.Entity != Field.Camp, "something stands here", "FieldIsOccupied");
+        Refuse.If(field is not null && field.Entity != Field.Camp,
+            "something stands here", ServerError.FieldIsOccupied);
         Refuse.If(!KingdomLand.HasRoomForCamp(march.Target[0], march.Target[1]), "too wet or too steep");
         RefuseFriends(step, player, field);
     }

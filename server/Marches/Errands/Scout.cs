@@ -16,7 +16,7 @@ sealed class Scout : Errand
 
     public static int Cost(Step step, Field? field) =>
         costs[Refuse.IfNull(step.World.Players.Look(field?.Holder ?? ""), "nobody here",
-            "NoUserOnfield").Town.HighestLevel(BuildingId.Castle)];
+            ServerError.NoUserOnfield).Town.HighestLevel(BuildingId.Castle)];
 
     public override bool NeedsTroops => false;
 
@@ -25,8 +25,8 @@ sealed class Scout : Errand
         var cost = Cost(step, field);
         var other = step.FindPlayer(field!.Holder)!;
         Refuse.If(Knowledge(player) is null, "research");
-        Refuse.If(other == player || player.IsAlliedWith(other), "ally", "UsersHaveSameGuild");
-        Refuse.If(field.Entity == Field.Town && other.IsShielded, "shield", "CannotScoutProtected");
+        Refuse.If(other == player || player.IsAlliedWith(other), "ally", ServerError.UsersHaveSameGuild);
+        Refuse.If(field.Entity == Field.Town && other.IsShielded, "shield", ServerError.CannotScoutProtected);
         march.Troops = [];
         player.Pay("gold", cost);
         Castles.DropShield(step, player);

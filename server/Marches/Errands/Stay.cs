@@ -28,8 +28,9 @@ abstract class Stay : Errand
     /// <summary>Nobody fights for ground with himself or his guild.</summary>
     protected static void RefuseFriends(Step step, Player player, Field? field)
     {
-        Refuse.If(field?.Holder == player.Id, "own field", "UserAlreadyOwnField");
-        Refuse.If(field is not null && player.IsAlliedWith(step.World.Players.Look(field.Holder)), "ally", "UsersHaveSameGuild");
+        Refuse.If(field?.Holder == player.Id, "own field", ServerError.UserAlreadyOwnField);
+        Refuse.If(field is not null && player.IsAlliedWith(step.World.Players.Look(field.Holder)),
+            "ally", ServerError.UsersHaveSameGuild);
     }
 
     bool IsWon(Step step, Player player, March march, Field field)
