@@ -24,8 +24,8 @@ public static class CommonWindows
     public static void ShowExpeditionsMaxedPopup(Window? origin) =>
         UnlessBusy(() => Tell(origin, "", "text_expeditions_at_limit"));
 
-    public static void ShowConfirmShieldLossPopup(Window? origin, Action confirm) => UnlessBusy(() =>
-        Ask(origin, new() { titleId = "text_popup_shield_loss_title", descriptionId = "text_popup_shield_loss" }, confirm));
+    public static void ShowConfirmShieldLossPopup(Window? origin, Action confirm) => AskOnPress(origin,
+        new() { titleId = "text_popup_shield_loss_title", descriptionId = "text_popup_shield_loss" }, confirm);
 
     public static void ShowDeleteMessagesConfirmation(Window? origin, Action? confirm) =>
         Ask(origin, new() { titleId = "text_popup_delete_title", descriptionId = "text_popup_delete" }, confirm);
@@ -56,11 +56,18 @@ public static class CommonWindows
     public static void Tell(Window? origin, string titleId, string textId = "", string text = "") =>
         Open(origin, new() { titleId = titleId, descriptionId = textId, description = text, actionList = [okay] });
 
-    public static void Ask(Window? origin, GenericPopupWindow.Data question, Action? confirm, ButtonStyleType style = Green)
+    /// <summary>A question with one way back and one way on.</summary>
+    public static void Ask(Window? origin, GenericPopupWindow.Data question, Action? confirm,
+        ButtonStyleType style = Green, string confirmId = "button_confirm")
     {
-        question.actionList = [new("button_cancel", style: Red), new("button_confirm", confirm, style)];
+        question.actionList = [new("button_cancel", style: Red), new(confirmId, confirm, style)];
         Open(origin, question);
     }
+
+    /// <summary>The same for a press, which is dropped while something still moves.</summary>
+    public static void AskOnPress(Window? origin, GenericPopupWindow.Data question, Action confirm,
+        ButtonStyleType style = Green, string confirmId = "button_confirm") =>
+        UnlessBusy(() => Ask(origin, question, confirm, style, confirmId));
 
     public static void Open(Window? origin, GenericPopupWindow.Data data) =>
         Windows.ForceOpen(origin, Window.Type.GenericPopup, data: data);

@@ -12,11 +12,8 @@ public static class MapQuestions
     extension(CommonWindows)
     {
         public static void ShowCoordMovePrompt(Window? origin, KingdomMapPoint point) =>
-            CommonWindows.UnlessBusy(() => CommonWindows.Open(origin, new()
-            {
-                descriptionId = "text_go_to_coords",
-                actionList = [new("button_cancel", style: Red), new("button_go", () => GoTo(point), Blue)],
-            }));
+            CommonWindows.AskOnPress(origin, new() { descriptionId = "text_go_to_coords" }, () => GoTo(point), Blue,
+                "button_go");
 
         /// <summary>Opens the map with one of the marches on it.</summary>
         public static void ShowFocusedExpedition(Window? origin, string expeditionId)

@@ -33,12 +33,9 @@ partial class TownMapPane
     {
         if (SelectedId is not { } instanceId) return;
         if (Town.GetOperation(instanceId) is not null) ActionBuildingUpgrade();
-        else Windows.Open(this, Type.GenericPopup, data: new GenericPopupWindow.Data
-        {
-            titleId = "text_popup_demolish_title",
-            descriptionId = "text_popup_demolish",
-            actionList = [new("button_cancel", style: Red), new("button_confirm", () => Demolish(instanceId), Green)],
-        });
+        else CommonWindows.AskOnPress(this,
+            new() { titleId = "text_popup_demolish_title", descriptionId = "text_popup_demolish" },
+            () => Demolish(instanceId));
     }
 
     Action? Enter(string buildingType) => buildingType switch

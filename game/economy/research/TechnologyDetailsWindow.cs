@@ -109,12 +109,9 @@ public partial class TechnologyDetailsWindow : Window
     void ActionResearchTech()
     {
         if (activeOperation is null) Research.StartResearch(id, useHard: false);
-        else Windows.Open(this, Type.GenericPopup, data: new GenericPopupWindow.Data
-        {
-            titleId = "text_popup_busy_research_title",
-            descriptionId = "text_popup_busy_research",
-            actionList = [new("button_cancel", style: Red), new("text_button_speed_up", ActionShortenActive)],
-        });
+        else CommonWindows.AskOnPress(this,
+            new() { titleId = "text_popup_busy_research_title", descriptionId = "text_popup_busy_research" },
+            ActionShortenActive, Normal, "text_button_speed_up");
     }
 
     void ActionResearchTechHard() =>

@@ -73,10 +73,7 @@ partial class InventoryWindow
         else Store.UseItem(item);
     }
 
-    void Ask(string textId, Action confirm) => Windows.ForceOpen(this, Type.GenericPopup, data: new GenericPopupWindow.Data
-    {
-        descriptionId = textId, actionList = [new("button_cancel", style: Red), new("button_confirm", confirm, Green)],
-    });
+    void Ask(string textId, Action confirm) => CommonWindows.Ask(this, new() { descriptionId = textId }, confirm);
 
     static bool IsOffensive(Expedition march) => march.task switch
     {

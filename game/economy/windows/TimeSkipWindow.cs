@@ -172,11 +172,8 @@ public partial class TimeSkipWindow : Window
         var wasted = skipTarget == TimeSkipTarget.Travel
             ? 0 : items.Sum(item => item.quantity * Skips.GetSkipSeconds(item.id)) - SecondsLeft;
         if (wasted <= BearableWaste || wasted <= SecondsLeft * BearableShare) goOn();
-        else Windows.ForceOpen(this, Type.GenericPopup, data: new GenericPopupWindow.Data
-        {
-            description = LocalizationManager.GetText("text_time_wasted", $"{wasted / 60:N0}"),
-            actionList = [new("button_cancel", style: Red), new("button_confirm", goOn, Green)],
-        });
+        else CommonWindows.Ask(this,
+            new() { description = LocalizationManager.GetText("text_time_wasted", $"{wasted / 60:N0}") }, goOn);
     }
 
     // A second press while the first is on its way would spend twice.

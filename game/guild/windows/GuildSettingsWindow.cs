@@ -104,12 +104,11 @@ public sealed partial class GuildSettingsWindow : Window
     {
         var unopened = Guilds.gifts.Count(gift => gift.CanBeOpened);
         var loss = unopened == 0 ? "" : LocalizationManager.GetText("text_guild_leave_gifts", $"{unopened}") + " ";
-        Windows.Open(this, Type.GenericPopup, data: new GenericPopupWindow.Data
+        CommonWindows.AskOnPress(this, new()
         {
             titleId = "text_guild_leave",
             description = loss + LocalizationManager.GetText("text_guild_leave_question"),
-            actionList = [new("button_cancel", style: Red), new("button_confirm", Guilds.LeaveGuild, Green)],
-        });
+        }, Guilds.LeaveGuild);
     }
 
     void ActionDisbandGuild() => Windows.Open(this, Type.GuildDelete);

@@ -96,14 +96,13 @@ public partial class KingdomMapExpeditionWindow : Window
     void ActionRecall()
     {
         var cost = expedition?.status == ExpeditionStatus.Travelling ? Map.expeditionRecallCost : null;
-        Windows.Open(this, Type.GenericPopup, data: new GenericPopupWindow.Data
+        CommonWindows.AskOnPress(this, new()
         {
             titleId = "text_recall_confirm_title",
             description = cost is null ? LocalizationManager.GetText("text_recall_confirm_free")
                 : LocalizationManager.GetText("text_recall_confirm_paid", Name(cost.quantity, cost.id),
                     Name(InventoryManager.Instance.GetItemQuantity(cost.id), cost.id)),
-            actionList = [new("button_cancel", style: Red), new("button_confirm", () => Map.RecallExpedition(id), Green)],
-        });
+        }, () => Map.RecallExpedition(id));
     }
 
     static string Name(long quantity, string itemId) => $"{quantity} {LocalizationHandler.GetItemName(itemId)}";

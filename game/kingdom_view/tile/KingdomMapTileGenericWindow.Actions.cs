@@ -61,13 +61,9 @@ partial class KingdomMapTileGenericWindow
         WithMember(member => Windows.Open(this, Type.GuildSupply, data: new GuildSupplyWindow.Data(member)));
     public void ActionInvite() => GuildManager.Instance.InvitePlayer(location?.playerId ?? "");
 
-    public void ActionRecall() => Windows.Open(this, Type.GenericPopup, data: new GenericPopupWindow.Data
-    {
-        titleId = "text_recall_army_title",
-        descriptionId = "text_recall_army",
-        actionList = [new("button_cancel", style: Red),
-            new("button_confirm", () => Map.RecallOccupyingExpedition(Place), Green)],
-    });
+    public void ActionRecall() => CommonWindows.AskOnPress(this,
+        new() { titleId = "text_recall_army_title", descriptionId = "text_recall_army" },
+        () => Map.RecallOccupyingExpedition(Place));
 
     public void ActionViewArmy() => Windows.Open(this, Type.ArmyOwnStatusList, OverField);
     public void ActionEnterTurf() => Windows.Open(this, Type.TownMap);

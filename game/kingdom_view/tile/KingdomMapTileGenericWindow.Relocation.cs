@@ -37,12 +37,8 @@ partial class KingdomMapTileGenericWindow
             Map.IsMapMain ? "text_relocate_missing" : "text_relocate_missing_scrolls");
 
     void AskToRelocate(ItemStack item, string question) =>
-        Windows.Open(this, Type.GenericPopup, data: new GenericPopupWindow.Data
-        {
-            titleId = "text_relocate_title",
-            description = question,
-            actionList = [new("button_cancel", style: Red), new("text_button_transfer", () => Relocate(item), Blue)],
-        });
+        CommonWindows.AskOnPress(this, new() { titleId = "text_relocate_title", description = question },
+            () => Relocate(item), Blue, "text_button_transfer");
 
     void Relocate(ItemStack item)
     {

@@ -31,13 +31,12 @@ public sealed partial class AccountMigrationWindow : Window
         Refresh();
     }
 
-    void ActionConfirm() => Windows.Open(this, Type.GenericPopup, data: new GenericPopupWindow.Data
+    void ActionConfirm()
     {
-        description = LocalizationManager.GetText("text_migration_confirm",
-            Markup.Literal(
-                currentData.accParams.accChoices.Find(account => account.select == chosenAccountNumber)?.name ?? "")),
-        actionList = [new("button_cancel", style: Red), new("button_confirm", ContinueWithMigration, Green)],
-    });
+        var chosen = currentData.accParams.accChoices.Find(account => account.select == chosenAccountNumber);
+        var question = LocalizationManager.GetText("text_migration_confirm", Markup.Literal(chosen?.name ?? ""));
+        CommonWindows.AskOnPress(this, new() { description = question }, ContinueWithMigration);
+    }
 
     void ContinueWithMigration()
     {

@@ -108,12 +108,11 @@ public partial class UnitTrainWindow : Window
     void OfferSpeedUp()
     {
         var isTroop = currentData.unitType == UnitType.Troop;
-        Windows.ForceOpen(this, Type.GenericPopup, data: new GenericPopupWindow.Data
+        CommonWindows.Ask(this, new()
         {
             titleId = isTroop ? "text_popup_busy_training_title" : "text_popup_busy_building_title",
             descriptionId = isTroop ? "text_popup_busy_training" : "text_popup_busy_building",
-            actionList = [new("button_cancel", style: Red), new("text_button_speed_up", ActionSpeedUp)],
-        });
+        }, ActionSpeedUp, Normal, "text_button_speed_up");
     }
 
     void ActionSpeedUp()
