@@ -43,7 +43,6 @@ public sealed partial class GenericPopupWindow : Window
     public override void OnClose()
     {
         base.OnClose();
-        CancelInvoke(CloseIfRequired);
         currentData.closeAction?.Invoke();
     }
 

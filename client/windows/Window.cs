@@ -105,6 +105,7 @@ public abstract partial class Window : View
         PlaySound("window_close");
         yield return Wait.For(HideAnimation());
         Guard.Run(OnClose);
+        CancelInvoke();
         LetGo();
     }
 

@@ -38,7 +38,6 @@ public partial class TechnologyTreeWindow : Window
 
     public override void OnClose()
     {
-        CancelInvoke(RefreshProgress);
         currentCategory = "";
         base.OnClose();
     }

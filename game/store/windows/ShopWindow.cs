@@ -39,7 +39,6 @@ public sealed partial class ShopWindow : Window
     public override void OnClose()
     {
         currentCategory = "";
-        CancelInvoke(Store.LoadLimitedOffers);
         base.OnClose();
     }
 
