@@ -46,7 +46,7 @@ public static class Units
     public static float TrainingTime(bool traps, Bonuses bonuses) => 100 / (100 + (traps
         ? bonuses.Research(Tech.TrapTrainSpeed) + bonuses.Leader(HeroSkill.TrapTrainSpeed)
         : bonuses.Research(Tech.TroopTrainSpeed) + bonuses.Buildings(BuildingStat.TroopTrainSpeed)
-        + bonuses.Leader(HeroSkill.TroopTrainSpeed)));
+            + bonuses.Leader(HeroSkill.TroopTrainSpeed)));
 
     public static float HealingTime(bool traps, Bonuses bonuses) =>
         traps ? 1 : 100 / (100 + bonuses.Research(Tech.TroopHealing));

@@ -71,8 +71,8 @@ public static class Beasts
                 .Ball(side * 0.82f, 4.45f, 1.3f, 0.42f, 0.36f, 0.36f, Dye.Leaf.Shade(0.15f), 0.3f);
         }
         for (var i = 0; i < 6; i++)
-            m.Ball(i % 2 * 0.5f - 0.25f, 1.85f, -0.9f + i * 0.34f, 0.7f, 0.45f, 0.6f, i % 3 == 0
-                ? Dye.Rose : Dye.Leaf.Shade(-0.08f), 0.3f, i * 50);
+            m.Ball(i % 2 * 0.5f - 0.25f, 1.85f, -0.9f + i * 0.34f, 0.7f, 0.45f, 0.6f,
+                i % 3 == 0 ? Dye.Rose : Dye.Leaf.Shade(-0.08f), 0.3f, i * 50);
         return m.Round(0, 1.7f, -1.05f, 0.14f, 0.5f, Dye.Linen, 0.4f, 5, 0, 0, -50);
     }
 
@@ -146,8 +146,8 @@ public static class Beasts
         m.Box(0, 3.8f, 0.25f, 1.5f, 0.1f, 0.4f, Dye.Rust).Round(0, 4.1f, 0.2f, 0.75f, 0.36f, Dye.Iron, 1.08f, 8);
         m.Box(1.6f, 0.1f, 0.7f, 0.42f, 3.8f, 0.42f, Dye.Timber, 1.15f, 0, 6);
         for (var i = 0; i < 3; i++)
-            m.Box(1.72f + i * 0.1f, 2.2f + i * 0.6f, 0.7f, 0.52f, 0.28f, 0.52f, i % 2 == 0
-            ? Dye.Madder : Dye.Linen, 1, 0, 6);
+            m.Box(1.72f + i * 0.1f, 2.2f + i * 0.6f, 0.7f, 0.52f, 0.28f, 0.52f,
+                i % 2 == 0 ? Dye.Madder : Dye.Linen, 1, 0, 6);
         return m.Add(Wares.Sack(Dye.Bread), -1.15f, 0.95f, 0.75f, 0, 0.62f)
             .Round(-1.1f, 1.65f, 0.85f, 0.22f, 0.08f, Dye.Gold, 1, 8, 0, 30, 30);
     }

@@ -186,8 +186,8 @@ public static partial class Buildings
             site.Box(x - 1.06f + i * 0.53f, 1.78f, z, 0.53f, 0.12f, 2.1f, i % 2 == 0 ? cloth : Dye.Linen, 1, 0, 0, 14);
         site.Box(x, 0.2f, z + 0.3f, 2, 0.7f, 0.8f, Dye.Timber.Shade(0.15f));
         for (var i = 0; i < 4; i++)
-            site.Box(x - 0.7f + i * 0.46f, 0.88f, z + 0.3f, 0.36f, 0.26f, 0.5f, i % 2 == 0
-            ? Dye.Madder : Dye.Wheat, 0.7f);
+            site.Box(x - 0.7f + i * 0.46f, 0.88f, z + 0.3f, 0.36f, 0.26f, 0.5f,
+                i % 2 == 0 ? Dye.Madder : Dye.Wheat, 0.7f);
     }
 
     /// <summary>A long hall under two great swords, with a fire before it where armies gather.</summary>

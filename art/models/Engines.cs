@@ -84,8 +84,8 @@ public static class Engines
     {
         var m = Ground(Dye.Soil).Round(0, 0.18f, 0, 1.45f, 0.06f, Dye.Dark, 1, 9);
         for (var i = 0; i < 8; i++)
-            m.Round(MathF.Sin(i * 2.4f) * i * 0.15f, 0.2f, MathF.Cos(i * 2.4f) * i * 0.15f, 0.16f, 1.2f, i % 2 == 0
-                ? Dye.Bread : Dye.Timber, 0, 5);
+            m.Round(MathF.Sin(i * 2.4f) * i * 0.15f, 0.2f, MathF.Cos(i * 2.4f) * i * 0.15f, 0.16f, 1.2f,
+                i % 2 == 0 ? Dye.Bread : Dye.Timber, 0, 5);
         return m;
     }
 
@@ -178,8 +178,8 @@ public static class Engines
         foreach (var x in new[] { -1.3f, 1.3f })
             m.Box(x, 0.2f, 0, 0.4f, 1.2f, 0.4f, Dye.Timber).Box(x, 1.3f, 0, 0.5f, 0.2f, 0.5f, Dye.Iron);
         for (var i = 0; i < 9; i++)
-            m.Box(-1.05f + i * 0.26f, 0.82f - (16 - (i - 4) * (i - 4)) * 0.025f, 0, 0.3f, 0.16f, i % 2 == 0
-                ? 0.08f : 0.24f, Dye.Iron.Shade(i % 2 * 0.25f));
+            m.Box(-1.05f + i * 0.26f, 0.82f - (16 - (i - 4) * (i - 4)) * 0.025f, 0, 0.3f, 0.16f,
+                i % 2 == 0 ? 0.08f : 0.24f, Dye.Iron.Shade(i % 2 * 0.25f));
         return m;
     }
 

@@ -119,8 +119,8 @@ static class Landmarks
                 new[] { 1.3f, 1.1f, 2.6f, 2.7f, -0.9f }[i], i * 50, 0.8f);
         m.Box(-2.6f, 0.1f, -1.8f, 0.3f, 1.7f, 0.3f, Dye.Timber);
         for (var i = 0; i < 5; i++)
-            m.Box(-2.2f + i * 0.85f, 1.35f + i * 0.32f, -1.8f, 0.88f, 0.22f, 0.18f, i % 2 == 0
-            ? Dye.Madder : Dye.Linen, 1, 0, -69 + 48);
+            m.Box(-2.2f + i * 0.85f, 1.35f + i * 0.32f, -1.8f, 0.88f, 0.22f, 0.18f,
+                i % 2 == 0 ? Dye.Madder : Dye.Linen, 1, 0, -69 + 48);
         return m;
     }
 

@@ -8,8 +8,8 @@ public static partial class Wares
         var m = new Model();
         foreach (var (x, z, count) in new[] { (-0.62f, -0.2f, 4), (0.62f, -0.25f, 3), (0, 0.62f, 2) })
             for (var i = 0; i < count; i++)
-                m.Round(x + (i % 2) * 0.06f, i * 0.26f, z, 0.62f, 0.21f, i % 2 == 0
-                    ? Dye.Gold : Dye.Gold.Shade(0.2f), 0.93f, sides, i * 17);
+                m.Round(x + (i % 2) * 0.06f, i * 0.26f, z, 0.62f, 0.21f,
+                    i % 2 == 0 ? Dye.Gold : Dye.Gold.Shade(0.2f), 0.93f, sides, i * 17);
         return m;
     }
 

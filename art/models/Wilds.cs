@@ -98,8 +98,8 @@ public static class Wilds
         {
             var (sin, cos) = MathF.SinCos(i * 0.42f);
             var (high, wide) = (i / 48f, 0.16f + i / 48f * 0.34f);
-            m.Ball(sin * wide, high * 0.75f, cos * wide, 0.13f, 0.07f, 0.13f, i % 5 == 0
-                ? Dye.Leaf : Dye.Path.Mix(Dye.Linen, high), glows: i % 3 == 0);
+            m.Ball(sin * wide, high * 0.75f, cos * wide, 0.13f, 0.07f, 0.13f,
+                i % 5 == 0 ? Dye.Leaf : Dye.Path.Mix(Dye.Linen, high), glows: i % 3 == 0);
         }
         return m;
     }

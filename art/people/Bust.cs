@@ -62,8 +62,8 @@ sealed partial class Bust
         }
         m.Loft(face.Skin, [Cut(chin + 1, j * 0.62f, Front - 0.04f, -0.1f, 0.2f), Cut(chin - 7, j + 3, Front, -0.24f),
             Cut(e + 7, c, Front, -0.34f), Cut(t + 13, c, Front, -0.36f),
-            Cut(t + 3, c * 0.8f, Front - 0.1f, -0.28f, 0.2f), .. face.Hair is Hair.Bald or Hair.Crest
-                ? [crown] : Array.Empty<Ring>()]);
+            Cut(t + 3, c * 0.8f, Front - 0.1f, -0.28f, 0.2f),
+            .. face.Hair is Hair.Bald or Hair.Crest ? [crown] : Array.Empty<Ring>()]);
     }
 
     void Ears()

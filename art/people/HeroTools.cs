@@ -94,8 +94,8 @@ public static class HeroTools
                     At(i, low[i], -1)],
                     [At(i, high[i], 1), At(i + 1, high[i + 1], 1), At(i + 1, high[i + 1], -1), At(i, high[i], -1)],
                     [At(i, low[i], -1), At(i + 1, low[i + 1], -1), At(i + 1, low[i + 1], 1), At(i, low[i], 1)]];
-                m.Cut(i == 0 ? iron.Shade(-0.3f) : iron.Shade(0.35f), side > 0
-                    ? faces : [.. faces.Select(face => face.Reverse().ToArray())]);
+                m.Cut(i == 0 ? iron.Shade(-0.3f) : iron.Shade(0.35f),
+                    side > 0 ? faces : [.. faces.Select(face => face.Reverse().ToArray())]);
             }
         }
         return m;

@@ -119,8 +119,8 @@ static class Goods
     {
         var m = new Model();
         for (var i = 0; i < 3; i++)
-            m.Round(i * 0.05f, i * 0.3f, 0, 0.95f, 0.26f, i % 2 == 0
-            ? Dye.Jade : Dye.Jade.Shade(0.25f), 0.95f, 10, i * 17);
+            m.Round(i * 0.05f, i * 0.3f, 0, 0.95f, 0.26f,
+                i % 2 == 0 ? Dye.Jade : Dye.Jade.Shade(0.25f), 0.95f, 10, i * 17);
         return m.Round(0.1f, 1.72f, 0.05f, 0.95f, 0.26f, Dye.Jade.Shade(0.15f), 0.95f, 10, 0, 0, 62)
             .Box(0.1f, 1.85f, 0.3f, 0.55f, 0.08f, 0.85f, Dye.Linen, 1, 0, 0, 62)
             .Box(0.1f, 1.66f, 0.65f, 0.4f, 0.08f, 0.4f, Dye.Linen, 1, 45, 0, 62);

@@ -47,8 +47,8 @@ static class Heraldry
     // White, because a guild chooses its colours.
     static void Banner(SKCanvas canvas, SKRect box, float[] outline)
     {
-        SKPath Cloth() => Shapes.Polygon([.. outline.Select((value, i) => i % 2 == 0
-            ? box.Left + box.Width * value / 100 : box.Top + box.Height * value / 100)]);
+        SKPath Cloth() => Shapes.Polygon([.. outline.Select(
+            (value, i) => i % 2 == 0 ? box.Left + box.Width * value / 100 : box.Top + box.Height * value / 100)]);
         canvas.Fill(Cloth(), Palette.White);
         canvas.Within(Cloth(), () =>
         {

@@ -88,8 +88,8 @@ public static class FormatHelper
     static string FormatTime(string id, int seconds)
     {
         var (days, hours, minutes, secs) = Split(seconds);
-        return LocalizationManager.GetText(days > 0
-            ? id + "_with_days" : id, $"{secs:00}", $"{minutes:00}", $"{hours:N0}", $"{days:N0}");
+        return LocalizationManager.GetText(
+            days > 0 ? id + "_with_days" : id, $"{secs:00}", $"{minutes:00}", $"{hours:N0}", $"{days:N0}");
     }
 
     static string FormatLargestUnit(string id, int seconds) =>

@@ -54,8 +54,8 @@ public static class LocalizationHandler
     /// <summary>How long the player has to wait before he can join a guild.</summary>
     public static string GetGuildCooldownError(DateTime? cooldownTime) =>
         Text("text_guild_join_cooldown",
-            FormatHelper.FormatTimeSecondless(cooldownTime is { } end
-            ? DateTimeUtils.GetSecondsBetweenDates(GameTime.UtcNow, end) : 10));
+            FormatHelper.FormatTimeSecondless(
+                cooldownTime is { } end ? DateTimeUtils.GetSecondsBetweenDates(GameTime.UtcNow, end) : 10));
 
     public static string GetLanguageName(string? id) => languages.GetValueOrDefault(id ?? "", "None");
 

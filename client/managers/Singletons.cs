@@ -13,7 +13,7 @@ public static class Singletons
     /// <summary>Every event of the client.</summary>
     public static readonly INews[] Events =
         [.. Types().SelectMany(StaticFields).Where(field => field.FieldType.IsAssignableTo(typeof(INews)))
-        .Select(field => (INews)field.GetValue(null)!)];
+            .Select(field => (INews)field.GetValue(null)!)];
 
     /// <summary>
     /// Puts every static field of the client back to what it was at the first call: managers, events, remembered choices.
@@ -27,7 +27,7 @@ public static class Singletons
 
     static object? Renew(object? value) =>
         value is IEnumerable and not string && value.GetType().GetConstructor([]) is { } create
-        ? create.Invoke(null) : value;
+            ? create.Invoke(null) : value;
 
     static IEnumerable<System.Type> Types()
     {

@@ -34,8 +34,8 @@ public sealed class Analytics : MonoSingleton<Analytics>
     /// <summary>Whether the service may know who the player is.</summary>
     public bool AnalyticsEnabled
     {
-        get => SaveManager.GetString(EnabledKey, "0") == "1"; set =>
-        SaveManager.SetString(EnabledKey, value ? "1" : "0");
+        get => SaveManager.GetString(EnabledKey, "0") == "1";
+        set => SaveManager.SetString(EnabledKey, value ? "1" : "0");
     }
 
     protected override void Init()

@@ -64,8 +64,8 @@ public sealed class UserManager : MonoSingleton<UserManager>
     public string? UserAnalyticsId => currentUser?.login;
     public bool AutoLogin
     {
-        get => SaveManager.GetString(AutoLoginKey, "1") == "1"; set =>
-        SaveManager.SetString(AutoLoginKey, value ? "1" : "0");
+        get => SaveManager.GetString(AutoLoginKey, "1") == "1";
+        set => SaveManager.SetString(AutoLoginKey, value ? "1" : "0");
     }
 
     public bool IsUserSaved => currentUser is { IsValid: true };
@@ -267,8 +267,8 @@ public sealed class UserManager : MonoSingleton<UserManager>
 
     void Save()
     {
-        var text = JsonSerializer.Serialize(new SaveContainer(currentUser is { } user
-            ? user with { password = null } : null), JsonUtils.Options);
+        var text = JsonSerializer.Serialize(new SaveContainer(
+            currentUser is { } user ? user with { password = null } : null), JsonUtils.Options);
         SaveManager.SetString(AccountKey, text);
     }
 }

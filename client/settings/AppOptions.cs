@@ -11,8 +11,8 @@ public static class AppOptions
     /// <summary>Ask before spending currency.</summary>
     public static bool SpendConfirmationPopups
     {
-        get => Read("SpendConfirm", 1) == 1; set =>
-        Write("SpendConfirm", value ? 1 : 0);
+        get => Read("SpendConfirm", 1) == 1;
+        set => Write("SpendConfirm", value ? 1 : 0);
     }
 
     /// <summary>The share of the troops that the army picker selects by itself.</summary>
@@ -22,8 +22,8 @@ public static class AppOptions
 
     public static float VolumeSoundEffects
     {
-        get => Read("volumeSoundEffects", 1f); set =>
-        Write("volumeSoundEffects", value);
+        get => Read("volumeSoundEffects", 1f);
+        set => Write("volumeSoundEffects", value);
     }
 
     public static float VolumeMusic { get => Read("volumeMusic", 1f); set => Write("volumeMusic", value); }
@@ -31,14 +31,14 @@ public static class AppOptions
     /// <summary>Which parts of the main screen the player has folded away.</summary>
     public static bool IsChatFolded
     {
-        get => Read("MiniatureChatMinimized", 0) == 1; set =>
-        Write("MiniatureChatMinimized", value ? 1 : 0);
+        get => Read("MiniatureChatMinimized", 0) == 1;
+        set => Write("MiniatureChatMinimized", value ? 1 : 0);
     }
 
     public static bool IsOperationListFolded
     {
-        get => Read("OperationListMaxed", 1) == 0; set =>
-        Write("OperationListMaxed", value ? 0 : 1);
+        get => Read("OperationListMaxed", 1) == 0;
+        set => Write("OperationListMaxed", value ? 0 : 1);
     }
 
     static T Read<T>(string key, T otherwise) where T : IParsable<T> =>

@@ -90,8 +90,8 @@ public class ScrollView(ScrollWays ways = ScrollWays.Down) : Content, IClipping,
     {
         var wide = ContentWidth(width);
         var isOther = Across.Resize(width, wide, KeepsEnd);
-        isOther |= Down.Resize(height, ways.HasFlag(ScrollWays.Down)
-            ? Math.Max(height, Child.MeasureHeight(wide).Wanted) : height, KeepsEnd);
+        isOther |= Down.Resize(height,
+            ways.HasFlag(ScrollWays.Down) ? Math.Max(height, Child.MeasureHeight(wide).Wanted) : height, KeepsEnd);
         PlaceChild();
         if (isOther) Resized?.Invoke();
     }

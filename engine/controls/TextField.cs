@@ -162,7 +162,7 @@ public sealed class TextField(TextStyle style, bool hasLines = false) : Control,
         list.Clip(new(inner.Left - 2, inner.Top, inner.Right + 2, inner.Bottom));
         if (paragraph!.Length == 0 && !IsFocused)
             Paragraph.Of(Markup.Literal(hint), style).Break(inner.Width)[0]
-            .Draw(list, inner.Left, Baseline(0), style, colour.WithAlpha(128));
+                .Draw(list, inner.Left, Baseline(0), style, colour.WithAlpha(128));
         for (var i = 0; i < lines.Length; i++)
         {
             if (IsFocused) DrawMarks(list, lines[i], i, colour);
@@ -222,8 +222,9 @@ public sealed class TextField(TextStyle style, bool hasLines = false) : Control,
     {
         var (lines, line) = (Break(), CaretLine);
         int Vertical(int to) =>
-            to < 0 ? 0 : to >= lines.Length
-            ? editor.Text.Length : paragraph!.PlaceAt(lines[to], paragraph.CaretAt(lines[line], editor.Caret));
+            to < 0 ? 0
+            : to >= lines.Length ? editor.Text.Length
+            : paragraph!.PlaceAt(lines[to], paragraph.CaretAt(lines[line], editor.Caret));
         return key.Key switch
         {
             Key.Left when editor.Start != editor.End && !key.Shift => editor.Start,

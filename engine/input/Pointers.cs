@@ -31,9 +31,8 @@ sealed class Pointers(Stage stage)
         if (!fingers.TryGetValue(id, out var finger))
         {
             if (!isDown) return;
-            fingers[id] = finger =
-                new(Enumerable.Range(0, int.MaxValue)
-                .First(free => fingers.Values.All(other => other.Id != free))) { Position = position };
+            var free = Enumerable.Range(0, int.MaxValue).First(number => fingers.Values.All(other => other.Id != number));
+            fingers[id] = finger = new(free) { Position = position };
             Press(finger, position, PointerButton.Left, 1);
         }
         else if (isDown) Move(finger, position);
@@ -76,9 +75,9 @@ sealed class Pointers(Stage stage)
     public void Release(Pointer pointer, SKPoint position)
     {
         Move(pointer, position);
-        if (pointer.IsDown) End(pointer, pointer.IsDragging
-            ? Listener<IDropHandler>(pointer.Over) : null, pointer.IsDragging
-            ? null : Listener<IPointerHandler>(pointer.Over));
+        if (!pointer.IsDown) return;
+        if (pointer.IsDragging) End(pointer, Listener<IDropHandler>(pointer.Over), null);
+        else End(pointer, null, Listener<IPointerHandler>(pointer.Over));
     }
 
     public void Turn(SKPoint position, float notches, float sideways)

@@ -57,5 +57,5 @@ public sealed class Animator(params Motion[] motions) : Component, IStepped
 
     int IndexOf(string state) =>
         Array.FindIndex(motions, motion => motion.Name == state) is >= 0 and var index
-        ? index : throw new ArgumentException($"{Object} has no motion {state}.");
+            ? index : throw new ArgumentException($"{Object} has no motion {state}.");
 }

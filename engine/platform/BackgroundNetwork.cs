@@ -20,8 +20,8 @@ sealed class BackgroundNetwork()
     {
         public System.Net.ICredentials? Credentials
         {
-            get => HttpClient.DefaultProxy.Credentials; set =>
-            HttpClient.DefaultProxy.Credentials = value;
+            get => HttpClient.DefaultProxy.Credentials;
+            set => HttpClient.DefaultProxy.Credentials = value;
         }
         public bool IsBypassed(Uri host) => host.IsLoopback || HttpClient.DefaultProxy.IsBypassed(host);
         public Uri? GetProxy(Uri destination) =>

@@ -26,6 +26,7 @@ public static class Fonts
         "DejaVuSans.", "LiberationSans-Regular", "FreeSans.", "segoeui.", "arial.", "Helvetica.",
     ];
 
+    static readonly EnumerationOptions everywhere = new() { RecurseSubdirectories = true, IgnoreInaccessible = true };
     static readonly Lazy<Face[]> system = new(FindSystemFonts);
     static Face[] faces = [];
 
@@ -57,12 +58,8 @@ public static class Fonts
     static Face[] FindSystemFonts() =>
     [
         .. systemFolders.Where(Directory.Exists)
-            .SelectMany(folder =>
-                Directory.EnumerateFiles(folder, "*.?t?",
-                new EnumerationOptions { RecurseSubdirectories = true, IgnoreInaccessible = true }))
-            .Select(file => (File: file,
-                Order: Array.FindIndex(systemFonts,
-                name => Path.GetFileName(file).StartsWith(name, StringComparison.OrdinalIgnoreCase))))
+            .SelectMany(folder => Directory.EnumerateFiles(folder, "*.?t?", everywhere))
+            .Select(file => (File: file, Order: OrderOf(Path.GetFileName(file))))
             .Where(found => found.Order >= 0)
             .OrderBy(found => found.Order)
             .ThenBy(found => !found.File.Contains("Regular"))
@@ -70,4 +67,7 @@ public static class Fonts
             .Select(found => Load("", 400, found.File))
             .OfType<Face>(),
     ];
+
+    static int OrderOf(string file) =>
+        Array.FindIndex(systemFonts, name => file.StartsWith(name, StringComparison.OrdinalIgnoreCase));
 }

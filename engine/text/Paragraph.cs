@@ -204,8 +204,8 @@ sealed partial class Paragraph
         if (run.Face is null)
         {
             var width = run.Look.Sprite is { } sprite
-                ? size * (TextLine.SpriteHeight * sprite.Aspect + 2 * TextLine.SpriteGap) : text[start] == '\t'
-                ? size * 2 : 0;
+                ? size * (TextLine.SpriteHeight * sprite.Aspect + 2 * TextLine.SpriteGap)
+                : text[start] == '\t' ? size * 2 : 0;
             clusters.Add(new(start, glyphs.Count, glyphs.Count, width, run.Level, run.Look));
             return;
         }

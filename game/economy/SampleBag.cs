@@ -16,7 +16,7 @@ public static class SampleBag
         content.inventoryContent.items =
         [
             .. resources.Append(GameConstants.HardCurrencyId).Append(GameConstants.GuildCurrencyId)
-            .Select(id => Thing(id, ItemCategory.Meta)),
+                .Select(id => Thing(id, ItemCategory.Meta)),
             .. resources.Select(id =>
                 Thing($"pack_{id}_1", ItemCategory.Resource, "1,000",
                     new ItemContent.UseEffect(id, ItemContent.UseEffectType.Item, 1000))),

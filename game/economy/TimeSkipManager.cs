@@ -42,7 +42,7 @@ public sealed class TimeSkipManager : MonoSingleton<TimeSkipManager>
             .OrderBy(item => item.targetCount).ThenByDescending(item => item.secondsToSkip)
             .Select(item =>
                 new Choice(item.id, item.secondsToSkip, MathfHelper.ClampToInt(GetAvailableQuantity(item.id))))
-                .ToList();
+            .ToList();
         foreach (var choice in choices) seconds = choice.UseUpTo(seconds);
         if (seconds >= 1)
         {

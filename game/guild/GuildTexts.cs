@@ -19,9 +19,12 @@ public static class GuildTexts
                 ? "text_grade_" + rarity.ToString().ToLowerInvariant() : "";
 
         public static void SetHelpDescription(LocalizedLabel label, GuildHelpRequest.HelpType helpType, string targetId,
-            int level) =>
-            label.Refresh("text_help_" + helpType, helpType == GuildHelpRequest.HelpType.Construction
+            int level)
+        {
+            var target = helpType == GuildHelpRequest.HelpType.Construction
                 ? LocalizationHandler.GetBuildingNameString(targetId)
-                : LocalizationHandler.GetResearchNameString(targetId), $"{level}");
+                : LocalizationHandler.GetResearchNameString(targetId);
+            label.Refresh("text_help_" + helpType, target, $"{level}");
+        }
     }
 }

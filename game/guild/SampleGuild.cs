@@ -39,12 +39,10 @@ public static class SampleGuild
             guildGifts = [Gift("1", "gift_common"), Gift("2", "gift_uncommon"), Gift("3", "gift_rare", "speedup_10m"),
                 Gift("4", "gift_legendary", daysLeft: -1)],
         });
-        guild.OwnGuildLoaded(
-            Tell("gltb", "The Long Table", rank, others) with
-            {
-                message = message
-                ?? "Twelve chairs, one pot, no king. Wipe your boots and help your neighbours."
-            });
+        guild.OwnGuildLoaded(Tell("gltb", "The Long Table", rank, others) with
+        {
+            message = message ?? "Twelve chairs, one pot, no king. Wipe your boots and help your neighbours.",
+        });
     }
 
     public static GuildInfoResponse Tell(string id, string name, int rank, int others) => new()

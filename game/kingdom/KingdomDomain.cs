@@ -38,8 +38,7 @@ sealed class KingdomDomain : IDomain
     /// <summary>Only marches that help others are told of; the player watches his own.</summary>
     static void Tell(string what, ExpeditionTask task)
     {
-        if (task is ExpeditionTask.Garrison or ExpeditionTask.Reinforce or ExpeditionTask.JoinRally
-            or ExpeditionTask.LeadRally)
+        if (ExpeditionHelper.IsCommonTask(task))
             Notices.Toast($"text_info_exped_{what}_{task.ToString().ToLowerInvariant()}");
     }
 }

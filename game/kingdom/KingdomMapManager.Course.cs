@@ -110,8 +110,8 @@ partial class KingdomMapManager
     void ExpeditionStartedReturning(KingdomMapState state, Expedition march)
     {
         if ((IsStay(march) || march.task == ExpeditionTask.Hunt) && IsCoordVisible(state, march.target))
-            state.remoteLocationsChanged.ScheduleCall(march.task == ExpeditionTask.Hunt
-                ? "exp_mnstr_rtrn_st" : "exp_ocp_rtrn_st");
+            state.remoteLocationsChanged.ScheduleCall(
+                march.task == ExpeditionTask.Hunt ? "exp_mnstr_rtrn_st" : "exp_ocp_rtrn_st");
         if (state != mainMapState) return;
         if (march.task == ExpeditionTask.Supply && march.target == GetLocalPlayerCastlePosition().coords)
             SupplyReceivedEvent.Invoke();

@@ -169,9 +169,7 @@ partial class KingdomMapManager
 
     bool IsExpeditionVisible(KingdomMapState state, Expedition march) =>
         march.affiliation == KingdomMapAffiliation.Own
-        || march.affiliation == KingdomMapAffiliation.Ally
-            && march.task is ExpeditionTask.Garrison or ExpeditionTask.Reinforce or ExpeditionTask.JoinRally
-            or ExpeditionTask.LeadRally
+        || march.affiliation == KingdomMapAffiliation.Ally && ExpeditionHelper.IsCommonTask(march.task)
         || IsExpeditionInArea(state, march);
 
     static bool IsExpeditionInArea(KingdomMapState state, Expedition march) =>

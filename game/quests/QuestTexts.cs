@@ -20,8 +20,8 @@ public static class QuestTexts
             int objectiveCount) => objectiveType switch
             {
                 QuestObjectiveType.BuildingConstructed =>
-                    LocalizationManager.GetText(objectiveCount == 1
-                        ? "text_qobj_construct_building" : "text_qobj_upgrade_building",
+                    LocalizationManager.GetText(
+                        objectiveCount == 1 ? "text_qobj_construct_building" : "text_qobj_upgrade_building",
                         LocalizationHandler.GetBuildingNameString(objectiveTarget), $"{objectiveCount}"),
                 QuestObjectiveType.ResearchUnlocked =>
                     LocalizationManager.GetText("text_qobj_research_tech",
@@ -51,8 +51,8 @@ public static class QuestTexts
                         ? "text_qobj_train_troops" : "text_qobj_build_traps",
                         LocalizationHandler.GetUnitNameString(argument)),
                 "wonBattles" =>
-                    LocalizationManager.GetText(argument == "attack"
-                        ? "text_qobj_win_attack" : "text_qobj_win_defense"),
+                    LocalizationManager.GetText(
+                        argument == "attack" ? "text_qobj_win_attack" : "text_qobj_win_defense"),
                 "performedScouts" => LocalizationManager.GetText("text_qobj_performed_scouts"),
                 "defeatedMonsters" => LocalizationManager.GetText("text_qobj_defeat_monsters", argument ?? ""),
                 "performedGuildHelps" => LocalizationManager.GetText("text_qobj_help_guild"),

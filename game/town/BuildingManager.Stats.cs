@@ -37,10 +37,9 @@ partial class BuildingManager
     public void RefreshExtraStats()
     {
         var maxWallHp = GetMaxWallHp();
-        buildingExtraStats =
-            Buildings.Sum(buildings.Where(building => building.currentOperationType != BuildingOperationType.Construct)
-            .SelectMany(building => GetBuildingContent(building.id, building.level)?.extraStats ?? [])
-            .Select(stat => KeyValuePair.Create(stat.name, stat.val)));
+        var stats = buildings.Where(building => building.currentOperationType != BuildingOperationType.Construct)
+            .SelectMany(building => GetBuildingContent(building.id, building.level)?.extraStats ?? []);
+        buildingExtraStats = Buildings.Sum(stats.Select(stat => KeyValuePair.Create(stat.name, stat.val)));
         if (GetMaxWallHp() != maxWallHp) SetCurrentWallHp(Wall.WithNewMaximum(wallHp, maxWallHp, GetMaxWallHp()));
         RefreshMaxQuantities();
         StatsChangedEvent.Invoke();

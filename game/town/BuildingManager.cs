@@ -204,10 +204,10 @@ public sealed partial class BuildingManager : MonoSingleton<BuildingManager>
             return;
         }
         if (type == BuildingOperationType.Idle || finish <= now) return;
-        var content = GetBuildingContent(building.id, type == BuildingOperationType.Upgrade
-            ? building.level + 1 : building.level);
+        var content = GetBuildingContent(building.id,
+            type == BuildingOperationType.Upgrade ? building.level + 1 : building.level);
         building.currentOperationType = type;
-        StartOperation(building.instanceId, type, type == BuildingOperationType.Demolish
-            ? content?.destroyTime ?? 0 : GetTotalBuildTime(content), finish);
+        StartOperation(building.instanceId, type,
+            type == BuildingOperationType.Demolish ? content?.destroyTime ?? 0 : GetTotalBuildTime(content), finish);
     }
 }

@@ -23,13 +23,11 @@ static class Simulation
         var bonuses = BonusesOf(defender);
         var hasWall = defender.buildings.Exists(building => building.building_type == BuildingId.Wall);
         var side = SideOf(defender, bonuses, atHome: true, defender.wall.maxDamagedTraps);
+        BattleReport.WallStatus? wall =
+            hasWall ? new(defender.wall.hp, defender.wall.hp, bonuses.Buildings(BuildingStat.WallHealth)) : null;
         side = side with
         {
-            Host = side.Host with
-            {
-                wall = hasWall
-                ? new(defender.wall.hp, defender.wall.hp, bonuses.Buildings(BuildingStat.WallHealth)) : null
-            },
+            Host = side.Host with { wall = wall },
             Unguarded = defender.inventory.ToDictionary(stock => stock.resource_id ?? "", stock => Above(stock, bonuses)),
         };
         var attacker = Refuse.IfNull(input.attacker, "attacker");

@@ -136,14 +136,13 @@ static class GuildRoutes
 
     // In the words that the client knows.
     static string? NameFault(Call call, string name) =>
-        Names.GuildFault(name)
-            ?? (call.World.Guilds.All.Any(guild => guild.Name.Equals(name, StringComparison.OrdinalIgnoreCase))
-            ? ServerError.NameTaken : null);
+        Names.GuildFault(name) ?? (IsTaken(call, name, guild => guild.Name) ? ServerError.NameTaken : null);
 
     static string? TagFault(Call call, string tag) =>
-        Names.TagFault(tag)
-            ?? (call.World.Guilds.All.Any(guild => guild.Tag.Equals(tag, StringComparison.OrdinalIgnoreCase))
-            ? ServerError.NameTaken : null);
+        Names.TagFault(tag) ?? (IsTaken(call, tag, guild => guild.Tag) ? ServerError.NameTaken : null);
+
+    static bool IsTaken(Call call, string word, Func<Guild, string> wordOf) =>
+        call.World.Guilds.All.Any(guild => wordOf(guild).Equals(word, StringComparison.OrdinalIgnoreCase));
 
     static void RefuseIf(string? fault) =>
         Refuse.If(fault is not null, fault ?? "", fault == ServerError.NameTaken ? fault : ServerError.InvalidRequest);

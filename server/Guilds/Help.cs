@@ -70,8 +70,7 @@ static class Help
 
     static (Guild Guild, HelpRequest Request)? Find(Step step, Player player, string target) =>
         step.World.Guilds.Find(player.Guild) is { } guild
-            && guild.HelpRequests.Find(request => request.userId == player.Id
-            && request.targetId == target) is { } request
+        && guild.HelpRequests.Find(known => known.userId == player.Id && known.targetId == target) is { } request
             ? (guild, request) : null;
 
     static void Tell(Step step, Guild guild, HelpRequest request, string status) =>

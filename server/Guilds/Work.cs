@@ -20,6 +20,6 @@ sealed record Work(string Kind, int Level, DateTime Start, DateTime Finish, Acti
 
     static Work? OfBuilding(Player player, string id) =>
         player.Town.Find(id) is { Finish: { } finish, Operation: Town.Building.Build or Town.Building.Upgrade } building
-        ? new(building.Type, building.Stands ? building.Level : 0, building.Start, finish,
-            (step, date) => TownEvents.SetFinish(step, player, building, date)) : null;
+            ? new(building.Type, building.Stands ? building.Level : 0, building.Start, finish,
+                (step, date) => TownEvents.SetFinish(step, player, building, date)) : null;
 }

@@ -22,8 +22,7 @@ sealed class ScoutReport(Step step, ScoutLevelData sees, Field field, Player oth
             town = Town(),
             army = Troops(other.Army.Troops.Home) with
             {
-                wounded = sees.scout_wounded
-                ? Exactly(other.Army.Troops.Wounded) : null
+                wounded = sees.scout_wounded ? Exactly(other.Army.Troops.Wounded) : null,
             },
             trap = Traps() with { damaged = sees.scout_broken_traps ? Exactly(other.Army.Traps.Wounded) : null },
             heroes = sees.scout_heroes

@@ -83,8 +83,8 @@ public sealed class GroundBaker(SKBitmap sampleTexture, int seed = 1337420, int 
     static int[] Number(SKBitmap picture)
     {
         var numbers = new Dictionary<SKColor, int>();
-        return [.. picture.Pixels.Select(colour => numbers.TryGetValue(colour, out var number)
-                ? number : numbers[colour] = numbers.Count + 1)];
+        return [.. picture.Pixels.Select(
+            colour => numbers.TryGetValue(colour, out var number) ? number : numbers[colour] = numbers.Count + 1)];
     }
 
     static SKBitmap PaintLand(int side)

@@ -29,7 +29,7 @@ sealed class ArtScenes : ISceneFile
     static Component Pictures(string start, float size, string[]? only = null, string[]? except = null) => ui.Cells(
     [
         .. Art.Pictures.All.Where(picture => picture.Name.StartsWith(start)
-        && only?.Any(picture.Name.StartsWith) != false && except?.Any(picture.Name.StartsWith) != true)
+                && only?.Any(picture.Name.StartsWith) != false && except?.Any(picture.Name.StartsWith) != true)
             .Select(picture => Picture(picture, size)),
     ]);
 

@@ -64,8 +64,8 @@ public partial class TechnologyTreeWindow : Window
     /// <summary>A road is open once the first level can be studied, and walked once that is known.</summary>
     static TechnologyNode.State GetRoadState(string id) =>
         Research.GetUnlockedTechLevel(id) > 0 ? TechnologyNode.State.Mastered
-        : TechnologyNode.GetState(id) == TechnologyNode.State.Locked
-        ? TechnologyNode.State.Locked : TechnologyNode.State.Open;
+        : TechnologyNode.GetState(id) == TechnologyNode.State.Locked ? TechnologyNode.State.Locked
+        : TechnologyNode.State.Open;
 
     void RefreshOperation()
     {

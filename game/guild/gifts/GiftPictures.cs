@@ -19,7 +19,7 @@ public static class GiftPictures
         public static Sprite? GetGiftIcon(string id, GuildGiftRarity? rarity = null) => CommonResources.GetItemIcon(id)
             ?? ResourceHandler.Instance.GetSprite(boxes.GetValueOrDefault(id))
             ?? (rarity > GuildGiftRarity.Hidden
-            ? ResourceHandler.Instance.GetSprite($"icon_guild_gift_{(int)rarity:00}") : null)
+                ? ResourceHandler.Instance.GetSprite($"icon_guild_gift_{(int)rarity:00}") : null)
             ?? ResourceHandler.Instance.GetSprite("icon_guild_gift");
     }
 }

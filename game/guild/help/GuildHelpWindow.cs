@@ -56,7 +56,7 @@ public sealed partial class GuildHelpWindow : Window
     /// <summary>What help could be asked for.</summary>
     static GuildHelpRequest DescribeConstruction() =>
         Buildings.GetOperation() is { } running && Buildings.GetBuilding(running.TargetId) is { } building
-        ? Describe(HelpType.Construction, running, building.id, building.level) : Describe(HelpType.Construction);
+            ? Describe(HelpType.Construction, running, building.id, building.level) : Describe(HelpType.Construction);
 
     static GuildHelpRequest DescribeResearch() => Research.GetOperation() is { } running
         ? Describe(HelpType.Research, running, running.TargetId, running.TargetLevel) : Describe(HelpType.Research);

@@ -89,12 +89,11 @@ public sealed partial class GuildJoinWindow : Window
         if (search.name != text) nameInput.SetSilently(search.name);
     }
 
-    void OnEditKingdom(string text) =>
-        search = search with
-        {
-            kingdomId = int.TryParse(text, CultureInfo.InvariantCulture, out var kingdom)
-            ? KingdomMapHelper.ConvertKingdomMapId(kingdom) ?? "" : ""
-        };
+    void OnEditKingdom(string text)
+    {
+        var isNumber = int.TryParse(text, CultureInfo.InvariantCulture, out var kingdom);
+        search = search with { kingdomId = isNumber ? KingdomMapHelper.ConvertKingdomMapId(kingdom) ?? "" : "" };
+    }
 
     void ActionChooseLanguage() =>
         Windows.Open(this, Type.GuildLanguage,

@@ -28,8 +28,8 @@ public sealed partial class GuildSettingsWindow : Window
             Windows.ForceCloseTop(this);
             return;
         }
-        recruitText.Refresh(guild.recruitmentStyle == GuildRecruitmentStyle.Open
-            ? "text_guild_is_open" : "text_guild_is_closed");
+        recruitText.Refresh(
+            guild.recruitmentStyle == GuildRecruitmentStyle.Open ? "text_guild_is_open" : "text_guild_is_closed");
         recruitButton.IsInteractable = Guilds.CanChangeRecruitmentStyle();
         changeNameButton.IsInteractable = changeTagButton.IsInteractable = Guilds.CanEditGuildName();
         changeMessageButton.IsInteractable = Guilds.CanEditGuildMessage();

@@ -88,8 +88,8 @@ public sealed partial class GuildWindow : Window
 
     void ActionOpenDiplomacy() => Windows.Open(this, Type.GuildDiplomacy, data: new GuildDiplomacyWindow.Data(guildId));
     void ActionOpenMembers() =>
-        OpenMembers(isOwnGuild
-            ? GuildMembersListWindow.OperationMode.Normal : GuildMembersListWindow.OperationMode.Guest);
+        OpenMembers(
+            isOwnGuild ? GuildMembersListWindow.OperationMode.Normal : GuildMembersListWindow.OperationMode.Guest);
     void ActionOpenShop() =>
         Windows.Open(this, Type.Inventory, data: new InventoryWindow.Data(InventoryWindow.Category.Guild));
     void ActionOpenRally() => Windows.Open(this, Type.GuildRally, data: new GuildRallyWindow.Data());

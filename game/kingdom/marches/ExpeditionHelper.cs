@@ -41,6 +41,9 @@ public static class ExpeditionHelper
 
     public static IntVector2 OpPointToVector(RepeatedField<uint> point) => new((int)point[0], (int)point[1]);
 
+    /// <summary>Whether guild members do it for each other, or together.</summary>
+    public static bool IsCommonTask(ExpeditionTask task) => task is Garrison or Reinforce or JoinRally or LeadRally;
+
     public static bool IsAttackTask(ExpeditionTask task) => task is AttackCastle or AttackResource or AttackCamp;
 
     static Dictionary<int, string> Names(string type) =>

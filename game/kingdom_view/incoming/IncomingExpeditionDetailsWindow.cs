@@ -60,7 +60,7 @@ public sealed partial class IncomingExpeditionDetailsWindow : Window
     {
         var known = march.heroes
             ?? (march.totalHeroQuantity is { } count
-            ? [.. Enumerable.Repeat(new IncomingExpedition.Hero(null, 0, null), count)] : null);
+                ? [.. Enumerable.Repeat(new IncomingExpedition.Hero(null, 0, null), count)] : null);
         heroGroup.IsActive = known is not null;
         heroNone.IsActive = known is { Length: 0 };
         heroes.Show((known ?? []).Index(), hero => $"{hero.Index}", (face, hero) => face.Show(hero.Item));

@@ -83,8 +83,8 @@ public sealed class KingdomMapObjectExpedition : BaseMapObjectDynamic, IStepped
         var progress = expedition!.IsMoving() ? expedition.GetProgress() : -1;
         route.IsActive = indicator.Object.IsActive = progress >= 0;
         if (progress < 0) return;
-        var place = Vector3.Lerp(mapPosStart, mapPosEnd, expedition.status == ExpeditionStatus.Returning
-            ? 1 - progress : progress);
+        var place = Vector3.Lerp(mapPosStart, mapPosEnd,
+            expedition.status == ExpeditionStatus.Returning ? 1 - progress : progress);
         indicator.LocalPosition = place + towardsViewer * FigureLift;
         // Each step lifts the figure a little.
         var walked = Vector3.Distance(place, mapPosStart);

@@ -25,8 +25,8 @@ public sealed partial class ArmyEnemyTroopEntry : View
     {
         icon.Sprite = sprite;
         nameLabel.Refresh(nameId);
-        quantityLabel.RefreshExplicit(quantity is null
-            ? LocalizationManager.GetText("text_unknown") : $"{(isAccurate ? "" : "~")}{quantity:N0}");
+        quantityLabel.RefreshExplicit(
+            quantity is null ? LocalizationManager.GetText("text_unknown") : $"{(isAccurate ? "" : "~")}{quantity:N0}");
     }
 }
 

@@ -59,7 +59,7 @@ public sealed partial class ArmyOwnStatusWindow : Window
     {
         if (!march.IsMoving()) return march.target;
         var progress = Math.Clamp(march.GetProgress(), 0, 1);
-        return IntVector2.Lerp(march.origin, march.target, march.status == ExpeditionStatus.Returning
-            ? 1 - progress : progress);
+        return IntVector2.Lerp(march.origin, march.target,
+            march.status == ExpeditionStatus.Returning ? 1 - progress : progress);
     }
 }

@@ -67,8 +67,8 @@ public partial class KingdomMapExpeditionWindow : Window
         }
         if (expedition!.status != lastExpeditionStatus) RefreshButtons();
         var isKnown = expedition.affiliation == KingdomMapAffiliation.Own || Map.CanShowHostileExpeditionTimers();
-        timerText.RefreshExplicit(isKnown
-            ? FormatHelper.FormatTimeFull(Math.Max(0, expedition.GetRemainingSeconds())) : "?");
+        timerText.RefreshExplicit(
+            isKnown ? FormatHelper.FormatTimeFull(Math.Max(0, expedition.GetRemainingSeconds())) : "?");
         shortenButton.IsInteractable = IsSpeedupAvailable();
     }
 

@@ -12,8 +12,8 @@ partial class ChatWindow
 
     protected override Frame Build(Layout ui) => ui.Frame(FrameSize.LargeLeft, "text_chat",
     [
-        tabs = ui.Tabs(Enum.GetValues<ChatType>(), type => type == ChatType.Guild
-            ? "text_guild_chat" : "text_kingdom_chat", ActionSwitch, page:
+        tabs = ui.Tabs(Enum.GetValues<ChatType>(),
+            type => type == ChatType.Guild ? "text_guild_chat" : "text_kingdom_chat", ActionSwitch, page:
         [
             olderLabel = ui.Small("text_chat_older", align: Align.Centre),
             lines = ui.List<ChatLine>("text_chat_silent"),

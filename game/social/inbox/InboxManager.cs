@@ -42,9 +42,8 @@ public sealed partial class InboxManager : MonoSingleton<InboxManager>
         var index = list.FindIndex(message => message.id == id);
         if (index < 0) return null;
         var isOldest = index == list.Count - 1;
-        return new(id, isOldest
-            ? null : list[index + 1].id, isOldest && HasOlderMessages(category, list[index].createDate), index > 0
-            ? list[index - 1].id : null);
+        return new(id, isOldest ? null : list[index + 1].id,
+            isOldest && HasOlderMessages(category, list[index].createDate), index > 0 ? list[index - 1].id : null);
     }
 
     /// <param name="dateTo">Asks for the page before this date; without one for the newest.</param>

@@ -52,8 +52,8 @@ public partial class BuildingBaseTabUnitDisplay : BuildingBaseWindow.Tab
     void RefreshProgress()
     {
         var unit = currentOperation!.FirstUnit;
-        var what = LocalizationManager.GetText(currentUnitType == UnitType.Troop
-            ? "text_training_unit" : "text_constructing_unit",
+        var what = LocalizationManager.GetText(
+            currentUnitType == UnitType.Troop ? "text_training_unit" : "text_constructing_unit",
             $"{LocalizationHandler.GetUnitNameString(unit.id)} x{unit.quantity:N0}");
         running.Show(what, 1 - currentOperation.GetProgress(),
             FormatHelper.FormatTimeFull(Math.Max(0, currentOperation.GetRemainingSeconds())), canAskForHelp: false);

@@ -95,8 +95,8 @@ public partial class UnitCare(UnitType unitType) : View
                 stack.quantity, count => UnitChanged(stack.id, (int)count)));
         var (wounded, beds) = (UnitHelper.GetTotalQuantity(woundedUnits),
             BuildingManager.Instance.GetTotalBuildingStat(BuildingStat.InfirmaryCapacity, 0));
-        woundedQuantityLabel.RefreshExplicit(unitType == UnitType.Troop
-            ? $"{wounded:N0} / {(int)beds:N0}" : $"{wounded:N0}");
+        woundedQuantityLabel.RefreshExplicit(
+            unitType == UnitType.Troop ? $"{wounded:N0} / {(int)beds:N0}" : $"{wounded:N0}");
     }
 
     void UnitChanged(string id, int quantity)

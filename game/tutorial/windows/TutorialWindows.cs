@@ -56,7 +56,7 @@ public sealed class KingdomMapTileGenericTutorialWindow : KingdomMapTileGenericW
 
     public override ExpeditionGatherInfo? GetGatheringInfo() =>
         KingdomMapManager.Instance.GetOwnOccupyingExpedition(MapResourceCoords) is { } march
-        ? new(TutorialManager.FieldGold, march.endTime.AddSeconds(-march.travelDuration), march.endTime) : null;
+            ? new(TutorialManager.FieldGold, march.endTime.AddSeconds(-march.travelDuration), march.endTime) : null;
 }
 
 public sealed class KingdomMapExpeditionTutorialWindow : KingdomMapExpeditionWindow

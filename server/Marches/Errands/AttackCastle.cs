@@ -24,8 +24,8 @@ sealed class AttackCastle : Errand
     {
         if (Castles.OwnerAt(step, march.Kingdom, march.Target) is { IsShielded: false } defender && defender != player
             && !player.IsAlliedWith(defender))
-            Habits.Remark(step, player, Siege.Storm(step, [new(player, march)], defender, BattleReport.Castle)
-                ? "won" : "lost");
+            Habits.Remark(step, player,
+                Siege.Storm(step, [new(player, march)], defender, BattleReport.Castle) ? "won" : "lost");
         MarchEvents.TurnBack(step, march);
     }
 }

@@ -51,7 +51,7 @@ public sealed partial class CampaignWindow : Window
         var isOwned = Inventory.GetItemsContentWithUseEffect(GameConstants.StaminaPointId)
             .Any(item => Inventory.HasItem(item.id, 1));
         Windows.Open(this, Type.Inventory,
-            data: new InventoryWindow.Data(isOwned
-                ? InventoryWindow.Category.Backpack : InventoryWindow.Category.Premium, ItemCategory.Special));
+            data: new InventoryWindow.Data(
+                isOwned ? InventoryWindow.Category.Backpack : InventoryWindow.Category.Premium, ItemCategory.Special));
     }
 }

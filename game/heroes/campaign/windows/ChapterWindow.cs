@@ -71,8 +71,8 @@ public sealed partial class ChapterWindow : Window
             reasonLabel.Refresh(missing.requiredStars > 1 ? "text_stage_needs_stars" : "text_stage_needs",
                 LocalizationManager.GetText("text_stage_place", $"{missing.stage.Chapter.Index}",
                     $"{missing.stage.Index}"));
-        else reasonLabel.Refresh(Campaign.GetStageEntriesLeft(stage) > 0
-            ? "text_stage_no_stamina" : "text_stage_no_entries");
+        else reasonLabel.Refresh(
+            Campaign.GetStageEntriesLeft(stage) > 0 ? "text_stage_no_stamina" : "text_stage_no_entries");
     }
 
     void Select(Stage chosen)
