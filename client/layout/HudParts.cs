@@ -65,7 +65,7 @@ public sealed partial class Layout
     public ProgressBar Bar()
     {
         var label = Text(Type.Small, "", Tone.Plain, Align.Left);
-        return Face("Bar", null, Ground.Stone, new Layers(), [label]).AtLeast(96, 8).Object.Add(new ProgressBar(label));
+        return Face("Bar", null, Ground.Stone, new Layers(), [label]).AtLeast(64, 8).Object.Add(new ProgressBar(label));
     }
 
     public ActionButton SmallButton(ButtonStyleType style, string icon, Action pressed,

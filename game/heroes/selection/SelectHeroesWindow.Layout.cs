@@ -13,6 +13,8 @@ partial class SelectHeroesWindow
 
     protected override Frame Build(Layout ui)
     {
+        var figures = Figures(ui);
+        figures.Rect.OwnWidth = EffectWidth;
         selectedHeroDisplays = [.. Enumerable.Range(0, MostHeroes)
             .Select(place => ui.Make(new SelectableHeroDisplay { IsPlace = true }).Named($"place|{place}"))];
         return ui.Frame(FrameSize.Large, "text_select_heroes_title",
@@ -21,15 +23,17 @@ partial class SelectHeroesWindow
             ui.Row(
             [
                 ui.Paper([ui.Scroll([heroes = ui.GridRows<SelectableHeroDisplay>()])]).Grow(),
-                ui.Paper(
-                [
-                    mightLabel = ui.Heading("text_select_heroes_might"),
-                    skillEffectNoneGroup = ui.Small("text_select_heroes_no_effect"),
-                    ui.Scroll([skillEffects = ui.Rows<SimpleStatEntry>()]),
-                ]).AtLeast(EffectWidth, 0),
+                figures,
             ], Grid.Gap).Grow(),
             ui.Footer([confirmButton = ui.Button(Green, "button_confirm", ActionConfirmHeroes)],
                 lockedHeroesInfo = ui.Body("text_select_heroes_away", Tone.Bad)),
         ]);
     }
+
+    Component Figures(Layout ui) => ui.Paper(
+    [
+        mightLabel = ui.Heading("text_select_heroes_might"),
+        skillEffectNoneGroup = ui.Small("text_select_heroes_no_effect"),
+        ui.Scroll([skillEffects = ui.Rows<SimpleStatEntry>()]),
+    ]);
 }

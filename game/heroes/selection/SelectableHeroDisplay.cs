@@ -21,8 +21,13 @@ public sealed class SelectableHeroDisplay : HeroDisplay
         return card;
     }
 
-    Component Place(Layout ui, Component face) =>
-        ui.Column([ui.Row([ui.Space(), face, ui.Space()]), nameLabel = ui.SmallStrong(align: Align.Centre)], 12);
+    // With room for a name from the beginning, nothing below moves away from under a quick finger.
+    Component Place(Layout ui, Component face)
+    {
+        var hero =
+            ui.Column([ui.Row([ui.Space(), face, ui.Space()]), nameLabel = ui.SmallStrong(align: Align.Centre)], 12);
+        return ui.Column([ui.Space(), hero, ui.Space()], 0).AtLeast(0, Size + 12 + Type.SmallStrong.Line);
+    }
 
     Component Entry(Layout ui, Component face) =>
         ui.Card([face,

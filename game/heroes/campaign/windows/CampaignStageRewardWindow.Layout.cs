@@ -40,7 +40,7 @@ partial class CampaignStageRewardWindow
     Component Feast(Layout ui)
     {
         rays = ui.Backdrop();
-        rays.Sprite = ResourceHandler.Instance.GetSprite("feast");
+        rays.Sprite = ResourceHandler.Instance.GetSprite("triumph");
         stars = [ui.Icon("star", 48), ui.Icon("star", 72), ui.Icon("star", 48)];
         return ui.Layers(
         [
