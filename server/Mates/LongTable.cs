@@ -11,6 +11,7 @@ static class LongTable
 {
     const string Gather = "mates gather", Id = "gltb", Leader = "Corin Tollgate", Abroad = "Ilveth Fern",
         Host = "Maud Goodbread";
+    const int Neighbourhood = 40, FirstBookmarks = 2;
     static readonly TimeSpan leadersAbsence = TimeSpan.FromDays(20);
 
     static readonly (string Name, int Rank)[] people =
@@ -35,8 +36,17 @@ static class LongTable
         foreach (var gift in new[] { "gift_common", "gift_common", "gift_uncommon" })
             Gifts.Give(step, player, gift, "welcome", Find(step, Host));
         for (var i = 0; i < 2; i++) step.Chat(guild.Room, "welcome", player);
-        if (Find(step, Host) is { } host) FirstLetters.Write(step, player, host);
+        if (Find(step, Host) is not { } host) return;
+        FirstLetters.Write(step, player, host);
+        Note(player, "friends", host);
+        var nearest = Castles.Around(step, player.Kingdom, player.Castle, Neighbourhood)
+            .FirstOrDefault(other => !other.IsAlliedWith(player));
+        if (nearest is not null) Note(player, "enemies", nearest);
     }
+
+    /// <summary>Whom to ask for help, and whom to look at through the gate first.</summary>
+    static void Note(Player player, string type, Player other) =>
+        player.Bookmarks.Add(new(type, other.Name, other.Kingdom, other.Castle), most: FirstBookmarks);
 
     /// <summary>The old leader went to fetch a ladder. Until somebody takes his chair, nobody hears of him.</summary>
     public static bool IsMissing(Step step, Player player) =>
