@@ -4,7 +4,7 @@ partial class KingdomMapMonsterWindow
 {
     PositionDisplay position;
     ModelPreviewer model;
-    LocalizedLabel remainingTime, huntCost, travelTime, attackBonus, multiReason;
+    LocalizedLabel remainingTime, huntCost, travelTime, attackBonus, reason;
     ProgressBar hpBar, energyBar;
     Rows<MonsterDrop> drops;
     ActionButton huntButton, huntMultiButton;
@@ -19,7 +19,7 @@ partial class KingdomMapMonsterWindow
             huntCost = ui.SmallValue(Tone.Bright)]),
         huntButtonGroup = ui.Footer([huntMultiButton = ui.Button(Blue, "text_button_hunt_multi", ActionHuntMulti),
             huntButton = ui.Button(Green, "text_button_hunt", ActionHunt, "attack")],
-            multiReason = ui.Small("text_hunt_multi_needs_research")),
+            reason = ui.Small()),
         guildButtonGroup = ui.Footer([ui.Button(Blue, "text_button_join_guild", ActionJoin, "guild")],
             ui.Body("text_hunt_needs_guild", Tone.Bright)),
         academyButtonGroup = ui.Footer([ui.Button(Blue, "text_button_academy", ActionResearch, "research")],

@@ -135,15 +135,24 @@ public partial class KingdomMapMonsterWindow : Window
 
     void RefreshButtons()
     {
-        var (isKnown, hasGuild, isPossible) = (Research.GetMonsterHuntLevel() >= content!.level, Guild.IsInGuild,
-            MarchChecks.CanAttempt(ExpeditionTask.Hunt, Place));
+        var (isKnown, hasGuild) = (Research.GetMonsterHuntLevel() >= content!.level, Guild.IsInGuild);
+        var isPossible = MarchChecks.CanAttempt(ExpeditionTask.Hunt, Place, out var error);
         academyButtonGroup.IsActive = !isKnown;
         guildButtonGroup.IsActive = isKnown && !hasGuild;
         huntButtonGroup.IsActive = isKnown && hasGuild;
         huntCost.IsActive = isKnown;
         huntButton.IsInteractable = isPossible;
         huntMultiButton.IsInteractable = isPossible && Map.maxHuntAttacks > 1;
-        multiReason.IsActive = Map.maxHuntAttacks <= 1;
+        var missing = error switch
+        {
+            ExpeditionOperationError.NotMainMap => "text_march_abroad",
+            ExpeditionOperationError.TooManyHuntExpeditions => "text_hunt_underway",
+            ExpeditionOperationError.NotEnoughEnergy => "text_hunt_needs_energy",
+            _ when Map.maxHuntAttacks <= 1 => "text_hunt_multi_needs_research",
+            _ => null,
+        };
+        reason.IsActive = missing is not null;
+        if (missing is not null) reason.Refresh(missing);
         if (isKnown && !isPossible && Windows.IsOpen(Type.KingdomArmyPicker)) Windows.ForceCloseTop(Type.KingdomArmyPicker);
     }
 

@@ -4,6 +4,7 @@ partial class KingdomMapTileGenericWindow
 {
     PositionDisplay position;
     Picture infoButton;
+    LocalizedLabel abroad;
     Dictionary<Tab.Type, Tab> tabs;
 
     protected override Frame Build(Layout ui)
@@ -24,6 +25,7 @@ partial class KingdomMapTileGenericWindow
             ui.Row([position = ui.Position(this), ui.Space(), ui.IconButton("star", ActionCreateBookmark),
                 infoButton = ui.IconButton("info", ActionInfo)]),
             .. tabs.Values,
+            abroad = ui.Small("text_march_abroad"),
         ]);
     }
 }

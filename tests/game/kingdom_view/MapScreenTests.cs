@@ -101,6 +101,25 @@ public class MapScreenTests : PlayTest
     }
 
     [Fact]
+    public void A_hunt_that_has_to_wait_says_why()
+    {
+        GoOut();
+        bool Reads(string textId) => World.Stage.Object.AllBelow<LocalizedLabel>()
+            .Any(label => label.IsRunning && label.Text == LocalizationManager.GetText(textId));
+        var home = Map.GetLocalPlayerCastlePosition().coords;
+        var monster = Nearest(KingdomMapLocationType.Monster);
+        Map.StartExpedition(new(ExpeditionTask.Hunt, home, monster.coord)
+        {
+            army = new() { units = [new("u_inf_1", 10)], heroes = ["h1"] },
+        });
+        StepUntil("the hunters are out", () => Map.ownExpeditions.Count == 1);
+        Tap(monster);
+        StepUntil("the others wait for them", () => Reads("text_hunt_underway"));
+        StepUntil("they may go", () => Button("Hunt") is { IsInteractable: true }, within: 100);
+        Assert.False(Reads("text_hunt_underway"));
+    }
+
+    [Fact]
     public void A_castle_opens_by_its_name_too()
     {
         GoOut();
