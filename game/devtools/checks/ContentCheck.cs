@@ -56,9 +56,12 @@ public sealed class ContentCheck
         return [.. check.content.GetTableNames().SelectMany(check.CheckTable)];
     }
 
+    // A list to be read line by line: each kind of id, and what must exist for it.
     Kind[] CreateKinds()
     {
         var units = content.unitContent.GetAllUnitsContent();
+        var gear = content.inventoryContent.items.Where(item => item.category == ItemCategory.HeroGear);
+        var skills = content.heroContent.heroes.SelectMany(hero => hero.passiveSkills);
         return
         [
             new("item", content.inventoryContent.items.Select(item => item.id),
@@ -72,11 +75,10 @@ public sealed class ContentCheck
                 Texts = ["label_{0}", "desc_{0}"],
             },
             // The place for a thing that a hero doesn't wear yet.
-            new("piece of gear", content.inventoryContent.items.Where(item => item.category == ItemCategory.HeroGear)
-                .Select(item => item.id), "gear_id")
-                {
-                    Picture = id => $"icon_{id[..id.LastIndexOf('_')]}_empty",
-                },
+            new("piece of gear", gear.Select(item => item.id), "gear_id")
+            {
+                Picture = id => $"icon_{id[..id.LastIndexOf('_')]}_empty",
+            },
             new("building", content.buildingContent.buildingGroupsDict.Keys, "building_type")
             {
                 Tables = "buildings_buildings_requirement", Texts = ["text_building_name_{0}", "text_desc_{0}"],
@@ -100,24 +102,31 @@ public sealed class ContentCheck
                 Tables = string.Join(' ', content.researchContent.categories.Select(category =>
                     "research_functions_" + category)), Texts = ["effect_{0}"],
             },
-            new("research category", content.researchContent.categories,
-                "research_overall.type") { Texts = ["text_rsrch_cat_{0}"] },
-            new("scout level", content.researchContent.scoutLevels.Select(level => level.id),
-                "scout_id intelligence_report") { Texts = ["effect_{0}"] },
+            new("research category", content.researchContent.categories, "research_overall.type")
+            {
+                Texts = ["text_rsrch_cat_{0}"],
+            },
+            new("scout level", content.researchContent.scoutLevels.Select(level => level.id), "scout_id intelligence_report")
+            {
+                Texts = ["effect_{0}"],
+            },
             new("troop or trap", units.Keys, "troop_id trap_id troop_trap_id military_id")
             {
                 Texts = ["text_unit_{0}"], Picture = id => ResourceHandler.Instance.GetUnitIconString(units[id]),
             },
-            new("hero", content.heroContent.heroes.Select(hero => hero.id),
-                "hero_id") { Texts = ["label_{0}", "desc_{0}"], Picture = id => "icon_" + id },
-            new("battle skill", content.heroContent.heroes.SelectMany(hero => hero.passiveSkills)
-                .Select(skill => skill.id), "skill_id rank_battle_skill_id")
-                {
-                    Texts = ["label_{0}", "desc_{0}"], Picture = id => "icon_" + id,
-                },
+            new("hero", content.heroContent.heroes.Select(hero => hero.id), "hero_id")
+            {
+                Texts = ["label_{0}", "desc_{0}"], Picture = id => "icon_" + id,
+            },
+            new("battle skill", skills.Select(skill => skill.id), "skill_id rank_battle_skill_id")
+            {
+                Texts = ["label_{0}", "desc_{0}"], Picture = id => "icon_" + id,
+            },
             new("grade", null, "hero_grade grade") { Texts = ["text_grade_{0}"] },
-            new("race", content.otherContent.races.Select(race => race.race),
-                "race_id race") { Picture = id => "icon_race_" + id },
+            new("race", content.otherContent.races.Select(race => race.race), "race_id race")
+            {
+                Picture = id => "icon_race_" + id,
+            },
             new("enemy", content.campaignContent.stagesNormal.SelectMany(stage => stage.enemies)
                 .Where(enemy => enemy.spriteId is not null).Select(enemy => enemy.enemyId),
                 "wave1_id wave2_id wave3_id"),
