@@ -1,5 +1,3 @@
-using Ostrevalde.Rules;
-
 namespace Ostrevalde.Server.Content;
 
 /// <summary>What the tables say that something costs, as it is paid and given back.</summary>

@@ -9,7 +9,6 @@ namespace Ostrevalde.Game.Tests.Core;
 public class PlayersTests : PlayTest
 {
     static UserManager Users => UserManager.Instance;
-    static UserProfileManager Profile => UserProfileManager.Instance;
     static AccountMigrationKeeper Migration => Users.AccountMigration;
 
     void Rename(string name)

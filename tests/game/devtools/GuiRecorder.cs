@@ -13,7 +13,7 @@ public sealed class GuiRecorder(Action<IGui> draw) : IGui
 
     public enum Kind { Text, Button, Field }
 
-    public sealed record Part(Kind Kind, string Text, bool IsEnabled = true, Tone Tone = Tone.Plain);
+    public sealed record Part(Kind Kind, string Text, bool IsEnabled = true);
 
     /// <summary>What the tool shows now.</summary>
     public IReadOnlyList<Part> Parts
@@ -51,8 +51,8 @@ public sealed class GuiRecorder(Action<IGui> draw) : IGui
 
     void IGui.Begin(GuiGroup group, float width) => depth++;
     void IGui.End() => depth--;
-    void IGui.Box(string text, Tone tone, float width) => Add(new(Kind.Text, text, Tone: tone));
-    void IGui.Bar(string text, float share, Tone tone) => Add(new(Kind.Text, text, Tone: tone));
+    void IGui.Box(string text, Tone tone, float width) => Add(new(Kind.Text, text));
+    void IGui.Bar(string text, float share, Tone tone) => Add(new(Kind.Text, text));
     void IGui.Picture(Texture picture) => Add(new(Kind.Text, $"picture {picture.Width} x {picture.Height}"));
     void IGui.BoxAt(SKRect area, string text) =>
         Add(new(Kind.Text, $"{text} at {area.Left} {area.Top} {area.Width} {area.Height}"));
@@ -62,17 +62,17 @@ public sealed class GuiRecorder(Action<IGui> draw) : IGui
     {
         var isMeant = enabled && press is { } wanted && wanted.Label == text && HasPassed(wanted.After);
         if (isMeant) press = null;
-        Add(new(Kind.Button, text, enabled, tone));
+        Add(new(Kind.Button, text, enabled));
         return isMeant;
     }
 
-    string IGui.Field(string text, Tone tone, float width) => Edit(text, tone);
-    string IGui.Area(string text) => Edit(text, Tone.Plain);
+    string IGui.Field(string text, Tone tone, float width) => Edit(text);
+    string IGui.Area(string text) => Edit(text);
 
-    string Edit(string text, Tone tone)
+    string Edit(string text)
     {
         if (typing is { } wanted && HasPassed(wanted.After)) (text, typing) = (wanted.Text, null);
-        Add(new(Kind.Field, text, Tone: tone));
+        Add(new(Kind.Field, text));
         return text;
     }
 

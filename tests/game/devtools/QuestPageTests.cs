@@ -4,8 +4,6 @@ namespace Ostrevalde.Game.Tests.Devtools;
 
 public sealed class QuestPageTests : PageTest
 {
-    static QuestManager Quests => QuestManager.Instance;
-
     [Fact]
     public void The_quest_page_counts_completes_and_resets()
     {
