@@ -44,7 +44,7 @@ sealed class GuildDomain : IDomain
             GuildManager.HelpRequestsChangedEvent, GuildManager.HelpRequestsUpdatedEvent,
             RallyKeeper.RalliesChangedEvent, GuildDiplomacyStatus.ChangedEvent);
         Badges.Add(AlertType.GuildApplication, () => Guild.applications.Count, GuildManager.ApplicationsChangedEvent);
-        Badges.Add(AlertType.GuildGift, () => Guild.gifts.Count, GuildManager.GiftsChangedEvent);
+        Badges.Add(AlertType.GuildGift, CountGifts, GuildManager.GiftsChangedEvent);
         foreach (var help in new[] { AlertType.GuildAssist, AlertType.GuildHelp })
             Badges.Add(help, () => Guild.GetHelpableCount(), GuildManager.HelpRequestsChangedEvent,
                 GuildManager.HelpRequestsUpdatedEvent);
@@ -58,7 +58,9 @@ sealed class GuildDomain : IDomain
         Badges.Add(AlertType.GuildDiplomacy, () => Guild.DiplomacyStatus.UnreadMessages, GuildDiplomacyStatus.ChangedEvent);
     }
 
-    static int CountAll() => Guild.applications.Count + Guild.gifts.Count + Guild.GetHelpableCount()
+    static int CountGifts() => Guild.gifts.Count(gift => gift.CanBeOpened);
+
+    static int CountAll() => Guild.applications.Count + CountGifts() + Guild.GetHelpableCount()
         + Guild.RallyInfo.GetUnparticipatedRallyCount(true) + Guild.DiplomacyStatus.UnreadMessages;
 
     static void DescribeNotices()

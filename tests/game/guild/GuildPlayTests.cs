@@ -110,8 +110,11 @@ public class GuildPlayTests : PlayTest
     {
         SitDown();
         StepUntil("there are gifts", () => Guild.gifts.Count == 3);
+        Press("Guild");
+        StepUntil("a badge counts them", () => World.Stage.FindShown("OpenGifts/Badge") is not null);
         Guild.OpenAllGifts();
         StepUntil("they are open", () => Guild.gifts.TrueForAll(gift => gift.HasReward));
+        StepUntil("nothing is left to open", () => World.Stage.FindShown("OpenGifts/Badge") is null);
         Assert.All(Guild.gifts, gift => Assert.True(InventoryManager.Instance.GetItemQuantity(gift.rewardId) > 0));
     }
 }
