@@ -1,4 +1,5 @@
 using Ostrevalde.Game.Economy;
+using Ostrevalde.Game.Town;
 
 namespace Ostrevalde.Game.Guild;
 
@@ -24,7 +25,9 @@ partial class GuildManager
     public int GetHelpableCount() => allyHelpRequests.Count(request => request.CanHelp);
 
     /// <summary>Whether the player could ask for help of this kind, and hasn't yet.</summary>
-    public bool IsHelpRequestRequired(GuildHelpRequest.HelpType type) => IsInGuild && GetOwnHelpRequest(type) is null;
+    public bool IsHelpRequestRequired(GuildHelpRequest.HelpType type) =>
+        IsInGuild && GetOwnHelpRequest(type) is null && !(type == GuildHelpRequest.HelpType.Construction
+            && BuildingManager.Instance.GetOperation() is { Type: BuildingOperationType.Demolish });
     public GuildHelpRequest? GetOwnHelpRequest(GuildHelpRequest.HelpType type) =>
         helpRequests.Find(request => IsOwn(request) && request.helpType == type);
     public List<GuildHelpRequest> GetOwnHelpRequests() => helpRequests.FindAll(IsOwn);

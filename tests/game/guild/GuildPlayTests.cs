@@ -98,6 +98,16 @@ public class GuildPlayTests : PlayTest
     }
 
     [Fact]
+    public void Nobody_is_asked_to_help_with_pulling_down_a_house()
+    {
+        SitDown();
+        Assert.True(Guild.IsHelpRequestRequired(GuildHelpRequest.HelpType.Construction));
+        Town.DemolishBuilding(Town.GetBuildings("farm")[0].instanceId);
+        StepUntil("it comes down", Town.IsOperationActive);
+        Assert.False(Guild.IsHelpRequestRequired(GuildHelpRequest.HelpType.Construction));
+    }
+
+    [Fact]
     public void Whoever_leaves_knows_when_he_may_join_another_guild()
     {
         SitDown();
