@@ -1,6 +1,5 @@
 using Ostrevalde.Game.Economy;
 using Ostrevalde.Game.Heroes;
-using Ostrevalde.Game.Tests.Ui;
 
 namespace Ostrevalde.Game.Tests.Heroes;
 

@@ -1,5 +1,4 @@
 using Ostrevalde.Game.Social;
-using Ostrevalde.Game.Tests.Ui;
 
 namespace Ostrevalde.Game.Tests.Social;
 

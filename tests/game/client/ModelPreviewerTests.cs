@@ -1,4 +1,4 @@
-namespace Ostrevalde.Game.Tests.Ui;
+namespace Ostrevalde.Game.Tests.Client;
 
 public class ModelPreviewerTests : UiTest
 {

@@ -3,7 +3,7 @@ using System.Net.Sockets;
 using System.Net.WebSockets;
 using System.Text;
 
-namespace Ostrevalde.Game.Tests.Core;
+namespace Ostrevalde.Game.Tests.Client;
 
 public sealed class SocketTests() : GameTest(new Host())
 {

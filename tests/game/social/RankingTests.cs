@@ -2,7 +2,7 @@ using Ostrevalde.Game.Guild;
 using Ostrevalde.Game.Session;
 using Ostrevalde.Game.Social;
 
-namespace Ostrevalde.Game.Tests.Ui;
+namespace Ostrevalde.Game.Tests.Social;
 
 public class RankingTests : UiTest
 {

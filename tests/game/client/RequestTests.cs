@@ -1,4 +1,4 @@
-namespace Ostrevalde.Game.Tests.Core;
+namespace Ostrevalde.Game.Tests.Client;
 
 public class RequestTests : GameTest
 {

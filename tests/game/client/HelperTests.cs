@@ -1,7 +1,7 @@
 using System.Text.Json.Nodes;
 using Google.Protobuf.WellKnownTypes;
 
-namespace Ostrevalde.Game.Tests.Core;
+namespace Ostrevalde.Game.Tests.Client;
 
 public class HelperTests : GameTest
 {

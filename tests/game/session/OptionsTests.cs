@@ -1,7 +1,7 @@
 using Ostrevalde.Game.Content;
 using Ostrevalde.Game.Session;
 
-namespace Ostrevalde.Game.Tests.Ui;
+namespace Ostrevalde.Game.Tests.Session;
 
 public class OptionsTests : UiTest
 {

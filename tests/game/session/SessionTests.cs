@@ -3,7 +3,7 @@ using Ostrevalde.Game.Session;
 using Ostrevalde.Game.Store;
 using Ostrevalde.Game.Town;
 
-namespace Ostrevalde.Game.Tests.Core;
+namespace Ostrevalde.Game.Tests.Session;
 
 /// <summary>From the start of the program to the game and back, with a real server that has its troubles.</summary>
 public class SessionTests : PlayTest

@@ -4,7 +4,7 @@ using Ostrevalde.Game.Kingdom;
 using Ostrevalde.Game.KingdomView;
 using Ostrevalde.Game.Town;
 
-namespace Ostrevalde.Game.Tests.Ui;
+namespace Ostrevalde.Game.Tests.Client;
 
 public class PopupTests : UiTest
 {

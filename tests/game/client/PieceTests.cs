@@ -1,4 +1,4 @@
-namespace Ostrevalde.Game.Tests.Ui;
+namespace Ostrevalde.Game.Tests.Client;
 
 /// <summary>Small pieces of windows, each by its rules.</summary>
 public class PieceTests : UiTest

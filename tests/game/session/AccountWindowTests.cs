@@ -1,6 +1,6 @@
 using Ostrevalde.Game.Session;
 
-namespace Ostrevalde.Game.Tests.Core;
+namespace Ostrevalde.Game.Tests.Session;
 
 public class AccountWindowTests : GameTest
 {

@@ -1,6 +1,6 @@
 using Ostrevalde.Game.Devtools;
 
-namespace Ostrevalde.Game.Tests.Ui;
+namespace Ostrevalde.Game.Tests;
 
 /// <summary>The main screen with its windows; nothing zooms, so that each opening takes one frame.</summary>
 public abstract class UiTest : GameTest

@@ -1,4 +1,4 @@
-namespace Ostrevalde.Game.Tests.Ui;
+namespace Ostrevalde.Game.Tests.Client;
 
 /// <summary>Small movements that draw the eye.</summary>
 public class AnimationTests : GameTest

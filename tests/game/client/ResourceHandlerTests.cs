@@ -1,6 +1,6 @@
 using Ostrevalde.Game.Kingdom;
 
-namespace Ostrevalde.Game.Tests.Ui;
+namespace Ostrevalde.Game.Tests.Client;
 
 public class ResourceHandlerTests : GameTest
 {

@@ -1,6 +1,6 @@
 using static Ostrevalde.Client.Window;
 
-namespace Ostrevalde.Game.Tests.Ui;
+namespace Ostrevalde.Game.Tests.Client;
 
 public class WindowControllerTests : GameTest
 {

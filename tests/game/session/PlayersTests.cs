@@ -3,7 +3,7 @@ using Ostrevalde.Game.Economy;
 using Ostrevalde.Game.Session;
 using Ostrevalde.Server.Tests;
 
-namespace Ostrevalde.Game.Tests.Core;
+namespace Ostrevalde.Game.Tests.Session;
 
 /// <summary>What players of one server have to do with each other and with their own accounts.</summary>
 public class PlayersTests : PlayTest

@@ -1,6 +1,6 @@
 using System.Globalization;
 
-namespace Ostrevalde.Game.Tests.Core;
+namespace Ostrevalde.Game.Tests.Client;
 
 public class FormatTests : GameTest
 {

@@ -1,7 +1,7 @@
 using Ostrevalde.Game.Main;
 using Hidden = Ostrevalde.Client.HideableElement.Type;
 
-namespace Ostrevalde.Game.Tests.Ui;
+namespace Ostrevalde.Game.Tests.Main;
 
 public class MainScreenTests : UiTest
 {

@@ -1,7 +1,7 @@
 using Ostrevalde.Game.Session;
 using Ostrevalde.Game.Town;
 
-namespace Ostrevalde.Game.Tests.Core;
+namespace Ostrevalde.Game.Tests.Session;
 
 public class AccountTests : GameTest
 {
