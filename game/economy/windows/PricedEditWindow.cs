@@ -156,6 +156,9 @@ public sealed partial class PricedEditWindow : Window
 
     void Finish(Action change)
     {
+        // A second press before the window has closed would pay once more.
+        currentString = "";
+        RefreshButtons();
         change();
         Windows.ForceCloseTop(this);
     }
