@@ -3,6 +3,9 @@ namespace Ostrevalde.Game.Guild;
 /// <summary>A wish for help: whose, with what, how far it is, and how many have helped.</summary>
 public sealed class HelpEntry : View
 {
+    /// <summary>For the longest word, so that all bars begin at the same place.</summary>
+    const float TargetWidth = 112;
+
     GuildHelpRequest? request;
     Action? pressed;
     Portrait portrait;
@@ -16,7 +19,7 @@ public sealed class HelpEntry : View
     [
         portrait = ui.Portrait(48),
         ui.Column([ui.Row([nameText = ui.Strong().Grow(), countText = ui.SmallValue(Tone.Quiet)]),
-            ui.Row([targetText = ui.Small().Grow(), progress = ui.Meter().Grow()])], gap: 4).Grow(),
+            ui.Row([targetText = ui.Small().AtLeast(TargetWidth, 0).Grow(), progress = ui.Meter().Grow()])], gap: 4).Grow(),
         button = ui.Button(Green, "button_help", ActionPressed, name: "Help"),
     ], gap: Grid.Gap);
 

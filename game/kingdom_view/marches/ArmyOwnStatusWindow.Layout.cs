@@ -14,6 +14,8 @@ partial class ArmyOwnStatusWindow
 
 partial class ArmyOwnStatusEntry
 {
+    const float RecallWidth = 168;
+
     Picture icon, infoButton;
     LocalizedLabel taskLabel, destinationLabel, sizeLabel, infoLabel, extraInfoLabel;
     ProgressBar progressBar;
@@ -30,8 +32,10 @@ partial class ArmyOwnStatusEntry
             destinationLabel = ui.Small(),
             ui.Row([progressBar = ui.Meter().Grow(), extraInfoLabel = ui.SmallValue()]),
         ], gap: 2).Grow(),
-        ui.IconButton("map", ActionShow), infoButton = ui.IconButton("info", ActionInfo),
-        recallButton = ui.Make(new ExpeditionRecallButton(ActionRecall)),
-        speedupButton = ui.Button(Green, "", ActionSpeedup, "skip"),
+        ui.IconButton("map", ActionShow),
+        // What a march lacks leaves its place free, so that all bars are as long.
+        ui.Row([infoButton = ui.IconButton("info", ActionInfo)]).AtLeast(40, 0),
+        ui.Row([ui.Space(), recallButton = ui.Make(new ExpeditionRecallButton(ActionRecall))]).AtLeast(RecallWidth, 0),
+        ui.Row([speedupButton = ui.Button(Green, "", ActionSpeedup, "skip")]).AtLeast(48, 0),
     ], 12);
 }
