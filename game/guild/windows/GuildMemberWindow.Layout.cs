@@ -8,6 +8,7 @@ partial class GuildMemberWindow
     Picture rankIcon;
     Stat level, might, kills;
     Component generalPage, rankPage;
+    LocalizedLabel rankNote;
     ActionButton[] ranks;
     ActionButton promoteButton, kickButton, transferButton, takeoverButton, confirmButton;
 
@@ -27,6 +28,7 @@ partial class GuildMemberWindow
             promoteButton = ui.Button(Blue, "text_change_rank", ActionPromote, "might"),
             transferButton = ui.Button(Blue, "text_transfer_leadership", ActionTransferLeader, "leader"),
         ]),
+        rankNote = ui.Small("text_guild_rank_note"),
     ]);
 
     Component RankPage(Layout ui)

@@ -58,6 +58,9 @@ public sealed partial class GuildMemberWindow : Window
         kickButton.IsActive = promoteButton.IsActive = isMate;
         kickButton.IsInteractable = Guilds.CanRemoveMember(Member.id);
         promoteButton.IsInteractable = Guilds.CanChangeMemberRank(Member.id);
+        var isHigher = Member.id != UserManager.Instance.UserId
+            && !(kickButton.IsInteractable && promoteButton.IsInteractable);
+        rankNote.IsActive = isMate && isHigher && !currentData.showsRanks;
         takeoverButton.IsActive = isMate && Guilds.IsGuildLeader(Member.id);
         transferButton.IsActive = isMate && Guilds.CanTransferLeadership();
     }
