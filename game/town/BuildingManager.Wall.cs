@@ -61,14 +61,16 @@ partial class BuildingManager
 
     IEnumerator<Wait> RepairWall(WallRepairInfo repair)
     {
-        var untilStart = DateTimeUtils.GetSecondsBetweenDates(GameTime.UtcNow, repair.repairStartTime);
-        if (untilStart > 0) yield return Wait.Real(untilStart);
+        // By the date: masons work on while the computer sleeps.
+        var counted = repair.repairStartTime > GameTime.UtcNow ? repair.repairStartTime : GameTime.UtcNow;
         while (wallHp < repair.maxHp)
         {
             yield return Wait.Real(1);
-            wallHp += repair.hpPerSecond;
+            var now = GameTime.UtcNow;
+            if (now <= counted) continue;
+            wallHp = Wall.After((float)(now - counted).TotalSeconds, wallHp, repair.maxHp, repair.hpPerSecond);
+            counted = now;
         }
-        wallHp = repair.maxHp;
         BuildingsChangedEvent.Invoke();
     }
 }

@@ -16,8 +16,10 @@ sealed class Timeline(Store store)
 
     public void On(string kind, Action<Step, string> handler) => handlers.Add(kind, handler);
 
+    // Rounded up: an event a moment before the date that it stands for finds nothing due, and no other one comes.
     public void Add(DateTime due, string kind, string subject) =>
-        store.Write("INSERT INTO event(due, kind, subject) VALUES ($1, $2, $3)", due.ToUnixMilliseconds(), kind, subject);
+        store.Write("INSERT INTO event(due, kind, subject) VALUES ($1, $2, $3)",
+            due.AddTicks(TimeSpan.TicksPerMillisecond - 1).ToUnixMilliseconds(), kind, subject);
 
     public void Handle(Step step, Happening happening)
     {

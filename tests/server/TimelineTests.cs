@@ -51,6 +51,23 @@ public sealed class TimelineTests : IAsyncLifetime
     }
 
     [Fact]
+    public async Task Nothing_happens_before_its_date()
+    {
+        Open(new ManualClock());
+        DateTime due = default, happened = default;
+        world.Timeline.On("exactly", (step, _) => happened = step.Now);
+        var ordering = new Step(world);
+        await world.Run(ordering, null, () =>
+        {
+            due = ordering.Now.AddTicks(12_345_678);
+            ordering.Schedule(due, "exactly", "");
+            return true;
+        });
+        await world.Advance(TimeSpan.FromSeconds(5));
+        Assert.InRange(happened, due, due.AddMilliseconds(1));
+    }
+
+    [Fact]
     public async Task A_running_clock_wakes_the_world()
     {
         Open(new Clock());
