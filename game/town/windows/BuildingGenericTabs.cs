@@ -76,6 +76,13 @@ public sealed partial class BuildingGenericTabUpgradeProgress : BuildingBaseWind
         Step();
     }
 
+    // The button that asks for help has done its work at once, not with the next second.
+    protected override void OnEnabled() => Follow(GuildManager.HelpRequestsUpdatedEvent, _ =>
+    {
+        shownSeconds = -1;
+        Step();
+    });
+
     // The bar glides, the time jumps.
     public void Step()
     {
