@@ -39,7 +39,7 @@ public sealed class ReportArmy(bool isAttacker) : View
                 trapsLabel = ui.Small("text_report_traps"), trapLosses = ui.Make(new ReportLosses()),
                 ui.Space(), wallLabel = ui.Small("text_report_wall"),
             ]),
-            ui.Row([kinds = ui.RowOf<ReportLoss>().Grow(), heroes = ui.RowOf<ReportHero>()]),
+            ui.RowOrColumn([kinds = ui.RowOf<ReportLoss>().Grow(), heroes = ui.RowOf<ReportHero>()], Grid.Half),
         ], Grid.Half);
         bar.Fill = isAttacker ? Kit.FillBlue : Kit.FillRed;
         // Both sides share the row evenly, whatever their numbers.

@@ -38,17 +38,20 @@ sealed class ReportScenes : ISceneFile
             data: new BattleReportWindow.Data(report, isOffense));
     }
 
-    public static BattleReport Fight(int attackers, int defenders, string attacker = "Wilmar", string tag = "OAK")
+    public static BattleReport Fight(int attackers, int defenders, string attacker = "Wilmar", string tag = "OAK",
+        int heroes = 2)
     {
-        BattleReport.Hero[] ours = [new("hero_human_1", 31, 4, "legendary", 420),
-            new("hero_elf_1", 24, 3, "epic", 310)], theirs = [new("hero_orc_1", 27, 4, "rare", 90)];
+        BattleReport.Hero[] ours = [new("hero_human_1", 31, 4, "legendary", 420), new("hero_elf_1", 24, 3, "epic", 310),
+            new("hero_dwarf_1", 18, 2, "rare", 310), new("hero_orc_2", 12, 1, "common", 310),
+            new("hero_undead_1", 9, 1, "common", 310)];
+        BattleReport.Hero[] theirs = [new("hero_orc_1", 27, 4, "rare", 90)];
         var (ann, orc) = (new UserInfo { id = "me", name = attacker }, new UserInfo { id = "grumbold", name = "Grumbold" });
         UserInfoCache.Instance.AddInfo(ann);
         UserInfoCache.Instance.AddInfo(orc);
         return TroopBattle.Fight(BattleReport.Castle,
             new(new()
             {
-                host = ann.id, playerName = attacker, guildTag = tag, playerAvatar = "hero_human_1", heroes = ours,
+                host = ann.id, playerName = attacker, guildTag = tag, playerAvatar = "hero_human_1", heroes = ours[..heroes],
                 location = new("k1", [412, 288]), might = new(48_200, 48_200)
             }, [Muster(ann.id, attackers, traps: false)]),
             new(new()

@@ -19,7 +19,8 @@ sealed class InboxReportScenes : ISceneFile
         Scenes.Add("inbox, crushing defeat", () =>
             Open(InboxMessageTypes.ReportBattleOffensive, TroopBattle.AsAttackerSees(ReportScenes.Fight(300, 30_000))));
         Scenes.Add("inbox, battle with long names", () =>
-            Open(InboxMessageTypes.ReportBattleOffensive, ReportScenes.Fight(900_000, 700_000, "Nineteen Characters", "WWWW")));
+            Open(InboxMessageTypes.ReportBattleOffensive, ReportScenes.Fight(900_000, 700_000, "Nineteen Characters", "WWWW",
+                heroes: 5)));
         Scenes.Add("inbox, hunt", () => Open(InboxMessageTypes.ReportHunt, Hunt));
         Scenes.Add("inbox, scouted", () => Open(InboxMessageTypes.ReportScoutOffensive, Seen));
         Scenes.Add("inbox, scouted from afar", () => Open(InboxMessageTypes.ReportScoutOffensive, Guessed));
