@@ -93,6 +93,7 @@ sealed class Session(Arguments arguments, Home? home)
         Attach(loop.World);
         // The title comes first.
         loop.RunFrame();
+        if (home is not null) FirstUses.Prepare();
         if (!arguments.IsOffscreen) ShowEmblem();
         var steps = arguments.Script is { } file ? ReadLines(file) : arguments.Picture is { } picture
             ? ["sleep 4", $"picture {picture}", "quit"] : null;

@@ -69,6 +69,9 @@ sealed unsafe class InterfaceView
     {
         Begin(target);
         DrawWorld(world, [SKRectI.Create(1, 1)]);
+        // There is another program for textures whose sides are powers of two, as the atlas has them.
+        atlas = gl.AddTexture(1, 1);
+        Draw(atlas, fromTop, 0, 1);
     }
 
     void Begin(RenderTarget target)

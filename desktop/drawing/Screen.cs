@@ -22,6 +22,7 @@ sealed class Screen : IDisposable
         view = new(window.Gl, space);
         MakeTargets();
         view.Prepare(world, whole);
+        whole.Show(window.DarkRows);
     }
 
     public GameWindow Window { get; }
