@@ -17,7 +17,6 @@ public sealed class SoundHandler : MonoSingleton<SoundHandler>, IStepped
 
     protected override void Init()
     {
-        SetParent(PersistentAnchor.Get());
         VolumeSoundEffects = AppOptions.VolumeSoundEffects;
         VolumeMusic = AppOptions.VolumeMusic;
         PlayBackground("background_town", MusicFadeoutType.NONE);

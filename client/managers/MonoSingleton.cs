@@ -1,6 +1,6 @@
 namespace Ostrevalde.Client;
 
-/// <summary>The base of every manager: the one instance is made when it is first needed, on an object of its own.</summary>
+/// <summary>The base of every manager: the one instance is made when it is first needed, on an object that outlives the scenes.</summary>
 public abstract class MonoSingleton<T> : Component where T : MonoSingleton<T>, new()
 {
     static T? instance;
@@ -23,6 +23,7 @@ public abstract class MonoSingleton<T> : Component where T : MonoSingleton<T>, n
         ConnectInstanceIfExists();
         if (HasInstance) return;
         instance = World.Current.Root.Place(GetObjectName()).Add(new T());
+        SetParent(PersistentAnchor.Get());
         instance.Init();
     }
 

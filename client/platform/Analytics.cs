@@ -40,7 +40,6 @@ public sealed class Analytics : MonoSingleton<Analytics>
 
     protected override void Init()
     {
-        SetParent(PersistentAnchor.Get());
         RemoteConfig = CreationHelper.SpawnScriptInstance<RemoteConfigKeeper>(Object);
         Follow(UserManager.UserLoggedInEvent, UserLoggedIn);
         Run(StartService());

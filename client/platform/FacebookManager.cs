@@ -16,7 +16,6 @@ public sealed class FacebookManager : MonoSingleton<FacebookManager>
 
     protected override void Init()
     {
-        SetParent(PersistentAnchor.Get());
         Service.ReportActivation();
         World.Input.PauseChanged += isPaused =>
         {

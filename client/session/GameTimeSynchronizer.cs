@@ -20,7 +20,6 @@ public sealed class GameTimeSynchronizer : MonoSingleton<GameTimeSynchronizer>, 
 
     protected override void Init()
     {
-        SetParent(PersistentAnchor.Get());
         Follow(RequestQueue.ResponseReceivedEvent, ResponseReceived);
         World.Input.PauseChanged += PauseChanged;
     }

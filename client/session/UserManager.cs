@@ -75,11 +75,7 @@ public sealed class UserManager : MonoSingleton<UserManager>
     public int GetSecondsUntilSessionExpiration() =>
         IsUserLoggedIn ? DateTimeUtils.GetSecondsBetweenDates(GameTime.UtcNow, sessionExpirationDate) : -1;
 
-    protected override void Init()
-    {
-        SetParent(PersistentAnchor.Get());
-        Load();
-    }
+    protected override void Init() => Load();
 
     public void Login()
     {

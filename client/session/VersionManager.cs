@@ -17,11 +17,7 @@ public sealed class VersionManager : MonoSingleton<VersionManager>
 
     public static readonly Event ContentVersionChangedEvent = new();
 
-    protected override void Init()
-    {
-        SetParent(PersistentAnchor.Get());
-        clientVersion = typeof(VersionManager).Assembly.GetName().Version!.ToString(3);
-    }
+    protected override void Init() => clientVersion = typeof(VersionManager).Assembly.GetName().Version!.ToString(3);
 
     public void LoadVersions()
     {

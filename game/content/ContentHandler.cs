@@ -61,7 +61,6 @@ public sealed class ContentHandler : MonoSingleton<ContentHandler>, IContentSour
 
     protected override void Init()
     {
-        SetParent(PersistentAnchor.Get());
         downloader = CreationHelper.SpawnScriptInstance<ContentDownloader>(Object);
         downloader.Init();
         partHandlers =

@@ -46,8 +46,6 @@ public sealed class BackpackManager : MonoSingleton<BackpackManager>, IStepped
 
     protected override void Init()
     {
-        base.Init();
-        SetParent(PersistentAnchor.Get());
         if (UserManager.Instance.GetCachedUserInfo() is { } known) Replace(known);
         Follow(UserManager.UserInfoRefreshedEvent, Replace);
         Follow(UserManager.UserLoggedOutEvent, Clear);

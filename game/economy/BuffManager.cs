@@ -36,8 +36,6 @@ public sealed class BuffManager : MonoSingleton<BuffManager>
 
     protected override void Init()
     {
-        base.Init();
-        SetParent(PersistentAnchor.Get());
         Follow(ContentHandler.ContentUpdatedEvent, () => buffsContent = ContentHandler.Instance.otherContent.buffs);
         Follow(UserManager.UserInfoRefreshedEvent, Replace);
         Follow(StoreManager.UseItemFinishedEvent, HandleItemUsed);

@@ -96,8 +96,6 @@ public sealed class GameResourceManager : MonoSingleton<GameResourceManager>, IS
 
     protected override void Init()
     {
-        base.Init();
-        SetParent(PersistentAnchor.Get());
         Follow(ContentHandler.ContentUpdatedEvent, RefreshBaseCapacities);
         Follow(BuildingManager.StatsChangedEvent, RefreshBuildingStats);
     }

@@ -77,12 +77,7 @@ public sealed class InventoryManager : MonoSingleton<InventoryManager>
         if (group.backpackItems.Count > 0) Backpack.Remove(group.backpackItems);
     }
 
-    protected override void Init()
-    {
-        base.Init();
-        SetParent(PersistentAnchor.Get());
-        Follow(ContentHandler.ContentUpdatedEvent, RefreshItems);
-    }
+    protected override void Init() => Follow(ContentHandler.ContentUpdatedEvent, RefreshItems);
 
     void RefreshItems()
     {

@@ -52,12 +52,7 @@ public sealed class TimeSkipManager : MonoSingleton<TimeSkipManager>
         return [.. choices.Where(choice => choice.Used > 0).Select(choice => new ItemStack(choice.Id, choice.Used))];
     }
 
-    protected override void Init()
-    {
-        base.Init();
-        SetParent(PersistentAnchor.Get());
-        Follow(ContentHandler.ContentUpdatedEvent, RefreshContent);
-    }
+    protected override void Init() => Follow(ContentHandler.ContentUpdatedEvent, RefreshContent);
 
     sealed class Choice(string id, int seconds, int owned)
     {

@@ -56,7 +56,6 @@ public sealed partial class GuildManager : MonoSingleton<GuildManager>
 
     protected override void Init()
     {
-        SetParent(PersistentAnchor.Get());
         RallyInfo = CreationHelper.SpawnScriptInstance<RallyKeeper>(Object);
         AssistInfo = CreationHelper.SpawnScriptInstance<MilitaryAssistKeeper>(Object);
         Bookmarks = CreationHelper.SpawnScriptInstance<BookmarkKeeper>(Object);

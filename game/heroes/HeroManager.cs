@@ -54,8 +54,6 @@ public sealed partial class HeroManager : MonoSingleton<HeroManager>
 
     protected override void Init()
     {
-        base.Init();
-        SetParent(PersistentAnchor.Get());
         Follow(GameTimeSynchronizer.TimeSynchronizedEvent, RefreshOperations);
         Follow(UserManager.UserLoggedInEvent, LoadHeroes);
         Follow(UserManager.UserLoggedOutEvent, Clear);

@@ -95,8 +95,8 @@ partial class KingdomMapManager
         if (IsStay(march) || march.task is ExpeditionTask.AttackResource or ExpeditionTask.AttackCamp)
         {
             if (state == mainMapState
-                && (march.affiliation == KingdomMapAffiliation.Own
-                || travelCoords.Contains(march.target))) OwnedCoordsPossiblyChanged();
+                && (march.affiliation == KingdomMapAffiliation.Own || travelCoords.Contains(march.target)))
+                OwnedCoordsPossiblyChanged();
             if (IsCoordVisible(state, march.target)) state.remoteLocationsChanged.ScheduleCall("exp_arrv");
         }
         if (IsExpeditionVisible(state, march))

@@ -43,7 +43,6 @@ public sealed partial class KingdomMapManager : MonoSingleton<KingdomMapManager>
 
     protected override void Init()
     {
-        SetParent(PersistentAnchor.Get());
         FollowPushes();
         Follow(ContentHandler.ContentUpdatedEvent,
             () => Bookmarks.CountMax = ContentHandler.Instance.otherContent.personalBookmarkMax);

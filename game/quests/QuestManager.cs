@@ -47,7 +47,6 @@ public sealed partial class QuestManager : MonoSingleton<QuestManager>
 
     protected override void Init()
     {
-        SetParent(PersistentAnchor.Get());
         Follow(ContentHandler.ContentUpdatedEvent, PrepareQuests);
         Follow(UserManager.UserLoggedInEvent, Load);
         Follow(UserManager.UserLoggedOutEvent, ResetQuests);

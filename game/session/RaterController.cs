@@ -17,8 +17,6 @@ public sealed class RaterController : MonoSingleton<RaterController>
 
     public static ReviewService Service { get; set; } = new();
 
-    protected override void Init() => SetParent(PersistentAnchor.Get());
-
     public void TryLaunchInAppReview() => Run(StartAppReview());
 
     static IEnumerator<Wait> StartAppReview()

@@ -43,7 +43,6 @@ public sealed class SessionInitializer : MonoSingleton<SessionInitializer>
 
     protected override void Init()
     {
-        SetParent(PersistentAnchor.Get());
         ResetSystemStatus();
         Follow(UserManager.UserLoggedOutEvent, ResetSystemStatus);
     }

@@ -20,7 +20,6 @@ public sealed class SessionMaintainer : MonoSingleton<SessionMaintainer>
 
     protected override void Init()
     {
-        SetParent(PersistentAnchor.Get());
         Follow(UserManager.UserLoggedInEvent, ScheduleTokenCheck);
         Follow(UserManager.UserTokenRefreshedEvent, ScheduleTokenCheck);
         Follow(UserManager.UserLoggedOutEvent, UserLoggedOut);

@@ -15,8 +15,6 @@ public sealed class UserInfoCache : MonoSingleton<UserInfoCache>
     /// <param name="errorNotFound">There is no such player; otherwise a later attempt may succeed.</param>
     public sealed record Error(string? id, string? name, bool errorNotFound);
 
-    protected override void Init() => SetParent(PersistentAnchor.Get());
-
     public void AddInfo(UserInfo? info)
     {
         if (info is null) return;

@@ -45,7 +45,6 @@ public sealed class UserProfileManager : MonoSingleton<UserProfileManager>
 
     protected override void Init()
     {
-        SetParent(PersistentAnchor.Get());
         Follow(UserManager.UserLoggedInEvent, LoadStats);
         Follow(UserManager.UserInfoRefreshedEvent, UserInfoRefreshed);
         On(Topics.PlayerExpChange, message => ExpChanged(message.Data));

@@ -27,11 +27,7 @@ public sealed class IAPManager : MonoSingleton<IAPManager>, IPurchaseListener
     public PurchaseStore Store { get; set; } = new();
     public bool IsInitialized { get; private set; }
 
-    protected override void Init()
-    {
-        SetParent(PersistentAnchor.Get());
-        Follow(StoreManager.IAPRedeemSucceededEvent, (id, _) => ReportPurchase(id));
-    }
+    protected override void Init() => Follow(StoreManager.IAPRedeemSucceededEvent, (id, _) => ReportPurchase(id));
 
     /// <summary>Opens the store for the player. It then tells again of every purchase that was never confirmed.</summary>
     public void InitPurchases()

@@ -46,7 +46,6 @@ public sealed partial class StoreManager : MonoSingleton<StoreManager>
 
     protected override void Init()
     {
-        SetParent(PersistentAnchor.Get());
         GrowthOffer = CreationHelper.SpawnScriptInstance<GrowthOfferKeeper>(Object);
         MonthlyOfferNormal = MonthlyOfferKeeper.Create(this, MonthlyOfferType.Normal);
         MonthlyOfferPremium = MonthlyOfferKeeper.Create(this, MonthlyOfferType.Premium);

@@ -169,9 +169,7 @@ public sealed class BuildingContentHandler : ContentPartHandler
     // The castle's highest level tells how many copies there may ever be, the levels below when.
     void RefreshMaxCountInfo()
     {
-        if (GetBuildingContentGroup(BuildingId.Castle) is not { } castle)
-            return;
-
+        if (GetBuildingContentGroup(BuildingId.Castle) is not { } castle) return;
         foreach (var stat in castle.levels[^1].extraStats.Where(stat =>
             stat.name.StartsWith(CopiesPrefix, StringComparison.Ordinal)))
             if (GetBuildingContentGroup(stat.name[CopiesPrefix.Length..]) is { } group)

@@ -102,8 +102,6 @@ public sealed partial class BuildingManager : MonoSingleton<BuildingManager>
 
     protected override void Init()
     {
-        base.Init();
-        SetParent(PersistentAnchor.Get());
         Follow(ContentHandler.ContentUpdatedEvent, HandleContentUpdated);
         Follow(KingdomMapManager.SupplyReceivedEvent, Reload);
         Follow(ResearchManager.TechnologiesChangedEvent, RefreshStatAdjustments);

@@ -64,8 +64,6 @@ public sealed partial class UnitManager : MonoSingleton<UnitManager>, IStepped
 
     protected override void Init()
     {
-        base.Init();
-        SetParent(PersistentAnchor.Get());
         Follow(ContentHandler.ContentUpdatedEvent, RefreshContent);
         Follow(BuildingManager.StatsChangedEvent, RaiseFigures);
         Follow(ResearchManager.TechnologiesChangedEvent, RaiseFigures);

@@ -111,11 +111,7 @@ public sealed partial class TutorialController : MonoSingleton<TutorialControlle
         return false;
     }
 
-    protected override void Init()
-    {
-        SetParent(PersistentAnchor.Get());
-        Follow(UserManager.UserLoggedOutEvent, EndTutorial);
-    }
+    protected override void Init() => Follow(UserManager.UserLoggedOutEvent, EndTutorial);
 
     /// <summary>The real game takes over the main screen.</summary>
     void CompleteTutorial()

@@ -96,7 +96,6 @@ public sealed partial class TutorialManager : MonoSingleton<TutorialManager>
 
     protected override void Init()
     {
-        SetParent(PersistentAnchor.Get());
         IsShort = World.Host.Arguments.Contains("--skip-tutorial");
         LoadState();
     }

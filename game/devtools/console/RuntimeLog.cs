@@ -19,11 +19,7 @@ public sealed class RuntimeLog : MonoSingleton<RuntimeLog>
     /// <summary>With those that are no longer kept.</summary>
     public int errorCount { get; private set; }
 
-    protected override void Init()
-    {
-        SetParent(PersistentAnchor.Get());
-        Log.Written += LogReceived;
-    }
+    protected override void Init() => Log.Written += LogReceived;
 
     protected override void OnDestroyInternal()
     {

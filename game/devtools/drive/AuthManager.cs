@@ -26,7 +26,6 @@ public sealed class AuthManager : MonoSingleton<AuthManager>
 
     protected override void Init()
     {
-        SetParent(PersistentAnchor.Get());
         if (AccessTokenInfo.GetFromPrefs() is { } kept) Accept(kept);
     }
 

@@ -9,8 +9,6 @@ public sealed class Requester : MonoSingleton<Requester>
 
     public int ActiveRequestCount { get; private set; }
 
-    protected override void Init() => SetParent(PersistentAnchor.Get());
-
     /// <summary>Signs in first if need be.</summary>
     /// <param name="progressed">Hears the bytes that have come so far, and 1 at the end.</param>
     public void StartAuthorizedRequest(string url, Action<string> completed, Action<string> failed,

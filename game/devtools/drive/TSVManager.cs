@@ -25,7 +25,6 @@ public sealed class TSVManager : MonoSingleton<TSVManager>
 
     protected override void Init()
     {
-        SetParent(PersistentAnchor.Get());
         InfoLogsEnabled = false;
         Load();
     }

@@ -79,8 +79,6 @@ public sealed partial class ResearchManager : MonoSingleton<ResearchManager>
 
     protected override void Init()
     {
-        base.Init();
-        SetParent(PersistentAnchor.Get());
         Follow(ContentHandler.ContentUpdatedEvent, RefreshContent);
         Follow(BuildingManager.StatsChangedEvent, RefreshDuration);
         Follow(HeroManager.LeaderUpdatedEvent, RefreshDuration);

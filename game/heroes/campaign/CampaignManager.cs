@@ -69,7 +69,6 @@ public sealed class CampaignManager : MonoSingleton<CampaignManager>
 
     protected override void Init()
     {
-        SetParent(PersistentAnchor.Get());
         Follow(UserManager.UserLoggedInEvent, UserLoggedIn);
         StaminaKeeper = CreationHelper.SpawnScriptInstance<CampaignStaminaKeeper>(Object);
         StaminaKeeper.Init();

@@ -8,11 +8,8 @@ public sealed class LandKeeper : MonoSingleton<LandKeeper>
 {
     const float TownFirst = 2;
 
-    protected override void Init()
-    {
-        SetParent(PersistentAnchor.Get());
+    protected override void Init() =>
         Follow(KingdomMapManager.MapChangeFinishedEvent, () => this.Reinvoke(Prepare, TownFirst));
-    }
 
     static void Prepare()
     {

@@ -73,7 +73,6 @@ public sealed partial class InboxManager : MonoSingleton<InboxManager>
 
     protected override void Init()
     {
-        SetParent(PersistentAnchor.Get());
         Follow(UserManager.UserLoggedInEvent, LoadInfo);
         Follow(UserManager.UserLoggedOutEvent, ClearMessages);
         Follow(ServerMessageHandler.ReconnectedEvent, LoadInfo);

@@ -22,8 +22,6 @@ public sealed class RankingManager : MonoSingleton<RankingManager>
     public PlayerRanking? GetPlayerRanking(RankingType type) => Array.Find(playerRankings, ranking => ranking.Type == type);
     public GuildRanking? GetGuildRanking(RankingType type) => Array.Find(guildRankings, ranking => ranking.Type == type);
 
-    protected override void Init() => SetParent(PersistentAnchor.Get());
-
     /// <param name="kingdomFullId">Asked for by the kingdom's board alone.</param>
     public void LoadPlayerRanking(RankingType type, string? kingdomFullId = null)
     {
