@@ -92,9 +92,10 @@ public class GuildPlayTests : PlayTest
 
         Town.ConstructBuilding("academy", 22, 27, 0);
         StepUntil("somebody builds", Town.IsOperationActive);
-        Guild.RequestHelp(GuildHelpRequest.HelpType.Construction, Town.GetOperation()!.TargetId);
-        StepUntil("the first mate has come",
-            () => Guild.GetOwnHelpRequest(GuildHelpRequest.HelpType.Construction) is { helpCount: > 0 }, within: 20);
+        var (building, end) = (Town.GetOperation()!.TargetId, Town.GetOperation()!.FinishTime);
+        Guild.RequestHelp(GuildHelpRequest.HelpType.Construction, building);
+        StepUntil("it is done", () => !Town.IsOperationActive(), within: 20);
+        Assert.True(ServerTime < end, "No mate has helped.");
     }
 
     [Fact]

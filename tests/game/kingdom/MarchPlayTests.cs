@@ -20,10 +20,6 @@ public class MarchPlayTests : PlayTest
         StepUntil("the land is known", () => Map.GetAllLocations().Count > 20);
     }
 
-    static KingdomMapLocation Nearest(Predicate<KingdomMapLocation> wanted) =>
-        Map.GetAllLocations().FindAll(wanted)
-            .MinBy(field => IntVector2.Distance(field.coord, Map.GetLocalPlayerCastlePosition().coords))!;
-
     static ExpeditionStartParams Order(ExpeditionTask task, KingdomMapLocation field, params string[] heroes) =>
         new(task, Map.GetLocalPlayerCastlePosition().coords,
             field.coord) { army = new() { units = [new("u_inf_1", 50)], heroes = [.. heroes] } };

@@ -29,15 +29,11 @@ public class MapScreenTests : PlayTest
         Pane.SelectTile(Pane.controller.GetTileSingle(field.coord));
     }
 
-    static KingdomMapLocation Nearest(KingdomMapLocationType type) =>
-        Map.GetAllLocations().FindAll(field => field.type == type)
-        .MinBy(field => IntVector2.Distance(field.coord, Map.GetLocalPlayerCastlePosition().coords))!;
-
     [Fact]
     public void From_the_town_to_a_march_in_five_presses()
     {
         GoOut();
-        var field = Nearest(KingdomMapLocationType.Resource);
+        var field = Nearest(field => field.type == KingdomMapLocationType.Resource);
         Tap(field);
         Press("Gather");
         Press("AutoSelect");
@@ -107,7 +103,7 @@ public class MapScreenTests : PlayTest
         bool Reads(string textId) => World.Stage.Object.AllBelow<LocalizedLabel>()
             .Any(label => label.IsRunning && label.Text == LocalizationManager.GetText(textId));
         var home = Map.GetLocalPlayerCastlePosition().coords;
-        var monster = Nearest(KingdomMapLocationType.Monster);
+        var monster = Nearest(field => field is { type: KingdomMapLocationType.Monster, level: 1 });
         Map.StartExpedition(new(ExpeditionTask.Hunt, home, monster.coord)
         {
             army = new() { units = [new("u_inf_1", 10)], heroes = ["h1"] },
@@ -138,7 +134,7 @@ public class MapScreenTests : PlayTest
     public void What_is_chosen_for_a_field_outlasts_the_news_of_the_map()
     {
         GoOut();
-        var castle = Nearest(KingdomMapLocationType.Castle).coord;
+        var castle = Nearest(field => field.type == KingdomMapLocationType.Castle).coord;
         Windows.ForceOpen(null, Window.Type.KingdomTileGeneric, data: new KingdomMapTileGenericWindow.Data(
             1, castle.x, castle.y, tabType: KingdomMapTileGenericWindow.Tab.Type.Rally));
         Press("RallyTimeButton|rally_5m");
