@@ -12,7 +12,12 @@ public sealed partial class ButtonGroupAccept : Window
         ActionCancelBuildingGhost();
     }
 
-    public void MoveTo(SKPoint place) => buttons.MoveTo(place);
+    /// <param name="isFree">Whether the building may stand where it is.</param>
+    public void MoveTo(SKPoint place, bool isFree)
+    {
+        buttons.MoveTo(place);
+        acceptButton.Button.IsInteractable = isFree;
+    }
 
     static void ActionAcceptBuildingGhost() => Handler.ActionAcceptBuildingGhost();
     static void ActionRotateBuildingGhost() => Handler.ActionRotateBuildingGhost();

@@ -147,7 +147,7 @@ public partial class TownMapPane : BaseMapWindow, ITownScreen
         {
             if (Windows.IsOpen(Type.ButtonGroupAction)) Windows.ForceCloseTop(Type.ButtonGroupAction);
             if (!Windows.IsOpen(Type.ButtonGroupAccept)) Windows.ForceOpen(this, Type.ButtonGroupAccept);
-            ButtonGroupAccept.MoveTo(controller.GetScreenPosition(ghost));
+            ButtonGroupAccept.MoveTo(controller.GetScreenPosition(ghost), IsGhostPlacementValid);
             return;
         }
         if (Windows.IsOpen(Type.ButtonGroupAccept)) Windows.ForceCloseTop(Type.ButtonGroupAccept);

@@ -10,7 +10,7 @@ public sealed class Tile(Button button, Piece piece, Picture sign, Badge badge) 
     public Badge Badge => badge;
 
     public override void Draw(DrawList list, SKRect box, Ground ground) =>
-        list.Image(piece, box, button.IsDown ? Palette.Mist : SKColors.White);
+        list.Image(button.IsInteractable ? piece : Kit.Off, box, button.IsDown ? Palette.Mist : SKColors.White);
 }
 
 public sealed partial class Layout

@@ -65,6 +65,9 @@ public class TownScreenTests : PlayTest
         Map.MoveCameraTo(meadow);
         var row = World.Stage.Object.GetBelow<OperationList>()!.Object.GetBelow<OperationDisplay>()!;
         Screen.ActionBeginConstruction("academy");
+        Screen.ActionGhostDragged(Standing("farm").bounds.origin);
+        StepUntil("two can't share a place", () => Button("AcceptBuildingGhost") is { IsInteractable: false });
+        Screen.ActionGhostDragged(meadow);
         Press("AcceptBuildingGhost");
         StepUntil("the work shows", () => row.Object.GetBelow<ProgressBar>() is not null);
         Assert.Contains("Academy", row.Object.GetBelow<Label>()!.Text);
