@@ -12,8 +12,6 @@ public class GuildTests
 
     static async Task<JsonNode> Guild(TestClient player) => await player.Ask("GET /guild");
 
-    static async Task<string> Id(TestClient player) => (await player.Ask("GET /user"))["_id"]!.ToString();
-
     static async Task<JsonNode?> Member(TestClient player, string name) =>
         (await Guild(player))["members"]!.AsArray().FirstOrDefault(member => member!["name"]!.ToString() == name);
 
@@ -86,7 +84,7 @@ public class GuildTests
         await using var server = await TestServer.Start();
         var (anna, berta) = (await server.Join("Anna"), await server.Join("Berta"));
         var (corin, maud, bertaId) = ((await Guild(anna))["leader"]!["userId"],
-            (await Member(anna, "Maud Goodbread"))!["userId"], await Id(berta));
+            (await Member(anna, "Maud Goodbread"))!["userId"], await berta.Id());
         Assert.StartsWith("MissingPermission", await anna.Refused($"POST /guild/member/{bertaId}/remove"));
         Assert.StartsWith("NotALeader", await anna.Refused("POST /guild/takeover/leader", new { leaderId = maud }));
         await anna.Ask("POST /guild/takeover/leader", new { leaderId = corin });
@@ -100,7 +98,7 @@ public class GuildTests
         Assert.StartsWith("MissingPermission", await berta.Refused($"POST /guild/member/{maud}/remove"));
         Assert.StartsWith("IsALeader", await anna.Refused("POST /guild/leave"));
         await anna.Ask($"POST /guild/transfer/leader/{bertaId}");
-        await berta.Ask($"POST /guild/member/{await Id(anna)}/remove");
+        await berta.Ask($"POST /guild/member/{await anna.Id()}/remove");
         Assert.Equal("", (await anna.Ask("GET /user"))["guild"]!.ToString());
         Assert.StartsWith("UserNeedsGuild", await anna.Refused("GET /guild"));
     }
@@ -111,7 +109,7 @@ public class GuildTests
         await using var server = await TestServer.Start();
         var (anna, berta) = (await Founder(server, "Anna", "ABC"), await server.Join("Berta"));
         await anna.Ask("POST /guild/recruitment", new { status = "closed" });
-        var (guild, bertaId) = ((await Guild(anna))["_id"], await Id(berta));
+        var (guild, bertaId) = ((await Guild(anna))["_id"], await berta.Id());
         await berta.Ask("POST /guild/leave");
         await server.Advance(601);
 

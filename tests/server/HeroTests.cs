@@ -10,10 +10,6 @@ public class HeroTests
     static async Task<JsonNode?> Find(TestClient player, string kind) =>
         (await player.Ask("GET /hero/all")).AsArray().FirstOrDefault(hero => hero!["hero_id"]!.ToString() == kind);
 
-    static async Task<long> Item(TestClient player, string item) =>
-        (long?)(await player.Ask("GET /user"))["backpack"]!.AsArray()
-            .FirstOrDefault(stack => stack!["item_id"]!.ToString() == item)?["amount"] ?? 0;
-
     [Fact]
     public async Task Souls_call_a_hero_who_comes_after_a_while()
     {
@@ -21,7 +17,7 @@ public class HeroTests
         var anna = await server.Join();
         var called = await anna.Ask("POST /hero/grade/upgrade", new { hero_id = "hero_human_2" });
         Assert.Equal((false, "common"), ((bool)called["owned"]!, called["grade"]!.ToString()));
-        Assert.Equal(0, await Item(anna, "soul_hero_human_2"));
+        Assert.Equal(0, await anna.Owned("soul_hero_human_2"));
         Assert.Equal("InvalidRequest: hero", await anna.Refused("POST /army/station", new { leaderId = called["_id"] }));
 
         await server.Advance(10);
@@ -69,12 +65,12 @@ public class HeroTests
         var anna = await server.Join();
         await anna.Ask("POST /debug/user/xp/add", new { amount = 100 });
         var taught = await anna.Ask("POST /hero/exp/item", new { id = "h1", item_id = "exp_flask_1", amount = 1 });
-        Assert.Equal((2, 2), ((int)taught["lvl"]!, (int)await Item(anna, "exp_flask_1")));
+        Assert.Equal((2, 2), ((int)taught["lvl"]!, (int)await anna.Owned("exp_flask_1")));
         Assert.Equal("InvalidRequest: nothing to learn",
             await anna.Refused("POST /hero/exp/item", new { id = "h1", item_id = "exp_flask_1", amount = 1 }));
         Assert.Equal("InvalidRequest: item",
             await anna.Refused("POST /hero/exp/item", new { id = "h1", item_id = "speedup_1m", amount = 1 }));
-        Assert.Equal(2, await Item(anna, "exp_flask_1"));
+        Assert.Equal(2, await anna.Owned("exp_flask_1"));
     }
 
     [Fact]
@@ -112,7 +108,7 @@ public class HeroTests
         await server.Join();
         string Strength(Step step, int rank)
         {
-            var player = step.FindPlayer(step.World.Names.PlayerOf("Anna")!)!;
+            var player = step.Named("Anna");
             player.Heroes.Heroes[0].Rank = rank;
             var march = new March
             {

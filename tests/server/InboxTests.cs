@@ -13,7 +13,7 @@ public class InboxTests
         new([new([new("food", amount)], new("k1", [3, 4], "maptile_food", 1), date)]);
 
     static Task Do(TestServer server, Action<Step, Player> work) =>
-        server.Do(step => work(step, step.FindPlayer(step.World.Names.PlayerOf("Anna")!)!));
+        server.Do(step => work(step, step.Named("Anna")));
 
     /// <summary>Takes away what everybody new finds there.</summary>
     static Task Empty(TestServer server) => Do(server, (step, _) => step.World.Store.Write("DELETE FROM message"));
@@ -90,7 +90,7 @@ public class InboxTests
         var (anna, ben) = (await server.Join(), await server.Join("Benno"));
         await Empty(server);
         await ben.Ask("POST /inbox/send",
-            new { receiverId = (await anna.Ask("GET /user"))["_id"], title = "Tea", body = "Come over" });
+            new { receiverId = await anna.Id(), title = "Tea", body = "Come over" });
         await Do(server, (step, player) =>
         {
             player.Post(step, InboxMessageTypes.SystemGeneral,

@@ -4,12 +4,6 @@ namespace Ostrevalde.Server.Tests;
 
 public class ItemTests
 {
-    static async Task<long> Owned(TestClient player, string item) =>
-        (long?)Find((await player.Ask("GET /user"))["backpack"]!, "item_id", item)?["amount"] ?? 0;
-
-    static async Task<double> Stock(TestClient player, string resource) =>
-        (double)Find((await player.Ask("GET /town"))["inventory"]!, "resource_id", resource)!["amount"]!;
-
     static JsonNode? Find(JsonNode list, string key, string id) =>
         list.AsArray().FirstOrDefault(entry => entry![key]!.ToString() == id);
 
@@ -22,14 +16,14 @@ public class ItemTests
         var anna = await server.Join();
         var answer = await anna.Ask("POST /backpack/use", Some("pack_food_1", 2));
         Assert.Equal(2000, (long)Find(answer["items"]!, "item_id", "food")!["amount"]!);
-        Assert.InRange(await Stock(anna, "food"), 11_999, 12_001);
-        Assert.Equal(0, await Owned(anna, "pack_food_1"));
+        Assert.InRange(await anna.Stock("food"), 11_999, 12_001);
+        Assert.Equal(0, await anna.Owned("pack_food_1"));
         Assert.Equal("InvalidRequest: not enough pack_food_1",
             await anna.Refused("POST /backpack/use", Some("pack_food_1", 1)));
 
         await anna.Ask("POST /shop/premium/buy-and-use", Some("pack_food_3", 1));
-        Assert.True(await Stock(anna, "food") > 111_000);
-        Assert.Equal((0, 260), (await Owned(anna, "pack_food_3"), await Owned(anna, "hard_currency")));
+        Assert.True(await anna.Stock("food") > 111_000);
+        Assert.Equal((0, 260), (await anna.Owned("pack_food_3"), await anna.Owned("hard_currency")));
     }
 
     [Fact]
@@ -55,7 +49,7 @@ public class ItemTests
         {
             var item = stack!["item_id"]!.ToString();
             var had = (long?)Find(before["backpack"]!, "item_id", item)?["amount"] ?? 0;
-            Assert.Equal(had + (long)stack["amount"]!, await Owned(anna, item));
+            Assert.Equal(had + (long)stack["amount"]!, await anna.Owned(item));
         }
         await anna.Ask("POST /backpack/use", Some("energy_20", 1));
         Assert.Equal((float)before["energy"]! + 20, (float)(await anna.Ask("GET /user"))["energy"]!, 0.5f);
@@ -67,7 +61,7 @@ public class ItemTests
         await using var server = await TestServer.Start();
         var anna = await server.Join();
         await anna.Ask("POST /shop/guild/buy", Some("speedup_10m", 1));
-        Assert.Equal((20, 4), (await Owned(anna, "guild_coins"), await Owned(anna, "speedup_10m")));
+        Assert.Equal((20, 4), (await anna.Owned("guild_coins"), await anna.Owned("speedup_10m")));
         Assert.Equal("InvalidRequest: not enough guild_coins",
             await anna.Refused("POST /shop/guild/buy", Some("speedup_10m", 1)));
     }

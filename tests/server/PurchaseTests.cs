@@ -13,12 +13,6 @@ public class PurchaseTests
     static Task<JsonNode> Buy(TestClient player, string bundle, string? purchase = null) =>
         player.Ask("POST /purchase/finalize", Receipt(purchase ?? "receipt of " + bundle, bundle));
 
-    static async Task<long> Owned(TestClient player, string item)
-    {
-        var backpack = (await player.Ask("GET /user"))["backpack"]!.AsArray();
-        return (long?)backpack.FirstOrDefault(stack => stack!["item_id"]!.ToString() == item)?["amount"] ?? 0;
-    }
-
     static Task Skip(TestClient player, double seconds) =>
         player.Ask("POST /debug/shop/time-change", new { timeChange = (long)(seconds * 1000) });
 
@@ -40,9 +34,9 @@ public class PurchaseTests
         Assert.StartsWith("AlreadyAwarded", await again.Refused("POST /purchase/finalize", Receipt("r1", "hard_2")));
         var berta = await after.Join("Berta");
         Assert.StartsWith("AlreadyAwarded", await berta.Refused("POST /purchase/finalize", Receipt("r1", "hard_2")));
-        Assert.Equal(1100, await Owned(again, "hard_currency"));
+        Assert.Equal(1100, await again.Owned("hard_currency"));
         await Buy(again, "hard_2", "r2");
-        Assert.Equal(1700, await Owned(again, "hard_currency"));
+        Assert.Equal(1700, await again.Owned("hard_currency"));
     }
 
     [Theory]
@@ -54,7 +48,7 @@ public class PurchaseTests
         var anna = await server.Join();
         await Buy(anna, "growth");
         Assert.Equal(why, await anna.Refused("POST /purchase/finalize", Receipt("r1", bundle)));
-        Assert.Equal(700, await Owned(anna, "hard_currency"));
+        Assert.Equal(700, await anna.Owned("hard_currency"));
     }
 
     [Fact]
@@ -87,7 +81,7 @@ public class PurchaseTests
         await anna.Ask("POST /shop/claim/monthly/normal");
         Assert.Null((await anna.Ask("GET /shop"))["monthly_normal"]);
         Assert.Equal("InvalidRequest: no card", await anna.Refused("POST /shop/claim/monthly/normal"));
-        Assert.Equal(500 + 30 * 60, await Owned(anna, "hard_currency"));
+        Assert.Equal(500 + 30 * 60, await anna.Owned("hard_currency"));
     }
 
     [Fact]
@@ -98,7 +92,7 @@ public class PurchaseTests
         Assert.Equal("InvalidRequest: no step", await anna.Refused("POST /shop/claim/growth"));
         await Buy(anna, "growth");
         Assert.Equal("InvalidRequest: building too low", await anna.Refused("POST /shop/claim/growth"));
-        await server.Do(step => Living.Career.Lead(step.FindPlayer(step.World.Names.PlayerOf("Anna")!)!, 4));
+        await server.Change("Anna", player => Living.Career.Lead(player, 4));
         Assert.Equal(1, (int)(await anna.Ask("GET /shop"))["growth_offer"]!);
         Assert.Equal(100, (int)(await anna.Ask("POST /shop/claim/growth"))["amount"]!);
         Assert.Equal(150, (int)(await anna.Ask("POST /shop/claim/growth"))["amount"]!);

@@ -9,17 +9,11 @@ namespace Ostrevalde.Server.Tests;
 public class QuestTests
 {
     static Task Count(TestServer server, string statistic, int amount) =>
-        server.Do(step => step.FindPlayer(step.World.Names.PlayerOf("Anna")!)!.Count(step, statistic, amount));
+        server.Do(step => step.Named("Anna").Count(step, statistic, amount));
 
     static async Task<JsonNode?> Find(TestClient player, string period, string id) =>
         (await player.Ask("GET /quest/recurring"))[period]!.AsArray()
             .FirstOrDefault(entry => entry!["questId"]!.ToString() == id);
-
-    static async Task<long> Owned(TestClient player, string item)
-    {
-        var bag = (await player.Ask("GET /user"))["backpack"]!.AsArray();
-        return (long)(bag.FirstOrDefault(stack => stack!["item_id"]!.ToString() == item)?["amount"] ?? 0);
-    }
 
     [Fact]
     public async Task Main_quests_are_claimed_tier_by_tier()
@@ -31,7 +25,7 @@ public class QuestTests
         using var socket = await server.Listen(anna);
         Assert.Equal("InvalidRequest: not done yet", await anna.Refused(claim, scouts));
         await Count(server, Statistics.Scouts, 5);
-        var glasses = await Owned(anna, "speedup_1m");
+        var glasses = await anna.Owned("speedup_1m");
 
         Assert.Equal("InvalidRequest: category", await anna.Refused("POST /quest/claim/guild", scouts));
         var rewards = (await anna.Ask(claim, scouts))["rewards"]!.AsArray();
@@ -41,7 +35,7 @@ public class QuestTests
         await anna.Ask(claim, scouts);
         Assert.Equal("InvalidRequest: not done yet", await anna.Refused(claim, scouts));
         Assert.Equal(2, (int)(await anna.Ask("GET /quest/status"))["main"]!.AsArray().Single()!["tier"]!);
-        Assert.Equal(glasses + 2, await Owned(anna, "speedup_1m"));
+        Assert.Equal(glasses + 2, await anna.Owned("speedup_1m"));
     }
 
     [Fact]
@@ -62,10 +56,10 @@ public class QuestTests
         Assert.Equal("InvalidRequest: finished", await anna.Refused(complete, hunts));
         Assert.Equal(2, (int)(await Find(anna, "weekly", "q_weekly_daily_complete"))!["amount"]!);
 
-        var before = await Owned(anna, "speedup_3m");
+        var before = await anna.Owned("speedup_3m");
         await anna.Ask(claim, prize);
         Assert.Equal("InvalidRequest: claimed already", await anna.Refused(claim, prize));
-        Assert.Equal(before + 2, await Owned(anna, "speedup_3m"));
+        Assert.Equal(before + 2, await anna.Owned("speedup_3m"));
         Assert.Equal(1, (int)(await Find(anna, "daily", prize.id))!["amount"]!);
     }
 

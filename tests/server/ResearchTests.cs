@@ -75,16 +75,12 @@ public class ResearchTests
     {
         await using var server = await TestServer.Start();
         var anna = await Join(server);
-        var before = await Gold(anna);
+        var before = await anna.Stock("gold");
         var study = await Start(anna, "rsrch_food");
-        Assert.Equal(before - 80, await Gold(anna), 0.1);
+        Assert.Equal(before - 80, await anna.Stock("gold"), 0.1);
         await anna.Ask($"POST /research/cancel/{study["_id"]}");
-        Assert.Equal(before - 40, await Gold(anna), 0.1);
+        Assert.Equal(before - 40, await anna.Stock("gold"), 0.1);
         await server.Advance(60);
         Assert.Equal(0, await Level(anna, "rsrch_food"));
     }
-
-    static async Task<double> Gold(TestClient player) =>
-        (double)(await player.Ask("GET /town"))["inventory"]!.AsArray()
-            .Single(stock => stock!["resource_id"]!.ToString() == "gold")!["amount"]!;
 }

@@ -34,10 +34,25 @@ sealed class TestClient(string address)
         return text == "" ? new JsonObject() : JsonNode.Parse(text)!;
     }
 
+    public async Task<string> Id() => (await Ask("GET /user"))["_id"]!.ToString();
+
+    public async Task<int[]> Castle() =>
+        [.. (await Ask("GET /kingdom"))["castle_xy"]!.AsArray().Select(part => (int)part!)];
+
+    /// <summary>How much of a resource lies in the town.</summary>
+    public async Task<double> Stock(string resource) =>
+        (double)(await Ask("GET /town"))["inventory"]!.AsArray()
+            .Single(stock => stock!["resource_id"]!.ToString() == resource)!["amount"]!;
+
+    /// <summary>How many of an item lie in the backpack.</summary>
+    public async Task<long> Owned(string item) =>
+        (long?)(await Ask("GET /user"))["backpack"]!.AsArray()
+            .FirstOrDefault(stack => stack!["item_id"]!.ToString() == item)?["amount"] ?? 0;
+
     /// <summary>What lies around the own castle, the nearest first.</summary>
     public async Task<ScanField[]> Scan()
     {
-        int[] castle = [.. (await Ask("GET /kingdom"))["castle_xy"]!.AsArray().Select(part => (int)part!)];
+        var castle = await Castle();
         var answer = await Send($"GET /field/proto/k1/scan/{castle[0]}/{castle[1]}");
         var fields = RouteScanArea.Parser.ParseFrom(await answer.Content.ReadAsByteArrayAsync()).Locations;
         return [.. fields.OrderBy(field => double.Hypot(field.Xy[0] - castle[0], field.Xy[1] - castle[1]))];

@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using Ostrevalde.Server.State;
 
 namespace Ostrevalde.Server.Tests;
@@ -54,11 +55,15 @@ sealed class TestServer(GameServer server, string folder, ManualClock clock) : I
         return seen!;
     }
 
-    public Task Give(string player, string item, int amount = 1) =>
-        Do(step => step.FindPlayer(step.World.Names.PlayerOf(player)!)!.Gain([new(item, amount)]));
+    public Task Change(string player, Action<Player> change) => Do(step => change(step.Named(player)));
+
+    public Task Give(string player, string item, int amount = 1) => Change(player, one => one.Gain([new(item, amount)]));
 
     public List<T> Read<T>(string sql, Func<Microsoft.Data.Sqlite.SqliteDataReader, T> row) =>
         server.World.Store.Read(sql, row);
+
+    public double SecondsUntilEnd(JsonNode march) =>
+        ((long)march["endTime"]! - new DateTimeOffset(Now).ToUnixTimeMilliseconds()) / 1000.0;
 
     public Task Advance(double seconds) => server.Advance(TimeSpan.FromSeconds(seconds));
 
@@ -66,7 +71,7 @@ sealed class TestServer(GameServer server, string folder, ManualClock clock) : I
     public async Task<TestSocket> Listen(TestClient player, string language = "en")
     {
         var socket = await TestSocket.Open(server.Address, language: language);
-        var id = (await player.Ask("GET /user"))["_id"]!.ToString();
+        var id = await player.Id();
         await socket.Send(new { channel = "PERSONAL", topic = "CONNECT", token = player.Token });
         var patience = TestSocket.Patience;
         while (!server.World.Hub.Players.Contains(id))
@@ -98,4 +103,10 @@ sealed class TestServer(GameServer server, string folder, ManualClock clock) : I
         await server.DisposeAsync();
         Directory.Delete(folder, true);
     }
+}
+
+static class Steps
+{
+    /// <summary>The player with the name, as he stands now.</summary>
+    public static Player Named(this Step step, string name) => step.FindPlayer(step.World.Names.PlayerOf(name)!)!;
 }

@@ -8,14 +8,6 @@ public class TownTests
         (await player.Ask("GET /town"))["buildings"]!.AsArray()
             .FirstOrDefault(building => building!["building_type"]!.ToString() == type);
 
-    static async Task<double> Stock(TestClient player, string resource) =>
-        (double)(await player.Ask("GET /town"))["inventory"]!.AsArray()
-            .Single(stock => stock!["resource_id"]!.ToString() == resource)!["amount"]!;
-
-    static async Task<long> Item(TestClient player, string item) =>
-        (long?)(await player.Ask("GET /user"))["backpack"]!.AsArray()
-            .FirstOrDefault(stack => stack!["item_id"]!.ToString() == item)?["amount"] ?? 0;
-
     /// <summary>Most upgrades wait for the castle.</summary>
     static async Task<TestClient> JoinWithCastle(TestServer server, int level)
     {
@@ -34,7 +26,7 @@ public class TownTests
         var anna = await server.Join();
         var answer = await anna.Ask("POST /building/build", new { building_type = "academy", x = 20, y = 10, rotation = 0 });
         Assert.Equal((0, "build"), ((int)answer["building_lvl"]!, answer["operation"]!.ToString()));
-        Assert.InRange(await Stock(anna, "food"), 9879.9, 9880.1);
+        Assert.InRange(await anna.Stock("food"), 9879.9, 9880.1);
 
         await server.Advance(15);
         Assert.Equal("build", (await Find(anna, "academy"))!["operation"]!.ToString());
@@ -68,7 +60,7 @@ public class TownTests
         await anna.Ask($"POST /building/upgrade/{await Id(anna, "farm")}", new { useHard = false });
         var answer = await anna.Ask($"POST /building/upgrade/{await Id(anna, "quarry")}", new { useHard = true });
         Assert.Equal((2, null), ((int)answer["building_lvl"]!, answer["operation"]));
-        Assert.InRange(await Item(anna, "hard_currency"), 490, 499);
+        Assert.InRange(await anna.Owned("hard_currency"), 490, 499);
     }
 
     [Theory]
@@ -95,7 +87,7 @@ public class TownTests
         var academy = (await anna.Ask("POST /building/build", new { building_type = "academy", x = 20, y = 10 }))["_id"];
         await anna.Ask($"POST /building/cancel/{academy}");
         Assert.Null(await Find(anna, "academy"));
-        Assert.Equal(9940, await Stock(anna, "food"), 0.1);
+        Assert.Equal(9940, await anna.Stock("food"), 0.1);
         Assert.Equal("InvalidRequest: building", await anna.Refused($"POST /building/cancel/{academy}"));
         Assert.StartsWith("ImpossibleToCancel", await anna.Refused($"POST /building/cancel/{await Id(anna, "farm")}"));
     }
@@ -111,7 +103,7 @@ public class TownTests
         var shorter = await anna.Ask($"POST /building/speedup/{farm["_id"]}",
             new { speedup = new { item_id = "speedup_1m", amount = 2 } });
         Assert.Equal((long)farm["finishTimestamp"]! - 120_000, (long)shorter["finishTimestamp"]!);
-        Assert.Equal(8, await Item(anna, "speedup_1m"));
+        Assert.Equal(8, await anna.Owned("speedup_1m"));
         Assert.Equal("InvalidRequest: amount",
             await anna.Refused($"POST /building/speedup/{farm["_id"]}",
                 new { speedup = new { item_id = "speedup_1m", amount = -5 } }));
@@ -143,7 +135,7 @@ public class TownTests
         await server.Advance(600);
         var town = await anna.Ask("GET /town");
         Assert.Equal(400, (double)town["wallHp"]!, 0.1);
-        Assert.Equal(10_000 + (3000 - 175) / 6.0, await Stock(anna, "food"), 0.1);
+        Assert.Equal(10_000 + (3000 - 175) / 6.0, await anna.Stock("food"), 0.1);
 
         Assert.Equal(1000, (double)(await anna.Ask("PATCH /town/wallhp/speedup", new { useHard = true }))["wallHp"]!);
         Assert.Equal("InvalidRequest: no repair", await anna.Refused("PATCH /town/wallhp/speedup", new { useHard = true }));

@@ -14,10 +14,6 @@ public class TrainingTests
             (stack!["troop_id"] ?? stack["trap_id"])!.ToString() == unit)?["amount"] ?? 0;
     }
 
-    static async Task<double> Stock(TestClient player, string resource) =>
-        (double)(await player.Ask("GET /town"))["inventory"]!.AsArray()
-            .Single(stock => stock!["resource_id"]!.ToString() == resource)!["amount"]!;
-
     static object Troops(string id, int amount, bool useHard = false) =>
         new { useHard, troops = new { troop_id = id, amount } };
 
@@ -35,7 +31,7 @@ public class TrainingTests
         var anna = await server.Join();
         var order = await anna.Ask("POST /troops/train", Troops("u_sge_1", 25));
         Assert.Equal(server.Now.AddSeconds(125), DateTime.UnixEpoch.AddMilliseconds((long)order["finishTimestamp"]!));
-        Assert.Equal(10_000 - 25 * 50, await Stock(anna, "ore"), 0.1);
+        Assert.Equal(10_000 - 25 * 50, await anna.Stock("ore"), 0.1);
         Assert.Equal("InvalidRequest: slot busy", await anna.Refused("POST /troops/train", Troops("u_inf_1", 1)));
         Assert.Equal(25, (int)(await Army(anna))["troops"]!["training"]![0]!["troops"]!["amount"]!);
 
@@ -77,7 +73,7 @@ public class TrainingTests
         await using var server = await TestServer.Start();
         var anna = await server.Join();
         Assert.Equal("", (await anna.Ask("POST /troops/train", Troops("u_inf_1", 10, useHard: true)))["_id"]!.ToString());
-        Assert.Equal((60, 10_000), (await Count(anna, "troops.guard", "u_inf_1"), await Stock(anna, "wood")));
+        Assert.Equal((60, 10_000), (await Count(anna, "troops.guard", "u_inf_1"), await anna.Stock("wood")));
     }
 
     [Fact]
@@ -87,7 +83,7 @@ public class TrainingTests
         var anna = await server.Join();
         var training = (await anna.Ask("POST /troops/train", Troops("u_inf_1", 30)))["_id"];
         await anna.Ask($"POST /troops/cancel/{training}");
-        Assert.Equal(10_000 - 30 * 40 / 2, await Stock(anna, "ore"), 0.1);
+        Assert.Equal(10_000 - 30 * 40 / 2, await anna.Stock("ore"), 0.1);
         Assert.StartsWith("ImpossibleToCancel", await anna.Refused($"POST /troops/cancel/{training}"));
 
         await anna.Ask("POST /debug/add/troops/wounded",

@@ -15,9 +15,9 @@ public class LivingTests
         await server.Advance(60);
         var moving = await server.Look(step =>
         {
-            step.PushTo(Anna(step).Id, Topics.Refresh, new());
+            step.PushTo(step.Named("Anna").Id, Topics.Refresh, new());
             return step.World.Marches.All.Count(march => !march.IsWaiting && march.Rest(step.Now) is var (from, to)
-                && Places.FromWay(Anna(step).Castle, from, to) <= 12);
+                && Places.FromWay(step.Named("Anna").Castle, from, to) <= 12);
         });
         await socket.Until(Topics.Refresh.name);
         return moving;
@@ -30,7 +30,7 @@ public class LivingTests
         await using var server = await TestServer.Start(quiet: true);
         await server.Advance(seconds);
         using var socket = await server.Listen(await server.Join());
-        while (!await server.Look(step => Anna(step).NextLook > step.Now)) await Task.Yield();
+        while (!await server.Look(step => step.Named("Anna").NextLook > step.Now)) await Task.Yield();
         Assert.InRange(await Watch(server, socket), 2, 10);
         for (var minute = 0; minute < 15; minute++) Assert.InRange(await Watch(server, socket), 1, 10);
     }
@@ -53,18 +53,16 @@ public class LivingTests
         await using var server = await TestServer.Start();
         await server.Join();
         Assert.Equal(0, await Raid(server));
-        await server.Do(step => Career.Lead(Anna(step), 5));
+        await server.Change("Anna", player => Career.Lead(player, 5));
         Assert.Equal(0, await Raid(server));
-        await server.Do(step => Anna(step).Buffs.Clear());
+        await server.Change("Anna", player => player.Buffs.Clear());
         Assert.Equal(1, await Raid(server));
         await server.Advance(23 * 3600);
         Assert.Equal(0, await Raid(server));
         await server.Advance(3600);
         Assert.Equal(1, await Raid(server));
-        Assert.False(await server.Look(step => Anna(step).Town.LastDefeat.HasValue));
+        Assert.False(await server.Look(step => step.Named("Anna").Town.LastDefeat.HasValue));
     }
-
-    static Player Anna(Step step) => step.FindPlayer(step.World.Names.PlayerOf("Anna")!)!;
 
     /// <summary>Everybody would like to.</summary>
     static Task<int> Raid(TestServer server) => server.Look(step =>

@@ -97,7 +97,7 @@ public class MateTests
     {
         await using var server = await TestServer.Start();
         var anna = await server.Join();
-        await server.Do(step => step.FindPlayer(step.World.Names.PlayerOf("Anna")!)!.Town.Stocks["wood"] = 100);
+        await server.Change("Anna", player => player.Town.Stocks["wood"] = 100);
         using var socket = await Arrive(server, anna);
         await server.Advance(600);
         Assert.Contains("report_info_supply", server.Read("SELECT type FROM message", row => row.GetString(0)));
@@ -113,14 +113,13 @@ public class MateTests
         using var socket = await Arrive(server, anna);
         async Task<int> ArmyAfterLosingAll(double food)
         {
-            Player Anna(Step step) => step.FindPlayer(step.World.Names.PlayerOf("Anna")!)!;
-            await server.Do(step =>
+            await server.Change("Anna", player =>
             {
-                Anna(step).Army.Troops.Home.Clear();
-                Anna(step).Town.Stocks["food"] = food;
+                player.Army.Troops.Home.Clear();
+                player.Town.Stocks["food"] = food;
             });
             await server.Advance(60);
-            return await server.Look(step => Anna(step).Army.Troops.Home.Total);
+            return await server.Look(step => step.Named("Anna").Army.Troops.Home.Total);
         }
 
         Assert.Equal(0, await ArmyAfterLosingAll(food: 5000));
@@ -139,7 +138,7 @@ public class MateTests
         var anna = await server.Join();
         await server.Do(step =>
         {
-            var player = step.FindPlayer(step.World.Names.PlayerOf("Anna")!)!;
+            var player = step.Named("Anna");
             player.Buffs.Clear();
             Recovery.Begin(step, player);
         });

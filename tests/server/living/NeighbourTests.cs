@@ -35,7 +35,7 @@ public class NeighbourTests
     {
         await using var server = await TestServer.Start();
         var anna = await server.Join();
-        var castle = (await anna.Ask("GET /kingdom"))["castle_xy"]!.AsArray().Select(part => (int)part!).ToArray();
+        var castle = await anna.Castle();
         var before = await Ranked(anna, "overall/users");
         await using var after = await server.AfterCrash();
         var again = after.Returning(anna);

@@ -35,15 +35,13 @@ public class WeekTests
             }
             await Tell(server, $"day {day}");
         }
-        Assert.InRange(await server.Look(step => Me(step).Town.HighestLevel("castle")), 5, 10);
+        Assert.InRange(await server.Look(step => step.Named("Anna").Town.HighestLevel("castle")), 5, 10);
     }
-
-    static Player Me(Step step) => step.FindPlayer(step.World.Names.PlayerOf("Anna")!)!;
 
     /// <summary>Builds what the castle waits for, trains, heals, hunts and gathers.</summary>
     static void Play(Step step)
     {
-        var player = Me(step);
+        var player = step.Named("Anna");
         Household.Tend(step, player);
         Outings.Hunt(step, player);
         Outings.Gather(step, player);
@@ -74,7 +72,7 @@ public class WeekTests
     {
         await server.Do(step =>
         {
-            var player = Me(step);
+            var player = step.Named("Anna");
             var others = step.World.Players.All.Where(other => other.LivesHere).ToArray();
             long Sum(string statistic) => others.Sum(other => other.Profile.Statistics.GetValueOrDefault(statistic));
             tell(

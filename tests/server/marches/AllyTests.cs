@@ -6,19 +6,18 @@ namespace Ostrevalde.Server.Tests;
 
 public class AllyTests
 {
+    const string Start = "POST /expedition/start";
+
     static object[] Infantry(int amount) => [new { troop_id = "u_inf_1", amount }];
 
-    static async Task<int[]> Castle(TestClient player) =>
-        [.. (await player.Ask("GET /kingdom"))["castle_xy"]!.AsArray().Select(part => (int)part!)];
+    /// <summary>What the body of a march's request says.</summary>
+    static object Order(string task, int[] target, int infantry) =>
+        new { targetXY = target, task, army = Infantry(infantry) };
 
-    static async Task<string> Id(TestClient player) => (await player.Ask("GET /user"))["_id"]!.ToString();
+    static object Goods(int[] target, string resource, int amount) =>
+        new { targetXY = target, task = "supply", supplies = new[] { new { resource_id = resource, amount } } };
 
-    static async Task<int> Food(TestClient player) =>
-        (int)(double)(await player.Ask("GET /town"))["inventory"]!.AsArray()
-            .Single(stock => stock!["resource_id"]!.ToString() == "food")!["amount"]!;
-
-    static double SecondsUntilEnd(TestServer server, JsonNode march) =>
-        ((long)march["endTime"]! - new DateTimeOffset(server.Now).ToUnixTimeMilliseconds()) / 1000.0;
+    static async Task<int> Food(TestClient player) => (int)await player.Stock("food");
 
     static async Task<string[]> Tasks(TestClient player) =>
         [.. (await player.Ask("GET /expedition/own")).AsArray().Select(march => $"{march!["task"]} {march["status"]}")];
@@ -27,7 +26,7 @@ public class AllyTests
     static async Task<TestClient> Mate(TestServer server, string name, int infantry = 400)
     {
         var mate = await server.Join(name);
-        await Change(server, name, player =>
+        await server.Change(name, player =>
         {
             foreach (var (type, place) in new[] { ("embassy", 0), ("battle_hall", 5), ("trading_post", 10) })
                 player.Town.Add(type, place, 0).Level = 5;
@@ -37,44 +36,28 @@ public class AllyTests
         return mate;
     }
 
-    static Task Change(TestServer server, string name, Action<Player> change) =>
-        server.Do(step => change(step.FindPlayer(step.World.Names.PlayerOf(name)!)!));
-
     [Fact]
     public async Task Supplies_arrive_without_the_toll_and_come_back_when_the_friend_is_gone()
     {
         await using var server = await TestServer.Start();
         var (anna, berta) = (await Mate(server, "Anna"), await Mate(server, "Berta"));
-        var castle = await Castle(berta);
-        Task<JsonNode> Send(int food) =>
-            anna.Ask("POST /expedition/start",
-                new
-                {
-                    targetXY = castle, task = "supply",
-                    supplies = new[] { new { resource_id = "food", amount = food } }
-                });
-        Assert.StartsWith("InvalidRequest",
-            await anna.Refused("POST /expedition/start",
-                new
-                {
-                    targetXY = castle, task = "supply",
-                    supplies = new[] { new { resource_id = "premium", amount = 5 } }
-                }));
+        var castle = await berta.Castle();
+        Assert.StartsWith("InvalidRequest", await anna.Refused(Start, Goods(castle, "premium", 5)));
 
         var (sent, received) = (await Food(anna), await Food(berta));
-        var march = await Send(1001);
+        var march = await anna.Ask(Start, Goods(castle, "food", 1001));
         Assert.Equal(sent - 1001, await Food(anna));
         using var socket = await server.Listen(berta);
-        await server.Advance(SecondsUntilEnd(server, march));
+        await server.Advance(server.SecondsUntilEnd(march));
         Assert.True((bool)(await socket.Until("REFRESH"))["payload"]!["town"]!);
         // Level 5 keeps 17 of 100, rounded down.
         Assert.InRange(await Food(berta) - received, 1001 - 170, 1001 - 170 + 100);
         Assert.Equal(2,
             server.Read("SELECT id FROM message WHERE type = 'report_info_supply'", row => row.GetValue(0)).Count);
 
-        await server.Advance(SecondsUntilEnd(server, march) + 2 * (int)march["travelTime"]! / 1000.0);
+        await server.Advance(server.SecondsUntilEnd(march) + 2 * (int)march["travelTime"]! / 1000.0);
         sent = await Food(anna);
-        await Send(1000);
+        await anna.Ask(Start, Goods(castle, "food", 1000));
         await berta.Ask("POST /guild/leave");
         await server.Advance(2 * (int)march["travelTime"]! / 1000.0 + 1);
         Assert.InRange(await Food(anna), sent, sent + 200);
@@ -87,25 +70,19 @@ public class AllyTests
         TestClient anna = await Mate(server, "Anna"), berta = await Mate(server, "Berta"),
             clara = await Mate(server, "Clara");
         await clara.Ask("POST /guild/leave");
-        var castle = await Castle(berta);
+        var castle = await berta.Castle();
         using var socket = await server.Listen(berta);
-        var march = await anna.Ask("POST /expedition/start",
-            new { targetXY = castle, task = "garrison", army = Infantry(200) });
+        var march = await anna.Ask(Start, Order("garrison", castle, 200));
         Assert.Equal(("garrison", "on_route"),
             ((await socket.Until("MILITARY_ASSIST_START"))["payload"]!["task"]!.ToString(),
                 (await berta.Ask("GET /army/military-assist"))["garrison"]![0]!["status"]!.ToString()));
-        Assert.StartsWith("GarrisonLimitExceeded",
-            await anna.Refused("POST /expedition/start",
-                new { targetXY = castle, task = "garrison", army = Infantry(1) }));
-        Assert.StartsWith("UserNeedsGuild",
-            await clara.Refused("POST /expedition/start",
-                new { targetXY = castle, task = "reinforce", army = Infantry(1) }));
-        await server.Advance(SecondsUntilEnd(server, march));
+        Assert.StartsWith("GarrisonLimitExceeded", await anna.Refused(Start, Order("garrison", castle, 1)));
+        Assert.StartsWith("UserNeedsGuild", await clara.Refused(Start, Order("reinforce", castle, 1)));
+        await server.Advance(server.SecondsUntilEnd(march));
         Assert.Equal(["garrison wait"], await Tasks(anna));
 
-        var raid = await clara.Ask("POST /expedition/start",
-            new { targetXY = castle, task = "attack_castle", army = Infantry(50) });
-        await server.Advance(SecondsUntilEnd(server, raid));
+        var raid = await clara.Ask(Start, Order("attack_castle", castle, 50));
+        await server.Advance(server.SecondsUntilEnd(raid));
         await socket.Until("MILITARY_ASSIST_ATTACKED");
         Assert.Contains("report_battle_garrison_defender", server.Read("SELECT type FROM message", row => row.GetString(0)));
         Assert.Equal(["garrison wait"], await Tasks(anna));
@@ -123,12 +100,10 @@ public class AllyTests
     {
         await using var server = await TestServer.Start();
         var (anna, berta) = (await Mate(server, "Anna"), await Mate(server, "Berta"));
-        await Change(server, "Anna", player => player.Membership.Rank = GuildRules.Leader);
-        await anna.Ask("POST /expedition/start",
-            new { targetXY = await Castle(berta), task = "reinforce", army = Infantry(5) });
-        var last = await berta.Ask("POST /expedition/start",
-            new { targetXY = await Castle(anna), task = "garrison", army = Infantry(5) });
-        await server.Advance(SecondsUntilEnd(server, last) + 1);
+        await server.Change("Anna", player => player.Membership.Rank = GuildRules.Leader);
+        await anna.Ask(Start, Order("reinforce", await berta.Castle(), 5));
+        var last = await berta.Ask(Start, Order("garrison", await anna.Castle(), 5));
+        await server.Advance(server.SecondsUntilEnd(last) + 1);
         Assert.Equal(["reinforce wait", "garrison wait"], [.. await Tasks(anna), .. await Tasks(berta)]);
 
         await (end == "leave" ? berta : anna).Ask($"POST /guild/{end}");
@@ -140,20 +115,18 @@ public class AllyTests
     {
         await using var server = await TestServer.Start();
         var (anna, berta) = (await Mate(server, "Anna"), await Mate(server, "Berta"));
-        var id = await Id(berta);
-        await Change(server, "Berta",
+        var id = await berta.Id();
+        await server.Change("Berta",
             player => player.Town.Buildings.Find(building => building.Type == "embassy")!.Level = 1);
         var room = (int)(await anna.Ask($"GET /army/reinforce/limit/{id}"))["maxLimit"]!;
-        await Change(server, "Anna", player => player.Army.Troops.Home["u_inf_1"] = room);
-        var castle = await Castle(berta);
-        await anna.Ask("POST /expedition/start", new { targetXY = castle, task = "reinforce", army = Infantry(room - 1) });
+        await server.Change("Anna", player => player.Army.Troops.Home["u_inf_1"] = room);
+        var castle = await berta.Castle();
+        await anna.Ask(Start, Order("reinforce", castle, room - 1));
         Assert.Equal((room - 1, 1),
             ((int)(await anna.Ask($"GET /army/reinforce/limit/{id}"))["taken"]!,
                 (int)(await anna.Ask($"GET /army/reinforce/limit/{id}"))["embassyLevel"]!));
-        await Change(server, "Anna", player => player.Army.Troops.Home["u_inf_1"] = 2);
-        Assert.StartsWith("ArmySizeLimitExceeded",
-            await anna.Refused("POST /expedition/start",
-                new { targetXY = castle, task = "reinforce", army = Infantry(2) }));
+        await server.Change("Anna", player => player.Army.Troops.Home["u_inf_1"] = 2);
+        Assert.StartsWith("ArmySizeLimitExceeded", await anna.Refused(Start, Order("reinforce", castle, 2)));
     }
 
     [Fact]
@@ -165,14 +138,14 @@ public class AllyTests
         await clara.Ask("POST /guild/leave");
         using var socket = await server.Listen(berta);
         object[] army = [new { troop_id = "u_inf_1", amount = 150 }, new { troop_id = "u_sge_1", amount = 150 }];
-        var lead = await anna.Ask("POST /expedition/start",
-            new { targetXY = await Castle(clara), task = "lead_rally", army, timeId = "rally_5m" });
+        var lead = await anna.Ask(Start,
+            new { targetXY = await clara.Castle(), task = "lead_rally", army, timeId = "rally_5m" });
         var rally = (await socket.Until("RALLY_START"))["payload"]!;
         Assert.Equal((lead["_id"]!.ToString(), "attack_rally", "wait"),
             (rally["_id"]!.ToString(), rally["type"]!.ToString(), lead["status"]!.ToString()));
 
-        var join = await berta.Ask("POST /expedition/start",
-            new { targetXY = await Castle(anna), task = "join_rally", army, rallyId = rally["_id"]!.ToString() });
+        var join = await berta.Ask(Start,
+            new { targetXY = await anna.Castle(), task = "join_rally", army, rallyId = rally["_id"]!.ToString() });
         Assert.Equal(300,
             (await socket.Until("RALLY_JOIN"))["payload"]!["army"]!.AsArray().Sum(troop => (int)troop!["amount"]!));
         Assert.StartsWith("ImpossibleToCancel", await berta.Refused($"POST /expedition/cancel/{join["_id"]}"));
@@ -180,9 +153,9 @@ public class AllyTests
         Assert.Equal(("lead_rally travel", "join_rally wait"), ((await Tasks(anna))[0], (await Tasks(berta))[0]));
 
         var food = await Food(berta);
-        await server.Advance(SecondsUntilEnd(server, (await anna.Ask("GET /expedition/own"))[0]!));
+        await server.Advance(server.SecondsUntilEnd((await anna.Ask("GET /expedition/own"))[0]!));
         Assert.Equal(("lead_rally return", "join_rally wait"), ((await Tasks(anna))[0], (await Tasks(berta))[0]));
-        await server.Advance(SecondsUntilEnd(server, (await anna.Ask("GET /expedition/own"))[0]!));
+        await server.Advance(server.SecondsUntilEnd((await anna.Ask("GET /expedition/own"))[0]!));
         Assert.Equal(["join_rally return"], await Tasks(berta));
         await server.Advance((int)join["travelTime"]! / 1000.0);
         Assert.Empty(await Tasks(berta));
@@ -198,28 +171,27 @@ public class AllyTests
         TestClient anna = await Mate(server, "Anna"), berta = await Mate(server, "Berta"),
             clara = await Mate(server, "Clara");
         await clara.Ask("POST /guild/leave");
-        async Task<string> Lead() =>
-            (await anna.Ask("POST /expedition/start",
-                new { targetXY = await Castle(clara), task = "lead_rally", army = Infantry(10), timeId = "rally_5m" }))[
-                    "_id"]!.ToString();
-        async Task<JsonNode> Join(string rally) =>
-            await berta.Ask("POST /expedition/start",
-                new { targetXY = await Castle(anna), task = "join_rally", army = Infantry(10), rallyId = rally });
+        var (home, target) = (await anna.Castle(), await clara.Castle());
+        async Task<string> Lead()
+        {
+            var march = await anna.Ask(Start,
+                new { targetXY = target, task = "lead_rally", army = Infantry(10), timeId = "rally_5m" });
+            return march["_id"]!.ToString();
+        }
+        object Join(string rally) => new { targetXY = home, task = "join_rally", army = Infantry(10), rallyId = rally };
 
         var rally = await Lead();
-        var march = await Join(rally);
+        var march = await berta.Ask(Start, Join(rally));
         await anna.Ask($"POST /expedition/cancel/{rally}");
-        await server.Advance(SecondsUntilEnd(server, march));
+        await server.Advance(server.SecondsUntilEnd(march));
         Assert.Empty(await Tasks(anna));
         Assert.Equal(["join_rally return"], await Tasks(berta));
 
-        await server.Advance(SecondsUntilEnd(server, march) + 2 * (int)march["travelTime"]! / 1000.0);
-        await Join(rally = await Lead());
+        await server.Advance(server.SecondsUntilEnd(march) + 2 * (int)march["travelTime"]! / 1000.0);
+        await berta.Ask(Start, Join(rally = await Lead()));
         await server.Advance(5);
-        await anna.Ask("POST /expedition/rally-ally/cancel", new { rallyId = rally, userIds = new[] { await Id(berta) } });
+        await anna.Ask("POST /expedition/rally-ally/cancel", new { rallyId = rally, userIds = new[] { await berta.Id() } });
         Assert.Equal(["join_rally return"], await Tasks(berta));
-        Assert.StartsWith("RallyClosed",
-            await berta.Refused("POST /expedition/start",
-                new { targetXY = await Castle(anna), task = "join_rally", army = Infantry(10), rallyId = "gone" }));
+        Assert.StartsWith("RallyClosed", await berta.Refused(Start, Join("gone")));
     }
 }

@@ -24,19 +24,12 @@ public class MarchTests
         (int?)(await player.Ask("GET /army"))["troops"]!["guard"]!.AsArray()
             .SingleOrDefault(stack => stack!["troop_id"]!.ToString() == unit)?["amount"] ?? 0;
 
-    static async Task<double> Stock(TestClient player, string resource) =>
-        (double)(await player.Ask("GET /town"))["inventory"]!.AsArray()
-            .Single(stock => stock!["resource_id"]!.ToString() == resource)!["amount"]!;
-
     static async Task<(TestClient Anna, TestClient Berta)> Strangers(TestServer server)
     {
         var (anna, berta) = (await server.Join("Anna"), await server.Join("Berta"));
         await berta.Ask("POST /guild/leave");
         return (anna, berta);
     }
-
-    static double SecondsUntilEnd(TestServer server, JsonNode march) =>
-        ((long)march["endTime"]! - new DateTimeOffset(server.Now).ToUnixTimeMilliseconds()) / 1000.0;
 
     [Fact]
     public async Task An_army_empties_a_field_and_brings_it_home_also_after_a_crash()
@@ -47,14 +40,14 @@ public class MarchTests
         var march = await Send(anna, "gather", field);
         Assert.Equal(("travel", 0), (march["status"]!.ToString(), await AtHome(anna)));
 
-        await server.Advance(SecondsUntilEnd(server, march));
+        await server.Advance(server.SecondsUntilEnd(march));
         var own = (await anna.Ask("GET /expedition/own"))[0]!;
         Assert.Equal(("wait", "u_inf_1"), (own["status"]!.ToString(), own["army"]![0]!["troop_id"]!.ToString()));
         Assert.Equal("Anna", (await Nearest(anna, other => other.Xy.SequenceEqual(field.Xy))).User.Name);
 
         await using var after = await server.AfterCrash();
         var again = after.Returning(anna);
-        await after.Advance(SecondsUntilEnd(after, own) - 2);
+        await after.Advance(after.SecondsUntilEnd(own) - 2);
         Assert.Equal(field.RemainingAmount,
             (await Nearest(again, other => other.Xy.SequenceEqual(field.Xy))).RemainingAmount);
         await after.Advance(2);
@@ -65,7 +58,7 @@ public class MarchTests
         Assert.Empty((await again.Ask("GET /expedition/own")).AsArray());
         var home = (await socket.Until("EXPEDITION_RETURNED"))["payload"]!;
         Assert.Equal(Math.Min(field.RemainingAmount, 50 * 20), (float)home["loots"]![0]!["amount"]!);
-        Assert.InRange(await Stock(again, home["loots"]![0]!["lootId"]!.ToString()), 11_000, 12_000);
+        Assert.InRange(await again.Stock(home["loots"]![0]!["lootId"]!.ToString()), 11_000, 12_000);
     }
 
     [Fact]
@@ -81,7 +74,7 @@ public class MarchTests
         Assert.Equal(95, (float)(await anna.Ask("GET /user"))["energy"]!);
         Assert.Equal("expedition", (await anna.Ask("GET /hero/all"))[0]!["status"]!.ToString());
 
-        await server.Advance(2 * SecondsUntilEnd(server, march));
+        await server.Advance(2 * server.SecondsUntilEnd(march));
         Assert.Equal(290, (await Nearest(anna, other => other.Xy.SequenceEqual(monster.Xy))).RemainingAmount);
         await Send(anna, "attack_monster", monster, heroes: ["h1"]);
         var row = (await anna.Ask("GET /user"))["fieldBuffs"]![0]!;
@@ -89,7 +82,7 @@ public class MarchTests
             (row["field"]!["kingdom"]!.ToString(), row["buffs"]![0]!["buffId"]!.ToString(),
                 (int)row["buffs"]![0]!["value"]!));
 
-        await server.Advance(2 * SecondsUntilEnd(server, march) + 100);
+        await server.Advance(2 * server.SecondsUntilEnd(march) + 100);
         Assert.DoesNotContain(await anna.Scan(), other => other.Xy.SequenceEqual(monster.Xy));
         Assert.Equal((1, "free"),
             ((int)(await anna.Ask("GET /statistic"))["defeatedMonsters|1"]!,
@@ -123,8 +116,8 @@ public class MarchTests
         var march = await Send(anna, "gather", await Nearest(anna, IsField));
         var faster = await anna.Ask($"POST /expedition/speedup/{march["_id"]}", new { item_id = "speedup_travel_50" });
         Assert.Equal((int)march["travelTime"]!, (int)faster["travelTime"]!);
-        Assert.Equal(SecondsUntilEnd(server, march) / 2, SecondsUntilEnd(server, faster));
-        await server.Advance(SecondsUntilEnd(server, faster));
+        Assert.Equal(server.SecondsUntilEnd(march) / 2, server.SecondsUntilEnd(faster));
+        await server.Advance(server.SecondsUntilEnd(faster));
         Assert.Equal("wait", (await anna.Ask("GET /expedition/own"))[0]!["status"]!.ToString());
     }
 
@@ -133,38 +126,27 @@ public class MarchTests
     {
         await using var server = await TestServer.Start();
         var (anna, berta) = await Strangers(server);
-        var castle = new ScanField
-        {
-            Xy = { (await berta.Ask("GET /kingdom"))["castle_xy"]!.AsArray()
-            .Select(part => (uint)part!) }
-        };
+        var castle = new ScanField { Xy = { (await berta.Castle()).Select(part => (uint)part) } };
         Assert.StartsWith("CannotAttackProtected",
             await anna.Refused("POST /expedition/start",
                 new { targetXY = castle.Xy, task = "attack_castle", army = infantry }));
-        await server.Do(step =>
-        {
-            step.FindPlayer(step.World.Names.PlayerOf("Berta")!)!.Buffs.Clear();
-            step.FindPlayer(step.World.Names.PlayerOf("Anna")!)!.Army.Troops.Home = new()
-            {
-                ["u_inf_1"] = 200,
-                ["u_sge_1"] = 200
-            };
-        });
+        await server.Change("Berta", player => player.Buffs.Clear());
+        await server.Change("Anna", player => player.Army.Troops.Home = new() { ["u_inf_1"] = 200, ["u_sge_1"] = 200 });
         using var socket = await server.Listen(berta);
         var march = await Send(anna, "attack_castle", castle,
             new[] { new { troop_id = "u_inf_1", amount = 200 }, new { troop_id = "u_sge_1", amount = 200 } });
         Assert.Empty((await anna.Ask("GET /user"))["activeBuffs"]!.AsArray());
         Assert.Equal(march["_id"]!.ToString(), (await berta.Ask("GET /watchtower/info"))[0]!["id"]!.ToString());
 
-        await server.Advance(SecondsUntilEnd(server, march));
+        await server.Advance(server.SecondsUntilEnd(march));
         Assert.True((bool)(await socket.Until("REFRESH"))["payload"]!["town"]!);
-        var loot = 10_000 - await Stock(berta, "food");
+        var loot = 10_000 - await berta.Stock("food");
         Assert.InRange(loot, 1000, 3000);
         Assert.Equal("shield", (await berta.Ask("GET /user"))["activeBuffs"]![0]!["buffId"]!.ToString());
         Assert.Equal(["report_battle_attacker", "report_battle_defender", "system_event"],
             server.Read("SELECT type FROM message ORDER BY id DESC LIMIT 3", row => row.GetString(0)).Order());
         await server.Advance((int)march["travelTime"]! / 1000.0);
-        Assert.InRange(await Stock(anna, "food"), 10_000 + loot, 11_000 + loot);
+        Assert.InRange(await anna.Stock("food"), 10_000 + loot, 11_000 + loot);
         Assert.InRange(await AtHome(anna), 150, 200);
     }
 
@@ -175,10 +157,10 @@ public class MarchTests
         var (anna, berta) = await Strangers(server);
         var field = await Nearest(anna, IsField);
         var first = await Send(anna, "gather", field, new[] { new { troop_id = "u_cav_1", amount = 50 } });
-        await server.Advance(SecondsUntilEnd(server, first));
+        await server.Advance(server.SecondsUntilEnd(first));
         var second = await Send(berta, "gather", field,
             new[] { new { troop_id = "u_inf_1", amount = 50 }, new { troop_id = "u_rng_1", amount = 50 } });
-        await server.Advance(SecondsUntilEnd(server, second));
+        await server.Advance(server.SecondsUntilEnd(second));
         Assert.Equal("Berta", (await Nearest(anna, other => other.Xy.SequenceEqual(field.Xy))).User.Name);
         Assert.Equal("return", (await anna.Ask("GET /expedition/own"))[0]!["status"]!.ToString());
     }

@@ -56,8 +56,7 @@ public class PlaceTests
         await using var server = await TestServer.Start();
         await server.Join();
         using var socket = await server.Listen(await server.Join("Berta"));
-        await server.Do(step =>
-            Castles.RaiseShield(step, step.FindPlayer(step.World.Names.PlayerOf("Anna")!)!, TimeSpan.FromMinutes(1)));
+        await server.Do(step => Castles.RaiseShield(step, step.Named("Anna"), TimeSpan.FromMinutes(1)));
         Assert.Equal("shield", (await socket.Until("NEW_VISUAL_EFFECT"))["payload"]!["visualEffect"]!.ToString());
         await server.Advance(60);
         Assert.Equal("shield", (await socket.Until("REMOVE_VISUAL_EFFECT"))["payload"]!["visualEffect"]!.ToString());
