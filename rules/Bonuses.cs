@@ -1,3 +1,5 @@
+using Ostrevalde.Rules.Wire;
+
 namespace Ostrevalde.Rules;
 
 /// <summary>What research and the leading hero add to a town, asked by effect. All
@@ -31,5 +33,5 @@ public sealed record Bonuses(Func<string, float> Research, Func<string, float> L
     };
 
     float LeaderProduction(string resource) =>
-        resource is "food" or "wood" or "stone" or "ore" or "gold" ? Leader($"battle_skill_{resource}_prod") : 0;
+        GameConstants.ResourceIds.Contains(resource) ? Leader($"battle_skill_{resource}_prod") : 0;
 }

@@ -8,16 +8,14 @@ public static class SampleBag
 {
     const int AllHomeWork = 9;
 
-    static readonly string[] resources = ["food", "wood", "stone", "ore", "gold"];
-
     public static void Fill()
     {
         var content = ContentHandler.Instance;
         content.inventoryContent.items =
         [
-            .. resources.Append(GameConstants.HardCurrencyId).Append(GameConstants.GuildCurrencyId)
+            .. GameConstants.ResourceIds.Append(GameConstants.HardCurrencyId).Append(GameConstants.GuildCurrencyId)
                 .Select(id => Thing(id, ItemCategory.Meta)),
-            .. resources.Select(id =>
+            .. GameConstants.ResourceIds.Select(id =>
                 Thing($"pack_{id}_1", ItemCategory.Resource, "1,000",
                     new ItemContent.UseEffect(id, ItemContent.UseEffectType.Item, 1000))),
             Thing("pack_wood_2", ItemCategory.Resource, "10 K",
@@ -41,7 +39,7 @@ public static class SampleBag
                     item.category))];
         _ = (InventoryManager.Instance, TimeSkipManager.Instance);
         ContentHandler.ContentUpdatedEvent.Invoke();
-        foreach (var id in resources) GameResourceManager.Instance.Set(id, 9_640);
+        foreach (var id in GameConstants.ResourceIds) GameResourceManager.Instance.Set(id, 9_640);
     }
 
     public static void Own(params (string Id, long Quantity)[] things)

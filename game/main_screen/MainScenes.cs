@@ -35,8 +35,8 @@ sealed class MainScenes : ISceneFile
     /// <summary>The main screen with what little content it needs.</summary>
     public static WindowController Build()
     {
-        string[] counters = ["food", "wood", "stone", "ore", "gold", GameConstants.HardCurrencyId,
-            GameConstants.GuildCurrencyId];
+        string[] counters =
+            [.. GameConstants.ResourceIds, GameConstants.HardCurrencyId, GameConstants.GuildCurrencyId];
         ContentHandler.Instance.inventoryContent.items = [
             .. counters.Select(id => new ItemContent { id = id, category = ItemCategory.Meta })];
         if (ContentHandler.Instance.buildingContent.availableBuildingIds is { Count: 0 } buildable) buildable.Add("farm");

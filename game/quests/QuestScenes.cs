@@ -10,8 +10,6 @@ namespace Ostrevalde.Game.Quests;
 /// <summary>Quests to look at, without a server.</summary>
 sealed class QuestScenes : ISceneFile
 {
-    static readonly string[] resources = ["food", "wood", "stone", "ore", "gold"];
-
     static QuestManager Quests => QuestManager.Instance;
     static QuestContentHandler Content => ContentHandler.Instance.questContent;
 
@@ -82,7 +80,7 @@ sealed class QuestScenes : ISceneFile
     }
 
     static QuestPointRewardContent Prize(int points) =>
-        new($"prize{points}", points, [.. resources.Select(id => new ItemStack($"pack_{id}_1", 2))]);
+        new($"prize{points}", points, [.. GameConstants.ResourceIds.Select(id => new ItemStack($"pack_{id}_1", 2))]);
 
     /// <summary>Some quests are done, and some prizes claimed.</summary>
     static void Progress()

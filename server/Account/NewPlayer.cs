@@ -56,7 +56,7 @@ static class NewPlayer
     {
         var town = new Holding { At = now };
         foreach (var (type, x, y) in Rules.Buildings.FirstTown) town.Add(type, x, y);
-        foreach (var resource in Content.Ids.Resources) town.Stocks[resource] = 10_000;
+        foreach (var resource in GameConstants.ResourceIds) town.Stocks[resource] = 10_000;
         town.WallHitPoints = town.Statistics(Bonuses.None)[BuildingStat.WallHealth];
         return town;
     }

@@ -70,7 +70,7 @@ public static class BuildingTables
         ["watchtower_functions"] = [.. Curves.Levels.Select(Watchtower)],
         ["buildings_table"] = [.. kinds.Select(Summary)],
         ["starting_parameters"] = [
-            .. Ids.Resources.Select(id => new StartParamsData { resource_id = id, base_capacity = 20000 })],
+            .. GameConstants.ResourceIds.Select(id => new StartParamsData { resource_id = id, base_capacity = 20000 })],
     };
 
     static BuildingLevel Level(Kind kind, int level) => new(kind.Id, level, Seconds(kind, level),
@@ -84,9 +84,9 @@ public static class BuildingTables
 
     static Dictionary<string, int> Cost(Kind kind, int level)
     {
-        if (IsFirstBarracks(kind, level)) return Ids.Cost([272, 397, 635, 236, 0]);
+        if (IsFirstBarracks(kind, level)) return Costs.Of([272, 397, 635, 236, 0]);
 
-        var cost = Ids.Cost(kind.Shares.Select(share => share * CostShare(level)));
+        var cost = Costs.Of(kind.Shares.Select(share => share * CostShare(level)));
         if (kind.Id == "castle" && level > 8) cost["golden_hammer"] = level - 8;
         return cost;
     }
@@ -145,8 +145,8 @@ public static class BuildingTables
     }
 
     static Dictionary<string, double> Vault(int level) =>
-        Ids.Resources.Select(id => ("res_cap_" + id, (double)VaultStorage(level)))
-        .Concat(Ids.Resources.Select(id => ("max_storage_" + id, 0.4 * VaultStorage(level))))
+        GameConstants.ResourceIds.Select(id => ("res_cap_" + id, (double)VaultStorage(level)))
+        .Concat(GameConstants.ResourceIds.Select(id => ("max_storage_" + id, 0.4 * VaultStorage(level))))
         .ToDictionary(s => s.Item1, s => s.Item2);
 
     static Dictionary<string, double> Wall(int level)
@@ -185,7 +185,7 @@ public static class BuildingTables
         IReadOnlyDictionary<string, T>> values) where T : notnull =>
         [.. levels.Select(b =>
             new BuildingColumnsData { building_type = b.Type, building_lvl = b.Level,
-                columns = Ids.Columns(values(b)) })];
+                columns = values(b).ToColumns() })];
 
     static BuildingResourceData Production(BuildingLevel b) => new()
     {

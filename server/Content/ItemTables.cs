@@ -15,9 +15,9 @@ public static class ItemTables
 
     static readonly Item[] items =
     [
-        .. new[] { "food", "wood", "stone", "ore", "gold", "hard_currency", "guild_coins" }.Select(id =>
-            new Item(id, "meta", Visible: false)),
-        .. Ids.Resources.SelectMany(Packs),
+        .. GameConstants.ResourceIds.Append(GameConstants.HardCurrencyId).Append(GameConstants.GuildCurrencyId)
+            .Select(id => new Item(id, "meta", Visible: false)),
+        .. GameConstants.ResourceIds.SelectMany(Packs),
         .. new[] { "speedup_1m", "speedup_3m", "speedup_10m", "speedup_60m", "speedup_8h" }.Select(id =>
             new Item(id, "speedup")),
         .. new[] { "speedup_build_30m", "speedup_train_30m", "speedup_research_30m" }.Select(id => new Item(id, "speedup")),
@@ -97,7 +97,7 @@ public static class ItemTables
     public static string TypeOf(string id) => items.First(item => item.Id == id).Type;
 
     /// <summary>The packs of one size, one for each resource.</summary>
-    public static string[] AnyPack(int size) => [.. Ids.Resources.Select(resource => $"pack_{resource}_{size}")];
+    public static string[] AnyPack(int size) => [.. GameConstants.ResourceIds.Select(resource => $"pack_{resource}_{size}")];
 
     static IEnumerable<Item> Packs(string resource) => new[] { 1000, 10000, 100000 }
         .Select((amount, index) =>

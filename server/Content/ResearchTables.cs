@@ -105,13 +105,13 @@ public static class ResearchTables
             var tables = new Dictionary<string, object[]>
             {
                 ["research_overall"] = [.. Levels.Select(Overall)],
-                ["research_resources_requirement"] = Columns(Levels, t => Ids.Columns(t.Cost)),
+                ["research_resources_requirement"] = Columns(Levels, t => t.Cost.ToColumns()),
                 ["research_building_requirement"] = [.. Levels.Select(Academy)],
                 ["research_scout"] = [.. Enumerable.Range(1, 5).Select(Scout)],
             };
             foreach (var category in Levels.GroupBy(t => t.Category))
             {
-                tables["rsrch_tech_req_" + category.Key] = Columns(category, t => Ids.Columns(t.Requirements));
+                tables["rsrch_tech_req_" + category.Key] = Columns(category, t => t.Requirements.ToColumns());
                 tables["research_functions_" + category.Key] = Columns(category, t => new() { [t.Effect] = t.Value });
             }
             return tables;
@@ -121,7 +121,7 @@ public static class ResearchTables
     static TechnologyLevel Level(Technology technology, int level)
     {
         var step = technology.First + (level - 1) * technology.Gap;
-        var cost = Ids.Cost(new[] { 1.5, 1.5, 0.5, 1, 2 }.Select(share => share * CostShare(step)));
+        var cost = Costs.Of(new[] { 1.5, 1.5, 0.5, 1, 2 }.Select(share => share * CostShare(step)));
         if (technology.Id.EndsWith("_tier_4")) cost["war_tome"] = 1;
 
         return new("rsrch_" + technology.Id, technology.Category, level, step, Whole(1.25 * Work(step)),

@@ -9,7 +9,7 @@ public static class ShopTables
         ("speedup_1m", 2), ("speedup_3m", 5), ("speedup_10m", 14), ("speedup_60m", 70), ("speedup_8h", 420),
         ("speedup_build_30m", 30), ("speedup_train_30m", 30), ("speedup_research_30m", 30), ("speedup_travel_25", 20),
         ("speedup_travel_50", 45),
-        .. Ids.Resources.SelectMany(Packs),
+        .. GameConstants.ResourceIds.SelectMany(Packs),
         ("energy_20", 20), ("energy_100", 60), ("stamina_20", 20), ("stamina_60", 60),
         ("exp_flask_1", 10), ("exp_flask_2", 45), ("exp_flask_3", 200),
         ("golden_hammer", 150), ("war_tome", 150), ("withdraw_army", 10),

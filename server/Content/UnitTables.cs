@@ -90,8 +90,8 @@ public static class UnitTables
         var resources = line.Cost.Select(amount => (double)amount * doubled).ToArray();
         return new($"{line.Id}_{tier}", line.Names[tier - 1], line.Type, tier, line.IsTrap)
         {
-            Cost = Ids.Cost([.. resources, tier > 1 ? 5 * doubled : 0]),
-            HealingCost = Ids.Cost(resources.Select(amount => 0.4 * amount)),
+            Cost = Costs.Of([.. resources, tier > 1 ? 5 * doubled : 0]),
+            HealingCost = Costs.Of(resources.Select(amount => 0.4 * amount)),
             Seconds = line.Seconds * doubled,
             Attack = Whole(line.Attack * stronger),
             Defense = Whole(line.Defense * stronger),
@@ -116,10 +116,10 @@ public static class UnitTables
     };
 
     static TroopCostData TroopCost(UnitKind unit, IReadOnlyDictionary<string, int> cost) =>
-        new() { troop_id = unit.Id, troop_name = unit.Name, columns = Ids.Columns(cost) };
+        new() { troop_id = unit.Id, troop_name = unit.Name, columns = cost.ToColumns() };
 
     static TrapCostData TrapCost(UnitKind unit, IReadOnlyDictionary<string, int> cost) =>
-        new() { trap_id = unit.Id, trap_name = unit.Name, columns = Ids.Columns(cost) };
+        new() { trap_id = unit.Id, trap_name = unit.Name, columns = cost.ToColumns() };
 
     static TroopStatsData TroopStatistics(UnitKind unit) => new()
     {

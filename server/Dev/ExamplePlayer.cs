@@ -27,7 +27,7 @@ static class ExamplePlayer
         foreach (var item in Tables.Rows<ItemData>("list_items").Where(item => item.visible_backpack))
             player.Backpack[item.item_id] = 7;
         player.Backpack["hard_currency"] = 12_000;
-        foreach (var resource in Ids.Resources) player.Town.Stocks[resource] = 900_000;
+        foreach (var resource in GameConstants.ResourceIds) player.Town.Stocks[resource] = 900_000;
 
         player.Town.LastSiege = step.Now.AddHours(-1);
         player.Town.WallHitPoints = 5_000;

@@ -19,7 +19,7 @@ static class Prices
         Curve(from item in Tables.Rows<TimeskipData>("speedups_overall")
               where !item.speedup_travel_time && Shop.ContainsKey(item.item_id)
               select new PricePoint(item.speedup_time ?? 0, Shop[item.item_id].premium_cost)),
-        Ids.Resources.ToDictionary(resource => resource, Packs),
+        GameConstants.ResourceIds.ToDictionary(resource => resource, Packs),
         item => Shop.GetValueOrDefault(item)?.premium_cost ?? 0);
 
     static IReadOnlyList<PricePoint> Packs(string resource) => Curve(

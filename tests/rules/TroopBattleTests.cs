@@ -52,7 +52,7 @@ public class TroopBattleTests
     {
         var castle = Castle("inf:15 rng:15 cav:15 sge:5 trap:10", 1000) with
         {
-            Unguarded = new[] { "food", "wood", "stone", "ore", "gold" }.ToDictionary(good => good, _ => 6000L),
+            Unguarded = GameConstants.ResourceIds.ToDictionary(good => good, _ => 6000L),
         };
         var report = TroopBattle.Fight(BattleReport.Castle, Side(Army("inf:50 rng:50 cav:50 sge:25")), castle);
         Assert.Equal(["siege 620", "siege 242", "siege 0", "encounter 0", "encounter 0"],

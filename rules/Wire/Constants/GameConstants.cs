@@ -25,6 +25,10 @@ public static partial class GameConstants
         HardCurrencyId = "hard_currency", GuildCurrencyId = "guild_coins", TimeCurrencyId = "time",
         VipPointId = "vip_point", EnergyPointId = "energy", StaminaPointId = "stamina", ExpPointId = "hero_exp_point";
 
+    /// <summary>What towns produce, store and pay with.</summary>
+    public static readonly string[] ResourceIds =
+        [FoodResourceId, WoodResourceId, StoneResourceId, OreResourceId, GoldResourceId];
+
     public const string
         ItemRelocatorMigrationId = "migration_scroll", ItemRelocatorRandomId = "relocator_random",
             ItemRelocatorNormalId = "relocator_free",

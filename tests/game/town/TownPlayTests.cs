@@ -8,7 +8,6 @@ public class TownPlayTests : PlayTest
 {
     static UserManager Users => UserManager.Instance;
     static BuildingManager Town => BuildingManager.Instance;
-    static string[] Resources => ["food", "wood", "stone", "ore", "gold"];
 
     /// <summary>Each people's first hero leads its town in a way of his own.</summary>
     [Theory]
@@ -25,11 +24,11 @@ public class TownPlayTests : PlayTest
         var end = World.UtcNow.AddHours(1);
         StepUntil("an hour has passed", () => World.UtcNow >= end, within: 3700);
         Assert.Equal((1, false), (Town.GetHighestBuildingLevel("academy"), Town.IsOperationActive()));
-        var own = Resources.Select(GameResourceManager.Instance.GetExact).ToArray();
+        var own = GameConstants.ResourceIds.Select(GameResourceManager.Instance.GetExact).ToArray();
         Town.LoadTownStatus();
         StepUntil("the server's town is here", () => Town.TownStatus == TownLoadStatus.Loaded);
-        Assert.All(Resources.Zip(own), resource => Assert.InRange(GameResourceManager.Instance.GetExact(resource.First),
-            resource.Second - 2, resource.Second + 2));
+        Assert.All(GameConstants.ResourceIds.Zip(own), stock =>
+            Assert.InRange(GameResourceManager.Instance.GetExact(stock.First), stock.Second - 2, stock.Second + 2));
     }
 
     [Fact]

@@ -32,7 +32,7 @@ public class TownTests : ContentTest
 
     void Load(float wallHp, long? lastSiegeTs, object[] buildings)
     {
-        var inventory = new[] { "food", "wood", "stone", "ore", "gold" }.Select(id =>
+        var inventory = GameConstants.ResourceIds.Select(id =>
             new { resource_id = id, amount = 9000.5 });
         Server.Answer(ServerMethods.Town.Get, 200,
             new { xSize = 40, ySize = 40, buildings, inventory, wallHp, lastSiegeTs });

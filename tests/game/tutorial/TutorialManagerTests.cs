@@ -83,7 +83,7 @@ public class TutorialManagerTests : ContentTest
         UserManager.Instance.SetTutorialUser(Tutorial.GetTutorialUser());
         Tutorial.Initialize();
         World.Step(100);
-        Assert.Equal(resources, string.Join(' ', new[] { "food", "wood", "stone", "ore", "gold" }.Select(GameResourceManager.Instance.Get)));
+        Assert.Equal(resources, string.Join(' ', GameConstants.ResourceIds.Select(GameResourceManager.Instance.Get)));
         Assert.Equal((buildings, fields, reports, hasLeader), (BuildingManager.Instance.GetBuildings().Count(),
             KingdomMapManager.Instance.GetAllLocations().Count,
             InboxManager.Instance.GetReadMessageCount(InboxMessageCategory.Report), HeroManager.Instance.GetLeader() is not null));

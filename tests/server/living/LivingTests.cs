@@ -1,7 +1,6 @@
 using Ostrevalde.Rules.Wire;
 using Ostrevalde.Server.Living;
 using Ostrevalde.Server.Map;
-using Ostrevalde.Server.State;
 using ServerCommunication.Protobuf;
 
 namespace Ostrevalde.Server.Tests;

@@ -1,7 +1,6 @@
 using System.Text.RegularExpressions;
 using Ostrevalde.Server.Living;
 using Ostrevalde.Server.Mates;
-using Ostrevalde.Server.State;
 using Ostrevalde.Server.Units;
 
 namespace Ostrevalde.Server.Tests;

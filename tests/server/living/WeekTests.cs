@@ -1,4 +1,5 @@
 using Ostrevalde.Rules;
+using Ostrevalde.Rules.Wire;
 using Ostrevalde.Server.Content;
 using Ostrevalde.Server.Living;
 using Ostrevalde.Server.State;
@@ -81,7 +82,7 @@ public class WeekTests
                 + $"held {player.Profile.Statistics.GetValueOrDefault(Statistics.WonDefences)}, hunts {Enumerable.Range(1, 5).Sum(level => player.Profile.Statistics.GetValueOrDefault(Statistics.DefeatedMonsters(level)))}");
             tell(
                 $"   neighbours: castle {others.Average(other => other.Town.HighestLevel("castle")):0.0}, might {others.Average(other => other.Might):N0}, "
-                + $"marches {others.Sum(other => other.MarchesEver)}, gathered {Ids.Resources.Sum(resource => Sum(Statistics.Gathered(resource))):N0}, "
+                + $"marches {others.Sum(other => other.MarchesEver)}, gathered {GameConstants.ResourceIds.Sum(resource => Sum(Statistics.Gathered(resource))):N0}, "
                 + $"monsters {Enumerable.Range(1, 5).Sum(level => Sum(Statistics.DefeatedMonsters(level)))}, scouted {Sum(Statistics.Scouts)}, "
                 + $"attacks won {Sum(Statistics.WonAttacks)}, defences held {Sum(Statistics.WonDefences)}, idle armies {others.Count(other => other.Army.Troops.Home.Count == 0)}");
         });

@@ -1,6 +1,4 @@
-using System.Text.Json.Nodes;
 using Ostrevalde.Rules;
-using Ostrevalde.Server.State;
 
 namespace Ostrevalde.Server.Tests;
 
