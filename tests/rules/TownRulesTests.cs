@@ -2,18 +2,12 @@ namespace Ostrevalde.Rules.Tests;
 
 public class TownRulesTests
 {
-    static Bonuses Bonuses(string research, string leader) => new(id => Value(research, id), id => Value(leader, id));
-
-    static float Value(string list, string id) =>
-        list.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(entry => entry.Split('='))
-            .Where(entry => entry[0] == id).Sum(entry => float.Parse(entry[1]));
-
     [Theory]
     [InlineData("", "", 80, 80)]
     [InlineData("construction_speed=20", "battle_skill_constr_speed=5", 80, 64)]
     [InlineData("construction_speed=3", "", 100, 97)]
     public void Builders_work_faster(string research, string leader, int seconds, int expected) =>
-        Assert.Equal(expected, Buildings.BuildSeconds(seconds, Bonuses(research, leader)));
+        Assert.Equal(expected, Buildings.BuildSeconds(seconds, Effects.Read(research, leader: leader)));
 
     [Theory]
     [InlineData("wall", "wall_max_hp", 1000, 1210, "wall_strength=100 wall_durability=10", "")]
@@ -26,7 +20,7 @@ public class TownRulesTests
     [InlineData("castle", "army_size", 400, 400, "wall_strength=100", "")]
     public void Research_and_leader_raise_statistics(string building, string statistic, float value, float expected,
         string research, string leader) =>
-        Assert.Equal(expected, Bonuses(research, leader).Adjust(building, statistic, value), 0.01f);
+        Assert.Equal(expected, Effects.Read(research, leader: leader).Adjust(building, statistic, value), 0.01f);
 
     [Theory]
     [InlineData(0, 3)]

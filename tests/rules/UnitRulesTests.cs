@@ -7,17 +7,10 @@ public class UnitRulesTests
     static readonly UnitClass spear = new("inf", 1, false), warden = new("inf", 2, false), ram = new("sge", 1, false),
         pit = new("inf", 1, true);
 
-    static Bonuses Bonuses(string research, string buildings = "", string leader = "") =>
-        new(id => Value(research, id), id => Value(leader, id)) { Buildings = id => Value(buildings, id) };
-
-    static float Value(string list, string id) =>
-        list.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(entry => entry.Split('='))
-            .Where(entry => entry[0] == id).Sum(entry => float.Parse(entry[1]));
-
     [Fact]
     public void Research_makes_stronger_and_cheaper()
     {
-        var bonuses = Bonuses("army_atk=10 inf_atk=5 trap_atk=4 troop_capacity=20 inf_t2_funding=25");
+        var bonuses = Effects.Read("army_atk=10 inf_atk=5 trap_atk=4 troop_capacity=20 inf_t2_funding=25");
         var inTable = new UnitFigures(10, 10, 40, 2, 20);
         Assert.Equal(new(11.5f, 10, 40, 2, 24), Units.Raise(inTable, spear, bonuses));
         Assert.Equal(new(11, 10, 40, 2, 24), Units.Raise(inTable, ram, bonuses));
@@ -30,7 +23,7 @@ public class UnitRulesTests
     [Fact]
     public void Three_things_hasten_training()
     {
-        var bonuses = Bonuses("training_speed=20 troops_healing=25", "bonus_training_speed=30",
+        var bonuses = Effects.Read("training_speed=20 troops_healing=25", "bonus_training_speed=30",
             "battle_skill_training_speed=50 battle_skill_building_speed=25");
         Assert.Equal((0.5f, 0.8f), (Units.TrainingTime(false, bonuses), Units.TrainingTime(true, bonuses)));
         Assert.Equal((0.8f, 1), (Units.HealingTime(false, bonuses), Units.HealingTime(true, bonuses)));
@@ -73,5 +66,5 @@ public class UnitRulesTests
     [Fact]
     public void The_academy_hastens_research() =>
         Assert.Equal(81,
-            Research.Seconds(100, Research.Time(Bonuses("", "research_speed=18", "battle_skill_rsrch_speed=6"))));
+            Research.Seconds(100, Research.Time(Effects.Read("", "research_speed=18", "battle_skill_rsrch_speed=6"))));
 }
