@@ -63,8 +63,6 @@ sealed class Pipeline : IHttpApplication<HttpContext>
         await Task.Delay(switches.DelayOf(request.Path.Value ?? ""));
         await Write(response, answer);
         if (call is not null) world.Hub.Send(call.Pushes);
-        if (fault is null && call is { OnlyLooks: false, PlayerId: { } player })
-            world.Hub.RefreshOthers(player, call.Token);
         var milliseconds = Stopwatch.GetElapsedTime(started).TotalMilliseconds;
         if (call is not null) Times.Add(call.OnlyLooks, milliseconds);
         options.Log(
@@ -105,6 +103,7 @@ sealed class Pipeline : IHttpApplication<HttpContext>
         if (answers.Find(player, request, call.Now) is { } earlier) return earlier;
         var answer = method(call);
         answers.Keep(player, request, answer, call.Now);
+        if (call.PlayerId is not null && world.Hub.HasOthers(player, call.Token)) call.RefreshOthers();
         return answer;
     }
 

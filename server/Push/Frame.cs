@@ -1,7 +1,8 @@
 namespace Ostrevalde.Server.Push;
 
 /// <summary>A frame on its way to one player.</summary>
-sealed record Pushed(string Player, byte[] Frame);
+/// <param name="NotTo">The token of a program that needs no telling.</param>
+sealed record Pushed(string Player, byte[] Frame, string? NotTo = null);
 
 static class Frame
 {

@@ -40,19 +40,15 @@ sealed class Hub(Clock clock, Func<string, string?> playerOf, Func<Action<Step>,
     public void Send(IEnumerable<Pushed> pushes)
     {
         foreach (var push in pushes)
-            foreach (var connection in connections.Keys.Where(connection => connection.Player == push.Player))
-                connection.Send(push.Frame);
+            foreach (var connection in ConnectionsOf(push.Player, push.NotTo)) connection.Send(push.Frame);
     }
 
-    /// <summary>The player has changed something. What he sees in other programs is out of date.</summary>
-    /// <param name="token">That of the program in which he did it.</param>
-    public void RefreshOthers(string player, string token)
-    {
-        var others = connections.Keys.Where(connection => connection.Player == player && connection.Token != token);
-        foreach (var other in others)
-            other.Send(Frame.Write(clock.Now, Channels.Personal, Topics.Refresh.name,
-                new RefreshMessage(town: true, army: true, expedition: true)));
-    }
+    /// <summary>Whether the player has opened the game more than once.</summary>
+    /// <param name="token">That of the program which asks.</param>
+    public bool HasOthers(string player, string token) => ConnectionsOf(player, token).Any();
+
+    IEnumerable<Connection> ConnectionsOf(string player, string? notTo) =>
+        connections.Keys.Where(connection => connection.Player == player && connection.Token != notTo);
 
     public void DropAll()
     {

@@ -40,6 +40,8 @@ public class TownPlayTests : PlayTest
         Finish(elsewhere.LogIn());
         Finish(elsewhere.Ask("POST /building/build", new { building_type = "academy", x = 15, y = 17, rotation = 0 }));
         StepUntil("the academy stands here", () => Town.IsOperationActive());
+        Finish(elsewhere.Ask("POST /backpack/use", new { item_id = "pack_food_1", amount = 2 }));
+        StepUntil("the sacks have left the bag", () => !InventoryManager.Instance.HasItem(new("pack_food_1", 1)));
     }
 
     [Fact]
