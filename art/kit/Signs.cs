@@ -90,5 +90,5 @@ public static class Signs
     /// <param name="outline">x and y in turn, from 0 to 1.</param>
     static Sprite Sign(string name, params float[] outline) =>
         new(name, (canvas, box) =>
-        canvas.Fill(Shapes.Polygon([.. outline.Select(part => part * box.Width)]), Palette.White), IsTinted: true);
+            canvas.Fill(Shapes.Polygon([.. outline.Select(part => part * box.Width)]), Palette.White), IsTinted: true);
 }

@@ -57,7 +57,7 @@ public sealed class ResponseErrorDisplayer : Component
     {
         if (Topics.Error.Fits(message.channel, message.topic)
             && JsonUtils.TryParse<ResponseHandler.ServerError>(message.data, out var refusal)
-                && refusal.name == ServerError.InvalidRequest)
+            && refusal.name == ServerError.InvalidRequest)
             GameNotificationController.Instance?.ShowNew(new(text: LocalizationManager.GetText("text_error_parameters")));
     }
 }

@@ -67,8 +67,8 @@ partial class GuildManager
         }
 
         Ask(ServerMethods.Guilds.CheckValid, new(name, tag),
-            faults => Answer(new(name ?? "", faults.name ?? "", tag ?? "", faults.tag ?? "")), _ =>
-                Answer(new(criticalError: true)));
+            faults => Answer(new(name ?? "", faults.name ?? "", tag ?? "", faults.tag ?? "")),
+            _ => Answer(new(criticalError: true)));
     }
 
     public void CreateGuild(GuildCreateInfo guild)

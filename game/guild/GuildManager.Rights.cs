@@ -32,7 +32,8 @@ partial class GuildManager
     public bool CanEditGuild(GuildUpdate change) =>
         (change is { name: null, tag: null } || CanEditGuildName())
             && (change.language is null || CanEditGuildLanguage())
-        && (change.message is null || CanEditGuildMessage()) && (change.banner is null || CanEditGuildLogo());
+            && (change.message is null || CanEditGuildMessage())
+            && (change.banner is null || CanEditGuildLogo());
 
     public bool IsPermittedToChangeKingdom() => IsAllowedByRank(rank => rank.canChangeGuildKingdom);
     public bool CanChangeKingdom() =>

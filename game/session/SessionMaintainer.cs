@@ -7,13 +7,11 @@ public sealed class SessionMaintainer : MonoSingleton<SessionMaintainer>
 {
     public const string
         LogoutReasonNetworkError = "network_error", LogoutReasonTokenExpired = "token_expired",
-            LogoutReasonServerDead = "server_dead",
-        LogoutReasonSocketDead = "socket_dead", LogoutReasonVersionClient = "version_client",
-            LogoutReasonVersionServer = "version_server",
+        LogoutReasonServerDead = "server_dead", LogoutReasonSocketDead = "socket_dead",
+        LogoutReasonVersionClient = "version_client", LogoutReasonVersionServer = "version_server",
         LogoutReasonVersionContent = "version_content", LogoutReasonPerksInvalid = "perks_invalid",
-            LogoutReasonMaintenance = "maintenance",
-        LogoutReasonMigration = "acc_migrated", LogoutReasonRestart = "server_restart",
-            LogoutReasonCleanup = "session_cleanup";
+        LogoutReasonMaintenance = "maintenance", LogoutReasonMigration = "acc_migrated",
+        LogoutReasonRestart = "server_restart", LogoutReasonCleanup = "session_cleanup";
 
     const int refreshBeforeExpireSeconds = 3600;
     static UserManager Users => UserManager.Instance;

@@ -62,9 +62,8 @@ public sealed class UserProfileManager : MonoSingleton<UserProfileManager>
     /// <summary>What the game shows; the server's own sum may lag behind.</summary>
     public long GetTotalMight() =>
         BuildingManager.Instance.GetTotalMight() + UnitManager.Instance.GetTotalMight()
-            + ResearchManager.Instance.GetTotalMight()
-        + HeroManager.Instance.GetTotalMight() + QuestManager.Instance.GetTotalMight()
-        + TutorialManager.Instance.GetMightOffset();
+            + ResearchManager.Instance.GetTotalMight() + HeroManager.Instance.GetTotalMight()
+            + QuestManager.Instance.GetTotalMight() + TutorialManager.Instance.GetMightOffset();
 
     public UserLevelInfo GetLevelInfo()
     {

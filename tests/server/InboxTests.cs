@@ -37,7 +37,7 @@ public class InboxTests
         using var socket = await server.Listen(anna);
         await Do(server, (step, player) =>
             player.Post(step, InboxMessageTypes.MailPrivate, new InboxMessageDetailsMail("Come over"), "Tea",
-            player.AsSender(step)));
+                player.AsSender(step)));
         Assert.Equal("""INBOX_MESSAGES {"type":"mail_private"}""", await socket.NextTopic());
         var kept = server.Read("SELECT category || title || sender_name || CAST(details AS TEXT) FROM message",
             row => row.GetString(0));

@@ -18,14 +18,14 @@ sealed class MarchScenes : ISceneFile
         Scenes.Add("marches, own", () => MapScenes.OpenOverMap(Window.Type.ArmyOwnStatusList, fill: Fill));
         Scenes.Add("marches, own, none",
             () => MapScenes.OpenOverMap(Window.Type.ArmyOwnStatusList, fill: SampleKingdom.Settle));
-        Scenes.Add("march, its army", () => Open(Window.Type.ArmyOwnDetails, () =>
-            new ArmyOwnDetailsWindow.Data(Map.ownExpeditions[0])));
+        Scenes.Add("march, its army", () => Open(Window.Type.ArmyOwnDetails,
+            () => new ArmyOwnDetailsWindow.Data(Map.ownExpeditions[0])));
         Scenes.Add("marches, incoming", () => MapScenes.OpenOverMap(Window.Type.ArmyEnemyStatusList, fill: Fill));
         foreach (var (name, index) in new[] { ("known", 0), ("unknown", 1) })
-            Scenes.Add($"attack, {name}", () => Open(Window.Type.ArmyEnemyDetails, () =>
-                new IncomingExpeditionDetailsWindow.Data(Map.incomingExpeditions[index])));
-        Scenes.Add("army picker", () => Open(Window.Type.KingdomArmyPicker, () =>
-            new ArmyPickerWindow.Data(ExpeditionTask.Hunt, _ => 95, _ => { }) { requiresHero = true }));
+            Scenes.Add($"attack, {name}", () => Open(Window.Type.ArmyEnemyDetails,
+                () => new IncomingExpeditionDetailsWindow.Data(Map.incomingExpeditions[index])));
+        Scenes.Add("army picker", () => Open(Window.Type.KingdomArmyPicker,
+            () => new ArmyPickerWindow.Data(ExpeditionTask.Hunt, _ => 95, _ => { }) { requiresHero = true }));
         Scenes.Add("army picker, nobody", () => MapScenes.OpenOverMap(Window.Type.KingdomArmyPicker,
             new ArmyPickerWindow.Data(ExpeditionTask.Gather, _ => 95, _ => { })));
     }

@@ -63,8 +63,8 @@ public partial class UnitTrainWindow : Window
         else if ((error & ~UnitTrainingError.CantAfford) != 0) return;
         else if (useHard)
             CommonActions.AttemptCurrencySpend(this,
-                new(GameConstants.HardCurrencyId, Units.GetTrainUnitHardCost(currentData.unitId, chosenQuantity)), () =>
-                    Train(useHard: true));
+                new(GameConstants.HardCurrencyId, Units.GetTrainUnitHardCost(currentData.unitId, chosenQuantity)),
+                () => Train(useHard: true));
         else Train(useHard: false);
     }
 

@@ -20,8 +20,8 @@ public static partial class GameConstants
     public const string OfferGroupRemoteKey = "offer_group", RaterRemoteKey = "rater_place";
 
     public const string
-        WoodResourceId = "wood", OreResourceId = "ore", StoneResourceId = "stone", FoodResourceId = "food",
-            GoldResourceId = "gold",
+        FoodResourceId = "food", WoodResourceId = "wood", StoneResourceId = "stone", OreResourceId = "ore",
+        GoldResourceId = "gold",
         HardCurrencyId = "hard_currency", GuildCurrencyId = "guild_coins", TimeCurrencyId = "time",
         VipPointId = "vip_point", EnergyPointId = "energy", StaminaPointId = "stamina", ExpPointId = "hero_exp_point";
 
@@ -31,8 +31,8 @@ public static partial class GameConstants
 
     public const string
         ItemRelocatorMigrationId = "migration_scroll", ItemRelocatorRandomId = "relocator_random",
-            ItemRelocatorNormalId = "relocator_free",
-        ItemRelocatorStarterId = "relocator_starter", ItemWithdraw = "withdraw_army", ItemChangeName = "name_changer",
+        ItemRelocatorNormalId = "relocator_free", ItemRelocatorStarterId = "relocator_starter",
+        ItemWithdraw = "withdraw_army", ItemChangeName = "name_changer",
         ItemChangeGuildName = "guild_name_changer", ItemChangeGuildTag = "guild_tag_changer";
 
     public const string RaceHuman = "human", RaceElf = "elf", RaceDwarf = "dwarf", RaceOrc = "orc", RaceUndead = "undead";
