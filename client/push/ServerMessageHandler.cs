@@ -42,7 +42,6 @@ public sealed class ServerMessageHandler : MonoSingleton<ServerMessageHandler>
 
     protected override void Init()
     {
-        SetParent(PersistentAnchor.Get());
         socket = CreationHelper.SpawnScriptInstance<SocketWrapper>(Object);
         socket.OnOpen += SocketOpened;
         socket.OnClose += SocketClosed;

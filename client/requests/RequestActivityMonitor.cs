@@ -27,7 +27,6 @@ public sealed class RequestActivityMonitor : MonoSingleton<RequestActivityMonito
 
     protected override void Init()
     {
-        SetParent(PersistentAnchor.Get());
         Follow(RequestQueue.RequestQueuedEvent, request => Count(request, 1));
         Follow(RequestQueue.RequestEndedEvent, request => Count(request, -1));
     }

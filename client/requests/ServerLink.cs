@@ -11,23 +11,23 @@ public static class ServerLink
 {
     public static RequestAsyncOp Ask<TAnswer>(
         ServerMethods.Method<TAnswer> method, Action<TAnswer>? done = null, Action<ResponseHandler.Error>? failed = null,
-            [CallerMemberName] string asker = "")
+        [CallerMemberName] string asker = "")
         where TAnswer : notnull => Start(method, null, new AnswerCallback<TAnswer>(method, done), failed, asker);
 
     public static RequestAsyncOp Ask(
         ServerMethods.Method<Nothing> method, Action? done = null, Action<ResponseHandler.Error>? failed = null,
-            [CallerMemberName] string asker = "") =>
+        [CallerMemberName] string asker = "") =>
         Start(method, null, new ResponseCallback(method.statuses, done), failed, asker);
 
     public static RequestAsyncOp Ask<TBody, TAnswer>(
         ServerMethods.Method<TBody, TAnswer> method, TBody body, Action<TAnswer>? done = null,
-            Action<ResponseHandler.Error>? failed = null, [CallerMemberName] string asker = "")
+        Action<ResponseHandler.Error>? failed = null, [CallerMemberName] string asker = "")
         where TBody : notnull where TAnswer : notnull =>
-            Start(method, body, new AnswerCallback<TAnswer>(method, done), failed, asker);
+        Start(method, body, new AnswerCallback<TAnswer>(method, done), failed, asker);
 
     public static RequestAsyncOp Ask<TBody>(
         ServerMethods.Method<TBody, Nothing> method, TBody body, Action? done = null,
-            Action<ResponseHandler.Error>? failed = null, [CallerMemberName] string asker = "")
+        Action<ResponseHandler.Error>? failed = null, [CallerMemberName] string asker = "")
         where TBody : notnull => Start(method, body, new ResponseCallback(method.statuses, done), failed, asker);
 
     /// <summary>
@@ -42,7 +42,7 @@ public static class ServerLink
 
     static RequestAsyncOp Start(
         ServerMethods.Method method, object? body, ResponseHandler.Callback callback,
-            Action<ResponseHandler.Error>? failed, string asker) =>
+        Action<ResponseHandler.Error>? failed, string asker) =>
         Create(method, body).SetDoneCallback(new ResponseHandler(asker, failed, callback)).Start();
 
     static Request Create(ServerMethods.Method method, object? body)
