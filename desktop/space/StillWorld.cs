@@ -41,8 +41,9 @@ sealed class StillWorld : IDisposable
         look = newLook;
         var start = Stopwatch.GetTimestamp();
         var area = CellsOf(part);
-        // Small pieces keep to the time; large ones cost less altogether.
-        var most = milliseconds == double.MaxValue ? SolidPainter.Largest / Cell : 2;
+        // Small pieces keep to the time; large ones cost less altogether. In the coarse picture, which has no depth, a
+        // cell holds four times as much.
+        var most = milliseconds == double.MaxValue ? SolidPainter.Largest / Cell : picture.Depth == 0 ? 1 : 2;
         hasDrawn = false;
         for (var y = area.Top; y < area.Bottom; y++)
             for (var x = area.Left; x < area.Right; x++)
