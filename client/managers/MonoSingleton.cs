@@ -1,6 +1,8 @@
 namespace Ostrevalde.Client;
 
-/// <summary>The base of every manager: the one instance is made when it is first needed, on an object that outlives the scenes.</summary>
+/// <summary>
+/// The base of every manager: the one instance is made when it is first needed, on an object that outlives the scenes.
+/// </summary>
 public abstract class MonoSingleton<T> : Component where T : MonoSingleton<T>, new()
 {
     static T? instance;

@@ -22,6 +22,7 @@ sealed class Screen : IDisposable
         view = new(window.Gl, space);
         MakeTargets();
         view.Prepare(world, whole);
+        // The copy to the window takes a program, too. Nobody sees it before the first picture is presented.
         whole.Show(window.DarkRows);
     }
 

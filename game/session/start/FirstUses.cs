@@ -4,7 +4,9 @@ using Ostrevalde.Game.Town.Home;
 
 namespace Ostrevalde.Game.Session;
 
-/// <summary>What takes long only the first time, done on another core while the server is asked for the player's castle.</summary>
+/// <summary>
+/// What takes long only the first time, done on another core while the server is asked for the player's castle.
+/// </summary>
 public static class FirstUses
 {
     public static void Prepare() => Task.Run(() =>
