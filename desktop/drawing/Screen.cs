@@ -7,6 +7,7 @@ sealed class Screen : IDisposable
 {
     readonly SpaceView space;
     readonly InterfaceView view;
+    readonly PictureCopies copies;
     readonly Damage damage = new();
     readonly Queue<Action<SKBitmap>> waiting = [];
     RenderTarget world, whole;
@@ -18,12 +19,13 @@ sealed class Screen : IDisposable
     {
         this.expectsWorld = expectsWorld;
         Window = window;
-        space = new SpaceView(window.Gl);
+        copies = new(window.Gl);
+        space = new SpaceView(window.Gl, copies);
         view = new(window.Gl, space);
         MakeTargets();
         view.Prepare(world, whole);
         // The copy to the window takes a program, too. Nobody sees it before the first picture is presented.
-        whole.Show(window.DarkRows);
+        copies.Show(whole, window.DarkRows);
     }
 
     public GameWindow Window { get; }
@@ -54,7 +56,7 @@ sealed class Screen : IDisposable
         view.Update(game.Stage, damage);
         if (damage.IsEmpty) return false;
         view.Draw(game.Stage.List, world, whole, damage.Parts);
-        whole.Show(Window.DarkRows);
+        copies.Show(whole, Window.DarkRows);
         Window.Present();
         return true;
     }
@@ -73,7 +75,7 @@ sealed class Screen : IDisposable
     [MemberNotNull(nameof(world), nameof(whole))]
     void MakeTargets()
     {
-        world = new(Window.Gl, Window.PixelSize.Width, Window.PixelSize.Height, hasDepth: true);
+        world = new(Window.Gl, Window.PixelSize.Width, Window.PixelSize.Height);
         whole = new(Window.Gl, Window.PixelSize.Width, Window.PixelSize.Height);
     }
 

@@ -149,8 +149,7 @@ sealed class SolidPainter
             new(softness / step / ShadowSize, softness, step), isCutOut: isCutOut);
         foreach (var (mesh, first, count, _, _) in batches)
             meshes.Draw(mesh, first, count, 0, isCutOut ? mesh.Count : mesh.StillCount);
-        var drawn = SKRectI.Create(part.Width, part.Height);
-        samples.CopyTo(picture, drawn, drawn, withDepth: true);
+        samples.CopyTo(picture, SKRectI.Create(part.Width, part.Height), default, withDepth: true);
     }
 
     void DrawSheet(in Look look, SKRectI part, RenderTarget target, SKPointI place, bool isCutOut)

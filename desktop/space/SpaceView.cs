@@ -8,7 +8,7 @@ namespace Ostrevalde.Desktop;
 /// Draws the world: what stands still comes from a kept picture, what moves is drawn over it. The screen keeps the
 /// result, so a changed label does not draw the world again.
 /// </summary>
-sealed class SpaceView(GL gl)
+sealed class SpaceView(GL gl, PictureCopies copies)
 {
     /// <summary>What may be spent in one frame on pictures that can wait. Until the fine one is complete, a coarse one
     /// shows through.</summary>
@@ -116,8 +116,8 @@ sealed class SpaceView(GL gl)
     {
         fine?.Dispose();
         coarse?.Dispose();
-        fine = new(gl, painter, picture.Width, picture.Height, hasDepth: true);
-        coarse = new(gl, painter, (int)(picture.Width * ZoomStep / Coarseness),
+        fine = new(gl, painter, copies, picture.Width, picture.Height, hasDepth: true);
+        coarse = new(gl, painter, copies, (int)(picture.Width * ZoomStep / Coarseness),
             (int)(picture.Height * ZoomStep / Coarseness), hasDepth: false);
     }
 

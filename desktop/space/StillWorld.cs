@@ -15,16 +15,18 @@ sealed class StillWorld : IDisposable
 
     readonly GL gl;
     readonly SolidPainter painter;
+    readonly PictureCopies copies;
     readonly RenderTarget picture;
     readonly int columns, rows;
     readonly (int X, int Y, State State)[] cells;
     Look look;
 
-    public StillWorld(GL gl, SolidPainter painter, int width, int height, bool hasDepth)
+    public StillWorld(GL gl, SolidPainter painter, PictureCopies copies, int width, int height, bool hasDepth)
     {
         // Room for a window that begins inside a cell, and for one more cell on each side.
         this.gl = gl;
         this.painter = painter;
+        this.copies = copies;
         columns = width / Cell + 4;
         rows = height / Cell + 4;
         picture = new(gl, columns * Cell, rows * Cell, hasDepth);
@@ -116,7 +118,9 @@ sealed class StillWorld : IDisposable
             {
                 (var fromX, width) = Run(x, part.Right, picture.Width);
                 var (low, high) = (Place(x, y), Place(x + width, y + height));
-                picture.CopyTo(target, SKRectI.Create(fromX, fromY, width, height), new(low.X, low.Y, high.X, high.Y));
+                var area = SKRectI.Create(fromX, fromY, width, height);
+                if (stretch == 1) picture.CopyTo(target, area, low);
+                else copies.Stretch(picture, area, target, new(low.X, low.Y, high.X, high.Y));
             }
         }
     }

@@ -1,0 +1,60 @@
+using Silk.NET.OpenGL;
+
+namespace Ostrevalde.Desktop;
+
+/// <summary>
+/// Copies pictures to the window, and to other sizes. Drivers can do so by themselves, but some compile what they need
+/// for it at each start, while a program of the game is kept.
+/// </summary>
+sealed class PictureCopies(GL gl)
+{
+    readonly Shader shader = new(gl, Vertex, Fragment, "picture");
+    readonly uint nothing = gl.GenVertexArray();
+
+    /// <param name="darkRows">What stays free below it.</param>
+    public void Show(RenderTarget picture, int darkRows)
+    {
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
+        if (darkRows > 0) gl.ClearBuffer(BufferKind.Color, 0, [0f, 0, 0, 1]);
+        var whole = SKRectI.Create(picture.Width, picture.Height);
+        Draw(picture, whole, SKRectI.Create(0, darkRows, picture.Width, picture.Height));
+    }
+
+    /// <summary>Enlarges or shrinks a part to its new place.</summary>
+    /// <param name="part">In rows from the bottom.</param>
+    public void Stretch(RenderTarget picture, SKRectI part, RenderTarget target, SKRectI place)
+    {
+        target.Bind();
+        Draw(picture, part, place);
+    }
+
+    void Draw(RenderTarget picture, SKRectI part, SKRectI place)
+    {
+        gl.Viewport(place.Left, place.Top, (uint)place.Width, (uint)place.Height);
+        gl.Disable(EnableCap.DepthTest);
+        gl.Disable(EnableCap.Blend);
+        gl.BindTexture(TextureTarget.Texture2D, picture.Texture);
+        shader.Use();
+        var (size, scale) = (new Vector2(picture.Width, picture.Height),
+            new Vector2(part.Width, part.Height) / new Vector2(place.Width, place.Height));
+        shader.Set("step", scale / size);
+        shader.Set("start", (new Vector2(part.Left, part.Top) - new Vector2(place.Left, place.Top) * scale) / size);
+        gl.BindVertexArray(nothing);
+        gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
+    }
+
+    // One triangle that covers all.
+    const string Vertex = """
+        #version 330 core
+        void main() { gl_Position = vec4(vec2(gl_VertexID & 1, gl_VertexID >> 1) * 4.0 - 1.0, 0.0, 1.0); }
+        """;
+
+    const string Fragment = """
+        #version 330 core
+        uniform sampler2D picture;
+        uniform vec2 step;      // from one pixel to the next, in the picture
+        uniform vec2 start;
+        out vec4 pixel;
+        void main() { pixel = textureLod(picture, gl_FragCoord.xy * step + start, 0.0); }
+        """;
+}
