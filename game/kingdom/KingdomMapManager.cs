@@ -6,7 +6,7 @@ using Ostrevalde.Game.Town;
 namespace Ostrevalde.Game.Kingdom;
 
 /// <summary>The kingdoms' maps, and all marches on them that concern the player.</summary>
-/// <remarks>This part begins and ends it. Maps, fields, marches, limits and messages stand beside it.</remarks>
+/// <remarks>This part begins and ends it. What it does with marches and locations stands in their folders.</remarks>
 public sealed partial class KingdomMapManager : MonoSingleton<KingdomMapManager>
 {
     public static readonly Event MapInfoChangedEvent = new();
