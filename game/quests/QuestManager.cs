@@ -70,6 +70,12 @@ public sealed partial class QuestManager : MonoSingleton<QuestManager>
         weeklyStatus.Prepare(Content.weeklyQuests, Content.weeklyRewards);
     }
 
+    public void Load()
+    {
+        LoadQuests();
+        LoadRecurringQuests();
+    }
+
     public void LoadQuests() => Ask(ServerMethods.Quest.Get, status =>
     {
         foreach (var quest in mainQuests) quest.CurrentTier = 0;
@@ -105,12 +111,6 @@ public sealed partial class QuestManager : MonoSingleton<QuestManager>
         foreach (var quest in mainQuests) quest.Reset();
         dailyStatus.Clear();
         weeklyStatus.Clear();
-    }
-
-    void Load()
-    {
-        LoadQuests();
-        LoadRecurringQuests();
     }
 
     /// <summary>How much of a quest's goal is reached; none where the server counts.</summary>

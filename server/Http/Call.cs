@@ -33,7 +33,8 @@ sealed class Call(World world) : Step(world)
         void Tell(Topic topic, object message, object? sender = null) =>
             Pushes.Add(new(PlayerId!, Frame.Write(Now, topic.channel!, topic.name, message, sender), Token));
 
-        Tell(Topics.Refresh, new RefreshMessage(town: true, army: true, expedition: true));
+        Tell(Topics.Refresh,
+            new RefreshMessage(town: true, army: true, expedition: true, research: true, heroes: true, quests: true));
         // His bag and his purse come with his own record.
         Tell(Topics.PlayerChanged, new PlayerChangedMessage(PlayerId!), new { id = Player.Kingdom });
     }

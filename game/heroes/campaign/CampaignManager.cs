@@ -80,7 +80,7 @@ public sealed class CampaignManager : MonoSingleton<CampaignManager>
         LoadCampaign();
     }
 
-    void LoadCampaign() => Ask(ServerMethods.Campaign.Get, LoadCampaignSucceeded);
+    public void LoadCampaign() => Ask(ServerMethods.Campaign.Get, LoadCampaignSucceeded);
 
     void LoadCampaignSucceeded(CampaignStatus status)
     {

@@ -1,4 +1,6 @@
 using Ostrevalde.Game.Economy;
+using Ostrevalde.Game.Heroes;
+using Ostrevalde.Game.Quests;
 using Ostrevalde.Game.Town;
 
 namespace Ostrevalde.Game.Tests.Town;
@@ -42,6 +44,13 @@ public class TownPlayTests : PlayTest
         StepUntil("the academy stands here", () => Town.IsOperationActive());
         Finish(elsewhere.Ask("POST /backpack/use", new { item_id = "pack_food_1", amount = 2 }));
         StepUntil("the sacks have left the bag", () => !InventoryManager.Instance.HasItem(new("pack_food_1", 1)));
+        Finish(elsewhere.Ask("POST /hero/grade/upgrade", new { hero_id = "hero_human_2" }));
+        StepUntil("a hero has been called", () => HeroManager.Instance.IsHeroUpgrading("hero_human_2"));
+        StepUntil("the academy is ready", () => !Town.IsOperationActive(), within: 60);
+        Finish(elsewhere.Ask("POST /research/start", new { technology_id = "rsrch_construction" }));
+        StepUntil("its first work has begun", () => ResearchManager.Instance.IsOperationActive());
+        Finish(elsewhere.Ask("POST /quest/claim/building", new { id = "q_academy" }));
+        StepUntil("the prize for it is taken", () => QuestManager.Instance.GetQuest("q_academy")!.CurrentTier == 1);
     }
 
     [Fact]

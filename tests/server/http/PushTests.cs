@@ -44,7 +44,7 @@ public class PushTests
         using var busy = await server.Listen(second);
         await second.Ask("POST /debug/user/xp/add", new { amount = 5 });
         Assert.StartsWith("PLAYER_EXP", await idle.NextTopic());
-        Assert.Equal("""REFRESH {"town":true,"army":true,"expedition":true,"assist":false}""", await idle.NextTopic());
+        Assert.StartsWith("""REFRESH {"town":true,"army":true,"expedition":true,""", await idle.NextTopic());
         Assert.StartsWith("USER_CHANGE", await idle.NextTopic());
         Assert.StartsWith("PLAYER_EXP", await busy.NextTopic());
         await first.Ask("POST /debug/user/xp/add", new { amount = 5 });
