@@ -9,6 +9,8 @@ public static class Quests
 {
     const string Unknown = "invalid_target";
 
+    record struct Goal(QuestObjectiveType Type, string? Target, int Count);
+
     /// <summary>The rows of one id are the tiers of one quest. Its goal stands in the first of them.</summary>
     public static IEnumerable<QuestContent> Read(string category, IEnumerable<QuestData> rows) =>
         from row in rows
@@ -26,7 +28,7 @@ public static class Quests
     };
 
     static QuestContent.Tier ReadTier(QuestData row) => new(
-        CountOf(row), [.. RewardsOf(row)], (row as RecurringQuestData)?.points ?? 0,
+        GoalOf(row).Count, [.. RewardsOf(row)], (row as RecurringQuestData)?.points ?? 0,
         (int)row.reward_might, (int)row.total_might, (int)row.reward_exp, row.order);
 
     static IEnumerable<ItemStack> RewardsOf(QuestData row)
@@ -42,44 +44,27 @@ public static class Quests
         return whole.Concat(row.reward_item_id.Select(item => new ItemStack(item, 1)));
     }
 
-    static (QuestObjectiveType Type, string? Target) GoalOf(QuestData row) => row switch
+    /// <summary>Where several columns of a row are filled, the first one counts.</summary>
+    static Goal GoalOf(QuestData row) => row switch
     {
-        BuildingQuestData building => (BuildingConstructed, building.building_type),
-        ResearchQuestData research => (ResearchUnlocked, research.technology_id),
-        RecurringQuestData recurring => (LocalStatistic, recurring.requirement),
-        MilitaryQuestData { military_amount: > 0 } units => (Statistic, Statistics.Trained(units.military_id)),
-        MilitaryQuestData { attack_victory: > 0 } => (Statistic, Statistics.WonAttacks),
-        MilitaryQuestData { defense_victory: > 0 } => (Statistic, Statistics.WonDefences),
-        MilitaryQuestData { scout_amount: > 0 } => (Statistic, Statistics.Scouts),
-        GuildQuestData { monster_amount: > 0 } monsters => (Statistic, Statistics.DefeatedMonsters(monsters.monster_lvl)),
-        GuildQuestData { guild_member: true } => (GuildJoined, null),
-        GuildQuestData { help_amount: > 0 } => (Statistic, Statistics.GuildHelps),
-        OtherQuestData { player_level: > 0 } => (LevelReached, null),
-        OtherQuestData { heroes_amount: > 0 } heroes => (HeroesOwned, $"{heroes.heroes_rank}"),
-        OtherQuestData other when LoadOf(other) > 0 => (Statistic, Statistics.Gathered(other.resource_id)),
-        OtherQuestData { quest_amount: > 0 } => (QuestsCompleted, null),
-        OtherQuestData => (BuildingConstructed, Unknown),
-        _ => (Statistic, Unknown),
+        BuildingQuestData building => new(BuildingConstructed, building.building_type, building.building_lvl),
+        ResearchQuestData research => new(ResearchUnlocked, research.technology_id, research.technology_lvl),
+        RecurringQuestData recurring => new(LocalStatistic, recurring.requirement, recurring.amount),
+        MilitaryQuestData { military_amount: > 0 and var amount } units =>
+            new(Statistic, Statistics.Trained(units.military_id), amount),
+        MilitaryQuestData { attack_victory: > 0 and var amount } => new(Statistic, Statistics.WonAttacks, amount),
+        MilitaryQuestData { defense_victory: > 0 and var amount } => new(Statistic, Statistics.WonDefences, amount),
+        MilitaryQuestData { scout_amount: > 0 and var amount } => new(Statistic, Statistics.Scouts, amount),
+        GuildQuestData { monster_amount: > 0 and var amount } monsters =>
+            new(Statistic, Statistics.DefeatedMonsters(monsters.monster_lvl), amount),
+        GuildQuestData { guild_member: true } => new(GuildJoined, null, 1),
+        GuildQuestData { help_amount: > 0 and var amount } => new(Statistic, Statistics.GuildHelps, amount),
+        OtherQuestData { player_level: > 0 and var level } => new(LevelReached, null, level),
+        OtherQuestData { heroes_amount: > 0 and var amount } heroes => new(HeroesOwned, $"{heroes.heroes_rank}", amount),
+        OtherQuestData { resource_id: not (null or ""), resource_amount: > 0 and var amount } load =>
+            new(Statistic, Statistics.Gathered(load.resource_id), amount),
+        OtherQuestData { quest_amount: > 0 and var amount } => new(QuestsCompleted, null, amount),
+        OtherQuestData => new(BuildingConstructed, Unknown, 0),
+        _ => new(Statistic, Unknown, 0),
     };
-
-    static int CountOf(QuestData row) => row switch
-    {
-        BuildingQuestData building => building.building_lvl,
-        ResearchQuestData research => research.technology_lvl,
-        RecurringQuestData recurring => recurring.amount,
-        MilitaryQuestData army =>
-            FirstAboveZero(army.military_amount, army.attack_victory, army.defense_victory, army.scout_amount),
-        GuildQuestData guild => FirstAboveZero(guild.monster_amount, guild.guild_member ? 1 : 0, guild.help_amount),
-        OtherQuestData other => FirstAboveZero(other.player_level, other.heroes_amount, LoadOf(other), other.quest_amount),
-        _ => 0,
-    };
-
-    static int LoadOf(OtherQuestData row) => string.IsNullOrEmpty(row.resource_id) ? 0 : row.resource_amount;
-
-    static int FirstAboveZero(params ReadOnlySpan<int> amounts)
-    {
-        foreach (var amount in amounts)
-            if (amount > 0) return amount;
-        return 0;
-    }
 }

@@ -6,14 +6,6 @@ namespace Ostrevalde.Game.Quests;
 /// <summary>What quests ask for, in words.</summary>
 public static class QuestTexts
 {
-    static readonly HashSet<string> localStatistics =
-    [
-        "resource_item", "hard_shop", "speedup_item", "building", "rally", "attack", "arena_victory", "monster_energy",
-        "research", "arena", "chat_message", "guild_shop", "training", "healing", "supply", "purchase",
-        "daily_complete", "campaign", "traps_building", "scout", "send_help", "monster_kill", "guild_gifts",
-        "combat_item", "gather", "lvl_up",
-    ];
-
     extension(LocalizationHandler)
     {
         public static string GetQuestObjectiveDescription(QuestObjectiveType objectiveType, string? objectiveTarget,
@@ -63,7 +55,7 @@ public static class QuestTexts
         }
 
         public static string GetLocalStatisticObjectiveDescription(string? statObjective) =>
-            localStatistics.Contains(statObjective ?? "")
+            RecurringGoals.Has(statObjective)
                 ? LocalizationManager.GetText("text_qobj_" + statObjective) : "text_qobj_" + statObjective;
     }
 }

@@ -13,6 +13,7 @@ public static class QuestTables
         ("inf_atk", [1, 3, 5]), ("chase", [1, 2, 4]), ("scouting", [2, 3, 4, 5]),
     ];
 
+    // Each is one of the game's RecurringGoals. Statistics says what counts for it.
     static readonly (string Requirement, int[] Amounts)[] daily =
     [
         ("building", [3, 8]), ("research", [2, 5]), ("training", [50, 200]), ("gather", [3, 8]), ("monster_kill", [5, 15]),

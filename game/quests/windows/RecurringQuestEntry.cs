@@ -32,5 +32,5 @@ public sealed class RecurringQuestEntry : View
     }
 
     void ActionClaim() => QuestManager.Instance.CompleteRecurringQuest(quest.Id);
-    void ActionGo() => window.Go(quest.content.objectiveTarget);
+    void ActionGo() => RecurringGoals.Go(window, quest.content.objectiveTarget);
 }
