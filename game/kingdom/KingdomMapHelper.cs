@@ -20,5 +20,7 @@ public static class KingdomMapHelper
     public static KingdomMapPoint? ConvertPoint(string? fullId, int[]? xy) =>
         xy is [var x, var y] ? new(ConvertKingdomMapId(fullId), new(x, y)) : null;
 
+    public static bool HasEntity(string id) => entities.ContainsValue(id);
+
     public static string LocationEntityToString(ScanField.Types.Entity entity) => entities.GetValueOrDefault(entity, "");
 }

@@ -16,8 +16,9 @@ public static class ResearchTables
     /// <param name="First">Academy level of the first level; each further one needs <paramref name="Gap"/> more.</param>
     /// <param name="Value">What each level adds to the effect; 0 for one that is only switched on.</param>
     /// <param name="Needs">A technology of the same category.</param>
+    /// <param name="Item">What each level costs besides resources.</param>
     record Technology(string Category, string Id, int First, int Levels, int Gap, string Effect, double Value = 0,
-        string Needs = "");
+        string Needs = "", string Item = "");
 
     static readonly Technology[] technologies =
     [
@@ -73,7 +74,7 @@ public static class ResearchTables
         new("military", kind + "_atk", 2, 5, 1, kind + "_atk", 3),
         new("military", kind + "_tier_2", 3, 1, 1, kind + "_t2_unlock", Needs: kind + "_atk"),
         new("military", kind + "_tier_3", 6, 1, 1, kind + "_t3_unlock", Needs: kind + "_tier_2"),
-        new("military", kind + "_tier_4", 9, 1, 1, kind + "_t4_unlock", Needs: kind + "_tier_3"),
+        new("military", kind + "_tier_4", 9, 1, 1, kind + "_t4_unlock", Needs: kind + "_tier_3", Item: "war_tome"),
     ];
 
     static IEnumerable<Technology> TrapTechnologies(string kind) =>
@@ -81,7 +82,7 @@ public static class ResearchTables
         new("defence", kind + "_tier_1", 1, 1, 1, kind + "_t1_unlock"),
         new("defence", kind + "_tier_2", 4, 1, 1, kind + "_t2_unlock", Needs: kind + "_tier_1"),
         new("defence", kind + "_tier_3", 6, 1, 1, kind + "_t3_unlock", Needs: kind + "_tier_2"),
-        new("defence", kind + "_tier_4", 8, 1, 1, kind + "_t4_unlock", Needs: kind + "_tier_3"),
+        new("defence", kind + "_tier_4", 8, 1, 1, kind + "_t4_unlock", Needs: kind + "_tier_3", Item: "war_tome"),
     ];
 
     public static IReadOnlyList<TechnologyLevel> Levels { get; } =
@@ -122,7 +123,7 @@ public static class ResearchTables
     {
         var step = technology.First + (level - 1) * technology.Gap;
         var cost = Costs.Of(new[] { 1.5, 1.5, 0.5, 1, 2 }.Select(share => share * CostShare(step)));
-        if (technology.Id.EndsWith("_tier_4")) cost["war_tome"] = 1;
+        if (technology.Item != "") cost[technology.Item] = 1;
 
         return new("rsrch_" + technology.Id, technology.Category, level, step, Whole(1.25 * Work(step)),
             Whole(7 * Might(step)), cost,

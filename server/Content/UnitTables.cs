@@ -6,9 +6,10 @@ using static Ostrevalde.Server.Content.Curves;
 namespace Ostrevalde.Server.Content;
 
 /// <summary>A kind of troop or trap, with the figures of one of them.</summary>
-public sealed record UnitKind(string Id, string Name, string Type, int Tier, bool IsTrap)
+public sealed record UnitKind(string Id, string Name, string Type, UnitClass Class)
 {
-    public UnitClass Class => new(Id[^5..^2], Tier, IsTrap);
+    public int Tier => Class.Tier;
+    public bool IsTrap => Class.IsTrap;
 
     /// <summary>How strong one is in the hands of a player with these bonuses.</summary>
     public UnitFigures With(Bonuses bonuses) =>
@@ -32,35 +33,35 @@ public sealed record UnitKind(string Id, string Name, string Type, int Tier, boo
 
 public static class UnitTables
 {
-    public const int Tiers = 4;
-
-    record Line(string Id, string Type, string[] Names, int[] Cost, int Seconds, int Attack, int Defense, int Health,
+    /// <param name="Branch">Of the troops, or of those that a trap is made against.</param>
+    /// <param name="Names">One for each tier, which a technology unlocks, such as "inf_tier_2".</param>
+    /// <param name="Cost">Food, wood, stone and ore for one of the first tier.</param>
+    record Line(string Branch, string Type, string[] Names, int[] Cost, int Seconds, int Attack, int Defense, int Health,
         float Speed = 0)
     {
         public bool IsTrap => Speed == 0;
+        public string Id => (IsTrap ? "t_a" : "u_") + Branch;
     }
 
     static readonly Line[] lines =
     [
-        new("u_inf", "Infantry", ["Levy Spear", "Shield Warden", "Hall Guard", "Oathsworn"], [40, 20, 20, 40], 3, 10,
+        new("inf", "Infantry", ["Levy Spear", "Shield Warden", "Hall Guard", "Oathsworn"], [40, 20, 20, 40], 3, 10,
             12, 40, 3.0f),
-        new("u_rng", "Ranged", ["Bow Hunter", "Longbow", "Heavy Crossbow", "Star Archer"], [30, 60, 20, 30], 3, 12,
+        new("rng", "Ranged", ["Bow Hunter", "Longbow", "Heavy Crossbow", "Star Archer"], [30, 60, 20, 30], 3, 12,
             8, 32, 2.8f),
-        new("u_cav", "Cavalry", ["Road Rider", "Lancer", "Valley Knight", "Storm Rider"], [60, 30, 30, 60], 4, 14,
+        new("cav", "Cavalry", ["Road Rider", "Lancer", "Valley Knight", "Storm Rider"], [60, 30, 30, 60], 4, 14,
             10, 44, 1.8f),
-        new("u_sge", "Siege", ["Ram", "Catapult", "Trebuchet", "Thunder Wagon"], [50, 50, 50, 50], 5, 8, 6, 36, 4.0f),
-        new("t_ainf", "Anti Infantry", ["Spike Pit", "Falling Logs", "Oil Trench", "Grinding Wheel"], [0, 30, 20, 20],
+        new("sge", "Siege", ["Ram", "Catapult", "Trebuchet", "Thunder Wagon"], [50, 50, 50, 50], 5, 8, 6, 36, 4.0f),
+        new("inf", "Anti Infantry", ["Spike Pit", "Falling Logs", "Oil Trench", "Grinding Wheel"], [0, 30, 20, 20],
             4, 16, 10, 40),
-        new("t_arng", "Anti Ranged", ["Arrow Screen", "Smoke Pots", "Mirror Wall", "Glass Rain"], [0, 30, 20, 20], 4,
+        new("rng", "Anti Ranged", ["Arrow Screen", "Smoke Pots", "Mirror Wall", "Glass Rain"], [0, 30, 20, 20], 4,
             16, 10, 40),
-        new("t_acav", "Anti Cavalry", ["Caltrops", "Stake Row", "Trip Chains", "Sinking Field"], [0, 30, 20, 20], 4,
+        new("cav", "Anti Cavalry", ["Caltrops", "Stake Row", "Trip Chains", "Sinking Field"], [0, 30, 20, 20], 4,
             16, 10, 40),
     ];
 
-    static readonly int[] upkeep = [1, 1, 2, 2];
-
     public static IReadOnlyList<UnitKind> Kinds { get; } = [
-        .. lines.SelectMany(line => Enumerable.Range(1, Tiers).Select(tier => Kind(line, tier)))];
+        .. lines.SelectMany(line => line.Names.Select((_, index) => Kind(line, index + 1)))];
 
     public static IEnumerable<UnitKind> Troops => Kinds.Where(unit => !unit.IsTrap);
 
@@ -88,7 +89,7 @@ public static class UnitTables
         var doubled = 1 << tier - 1;
         var stronger = Pow(1.6, tier - 1);
         var resources = line.Cost.Select(amount => (double)amount * doubled).ToArray();
-        return new($"{line.Id}_{tier}", line.Names[tier - 1], line.Type, tier, line.IsTrap)
+        return new($"{line.Id}_{tier}", line.Names[tier - 1], line.Type, new(line.Branch, tier, line.IsTrap))
         {
             Cost = Costs.Of([.. resources, tier > 1 ? 5 * doubled : 0]),
             HealingCost = Costs.Of(resources.Select(amount => 0.4 * amount)),
@@ -98,7 +99,7 @@ public static class UnitTables
             Health = Whole(line.Health * stronger),
             Might = line.IsTrap ? doubled : 2 * doubled,
             Capacity = line.IsTrap ? 0 : Whole(20 * Pow(1.2, tier - 1)),
-            Upkeep = line.IsTrap ? 0 : upkeep[tier - 1],
+            Upkeep = line.IsTrap ? 0 : (tier + 1) / 2,
             Speed = line.Speed,
         };
     }

@@ -1,6 +1,6 @@
 namespace Ostrevalde.Game.Economy;
 
-/// <summary>How the value of each research effect reads.</summary>
+/// <summary>How the value of each research effect reads. One that is missing here is so many percent more.</summary>
 static class TechEffectTypes
 {
     static readonly string[] troops = ["inf", "sge", "rng", "cav"];

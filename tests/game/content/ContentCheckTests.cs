@@ -21,6 +21,10 @@ public class ContentCheckTests : ContentTest
         "row 1, army_sighs: text \"text_building_function_army_sighs\" is missing")]
     [InlineData("stage_hard", "\"wave1_level\":[11]", "\"wave1_level\":[]",
         "row 1, wave1_id: has another length than wave1_level")]
+    [InlineData("monsters_overall", "\"monster_5\"", "\"monster_9\"",
+        "row 21, monster_id: entity \"monster_9\" in world.proto is missing")]
+    [InlineData("troops_overall", "\"tier\":4", "\"tier\":9",
+        "row 4, troop_id: technology \"rsrch_inf_tier_9\" is missing")]
     public void A_wrong_cell_is_named(string table, string right, string wrong, string fault)
     {
         Assert.Contains(right, ServerTables[table]);

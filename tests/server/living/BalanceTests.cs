@@ -95,8 +95,7 @@ public class BalanceTests
     {
         foreach (var hunt in Rows<ExtraHuntInfoData>("monster_hunt"))
         {
-            var infantry = UnitTables.Kinds.First(unit =>
-                unit.Id == $"u_inf_{Math.Min(hunt.monster_lvl, UnitTables.Tiers)}");
+            var infantry = UnitTables.Troops.Last(unit => unit.Type == "Infantry" && unit.Tier <= hunt.monster_lvl);
             Assert.All(Rows<MonsterStatsData>("monsters_statistics").Where(monster => monster.lvl == hunt.monster_lvl),
                 monster => Assert.True(2 * hunt.army_size * infantry.Attack >= monster.base_hp));
         }
