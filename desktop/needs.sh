@@ -5,6 +5,7 @@ has_library() { [[ $(/sbin/ldconfig -p) == *"$1"* ]]; }
 has_file() { compgen -G "$1" >/dev/null; }
 
 if [ "$(uname)" = Linux ]; then
+    has_library libGL.so.1 || missing+=(libgl1)
     has_library libEGL.so.1 || missing+=(libegl1)
     has_library libOpenGL.so.0 || missing+=(libopengl0)
     has_library libEGL_nvidia || has_file "/usr/lib/*/dri/*.so" || missing+=(libgl1-mesa-dri)
