@@ -1,5 +1,6 @@
 using Ostrevalde.Rules.Tables;
 using Ostrevalde.Server.Content;
+using Ostrevalde.Server.Items;
 using Ostrevalde.Server.Shop;
 
 namespace Ostrevalde.Server.Heroes;

@@ -1,7 +1,7 @@
 using Ostrevalde.Rules.Battle;
 using Ostrevalde.Server.Content;
 using Ostrevalde.Server.Map;
-using Ostrevalde.Server.Shop;
+using Ostrevalde.Server.Items;
 using Ostrevalde.Server.Units;
 
 namespace Ostrevalde.Server.Marches;

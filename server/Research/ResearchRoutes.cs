@@ -1,6 +1,7 @@
 using Ostrevalde.Rules.Tables;
 using Ostrevalde.Server.Content;
 using Ostrevalde.Server.Guilds;
+using Ostrevalde.Server.Items;
 using Ostrevalde.Server.Shop;
 
 namespace Ostrevalde.Server.Research;

@@ -1,5 +1,4 @@
-using Ostrevalde.Rules.Tables;
-using Ostrevalde.Server.Content;
+using Ostrevalde.Server.Items;
 
 namespace Ostrevalde.Server.Shop;
 
@@ -9,10 +8,7 @@ static class ShopRoutes
     {
         routes.On(ServerMethods.Inventory.StoreGuildBuy, BuyForGuildCoins);
         routes.On(ServerMethods.Inventory.StoreHardBuy, BuyPremium);
-        routes.On(ServerMethods.Inventory.UseItem, Use);
         routes.On(ServerMethods.Inventory.BuyAndUseItem, BuyAndUse);
-        routes.On(ServerMethods.Inventory.DebugClearItems, Clear);
-        routes.On(ServerMethods.Inventory.DebugSetItems, SetItems);
     }
 
     static void BuyForGuildCoins(Call call, ItemStackResponse body)
@@ -29,13 +25,6 @@ static class ShopRoutes
         call.Player.Gain([new(body.item_id, body.amount)]);
     }
 
-    static UseItemResponse Use(Call call, ItemStackResponse body)
-    {
-        Refuse.IfNoAmount(body.amount);
-        call.Player.Pay(body.item_id, body.amount);
-        return ItemUse.Apply(call, call.Player, body);
-    }
-
     // What is used at once never lies in the bag.
     static UseItemResponse BuyAndUse(Call call, ItemStackResponse body)
     {
@@ -48,22 +37,5 @@ static class ShopRoutes
         Refuse.IfNoAmount(wanted.amount);
         Refuse.If(!Prices.Shop.TryGetValue(wanted.item_id, out var offer) || wanted.amount > offer.buy_max, "offer");
         player.Pay(GameConstants.HardCurrencyId, offer.premium_cost * wanted.amount);
-    }
-
-    static void Clear(Call call)
-    {
-        call.Player.Backpack.Clear();
-    }
-
-    static void SetItems(Call call, ItemsRequest body)
-    {
-        var backpack = call.Player.Backpack;
-        var known = Tables.Rows<ItemData>("list_items").Select(item => item.item_id).Concat(backpack.Keys);
-        Refuse.If(body.itemList.ExceptBy(known, item => item.item_id).Any(), "item");
-        foreach (var item in body.itemList)
-        {
-            if (item.amount > 0) backpack[item.item_id] = item.amount;
-            else backpack.Remove(item.item_id);
-        }
     }
 }

@@ -1,5 +1,6 @@
 using Ostrevalde.Server.Content;
 using Ostrevalde.Server.Guilds;
+using Ostrevalde.Server.Items;
 using Ostrevalde.Server.Shop;
 
 namespace Ostrevalde.Server.Town;

@@ -2,7 +2,7 @@ using Ostrevalde.Rules.Tables;
 using Ostrevalde.Server.Content;
 using Ostrevalde.Server.Inbox;
 using Ostrevalde.Server.Map;
-using Ostrevalde.Server.Shop;
+using Ostrevalde.Server.Items;
 
 namespace Ostrevalde.Server.Marches;
 

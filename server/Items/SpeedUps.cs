@@ -1,7 +1,8 @@
 using Ostrevalde.Rules.Tables;
 using Ostrevalde.Server.Content;
+using Ostrevalde.Server.Shop;
 
-namespace Ostrevalde.Server.Shop;
+namespace Ostrevalde.Server.Items;
 
 static class SpeedUps
 {

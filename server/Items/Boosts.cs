@@ -1,7 +1,7 @@
 using Ostrevalde.Rules.Tables;
 using Ostrevalde.Server.Content;
 
-namespace Ostrevalde.Server.Shop;
+namespace Ostrevalde.Server.Items;
 
 static class Boosts
 {

@@ -3,7 +3,7 @@ using Ostrevalde.Server.Content;
 using Ostrevalde.Server.Map;
 using Ostrevalde.Server.Marches;
 
-namespace Ostrevalde.Server.Shop;
+namespace Ostrevalde.Server.Items;
 
 /// <summary>What items do when they are used.</summary>
 static class ItemUse
