@@ -113,6 +113,7 @@ public sealed class GameServer : IAsyncDisposable
     public async ValueTask DisposeAsync()
     {
         if (http is null) return;
+        Doorplate.Remove(World.Folder);
         World.Hub.DropAll();
         await http.StopAsync(default);
         http.Dispose();

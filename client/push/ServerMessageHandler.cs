@@ -153,11 +153,13 @@ public sealed class ServerMessageHandler : MonoSingleton<ServerMessageHandler>
     {
         for (var attempt = 1; !IsConnected && attempt <= maxReconnectionAttempts; attempt++)
         {
+            var address = ServerManager.CurrentServer.address;
             GameTimeSynchronizer.Instance.Sync();
             yield return Wait.Until(() => !GameTimeSynchronizer.Instance.IsWorking);
-            // Not all players at once, after the server has been away.
-            yield return Wait.Real(wasInBackground && attempt == 1
-                ? quickReconnectionTime : reconnectionTime * attempt + World.Random.NextSingle() * 2 - 1);
+            // Not all players at once, after the server has been away. Where it is new, nobody has been yet.
+            if (address == ServerManager.CurrentServer.address)
+                yield return Wait.Real(wasInBackground && attempt == 1
+                    ? quickReconnectionTime : reconnectionTime * attempt + World.Random.NextSingle() * 2 - 1);
             yield return Wait.For(ConnectSocket());
         }
         (IsConnected ? ReconnectedEvent : ReconnectFailedEvent)?.Invoke();

@@ -29,16 +29,17 @@ public static class ServerManager
         RequestQueue.SetRequestRetryCondition(response =>
             response.HttpCode == 409
                 && response.RawMessage?.Contains(ServerError.TryAgainError, StringComparison.Ordinal) == true);
-        FindServers();
+        RequestQueue.SetServerSearch(FindServers);
+        ListServers();
     }
 
-    /// <summary>Looks again where they are: the game's own one may have started since, and at another address.</summary>
-    public static void FindServers()
+    /// <summary>
+    /// Looks again where they are: the game's own one may have started since, or ended with the program that ran it.
+    /// </summary>
+    public static IEnumerator<Wait> FindServers()
     {
-        Servers = [new("prod", Secure(World.Current.Host.ServerAddress))];
-        if (!IsServerSaved) SaveManager.DeleteKey(PrefsKey);
-        CurrentServer = FindServer(SaveManager.GetString(PrefsKey)) ?? Servers[0];
-        RequestQueue.SetServerAddress(CurrentServer.address);
+        yield return Wait.For(World.Current.Host.FindServer());
+        ListServers();
     }
 
     /// <summary>Requests go there only once the queue has been told as well.</summary>
@@ -64,6 +65,14 @@ public static class ServerManager
     }
 
     public static void MarkServerRestarting(DateTime restartTime) => ServerRestartPlannedEvent.Invoke(restartTime);
+
+    static void ListServers()
+    {
+        Servers = [new("prod", Secure(World.Current.Host.ServerAddress))];
+        if (!IsServerSaved) SaveManager.DeleteKey(PrefsKey);
+        CurrentServer = FindServer(SaveManager.GetString(PrefsKey)) ?? Servers[0];
+        RequestQueue.SetServerAddress(CurrentServer.address);
+    }
 
     static ServerInfo? FindServer(string? name) => Servers.Find(server => server.name == name);
 

@@ -59,8 +59,7 @@ public sealed class SessionInitializer : MonoSingleton<SessionInitializer>
         IsWorking = true;
         ResetSystemStatus();
         Content.ReadAhead();
-        yield return Wait.For(World.Host.FindServer());
-        ServerManager.FindServers();
+        yield return Wait.For(ServerManager.FindServers());
         yield return Wait.For(SynchronizeClock());
         if (AreOk(SubsystemType.Time)) yield return Wait.For(LoadVersions());
         if (AreOk(SubsystemType.Version)) yield return Wait.For(RefreshContent());

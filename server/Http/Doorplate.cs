@@ -5,15 +5,20 @@ static class Doorplate
 {
     public static void Write(string folder, string address) => File.WriteAllText(PathIn(folder), address);
 
+    /// <summary>Whoever finds the world still locked waits for it instead of knocking here.</summary>
+    public static void Remove(string folder) => File.Delete(PathIn(folder));
+
     /// <summary>The address, if somebody answers there. An old one stays behind after a crash.</summary>
     public static async Task<string?> Read(string folder)
     {
-        if (!File.Exists(PathIn(folder))) return null;
-        var address = await File.ReadAllTextAsync(PathIn(folder));
         using var http = new HttpClient { Timeout = TimeSpan.FromSeconds(2) };
-        try { return (await http.GetAsync(address + "/core/version")).IsSuccessStatusCode ? address : null; }
-        catch (Exception fault) when (fault is HttpRequestException or TaskCanceledException or UriFormatException
-            or InvalidOperationException) { return null; }
+        try
+        {
+            var address = await File.ReadAllTextAsync(PathIn(folder));
+            return (await http.GetAsync(address + "/core/version")).IsSuccessStatusCode ? address : null;
+        }
+        catch (Exception fault) when (fault is IOException or HttpRequestException or TaskCanceledException
+            or UriFormatException or InvalidOperationException) { return null; }
     }
 
     static string PathIn(string folder) => Path.Combine(folder, "address");

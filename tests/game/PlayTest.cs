@@ -41,11 +41,12 @@ public abstract class PlayTest : GameTest
 
     /// <summary>Opens the server, after a stop again at the same address.</summary>
     /// <param name="inNewWorld">It knows nobody any more.</param>
-    protected void StartServer(bool inNewWorld = false)
+    /// <param name="elsewhere">At another address, as another program would.</param>
+    protected void StartServer(bool inNewWorld = false, bool elsewhere = false)
     {
         if (inNewWorld) worlds++;
         var folder = Path.Combine(computer.DataFolder, $"world{worlds}");
-        var port = computer.Address == "" ? 0 : new Uri(computer.Address).Port;
+        var port = computer.Address == "" || elsewhere ? 0 : new Uri(computer.Address).Port;
         server = Finish(
             GameServer.Start(new()
             {

@@ -19,6 +19,7 @@ public static class RequestHandler
     static string serverAddress = "";
     static int lastRequestId = -1;
     static Func<Response, bool>? retryPredicate;
+    static Func<IEnumerator<Wait>>? serverSearch;
 
     /// <summary>For developers: how requests fare that are answered without the server.</summary>
     public static RequestHandlerSettings Settings { get; set; } = new();
@@ -53,6 +54,9 @@ public static class RequestHandler
 
     /// <summary>Besides requests without any answer, those with such an answer are sent once more.</summary>
     public static void SetRequestRetryCondition(Func<Response, bool>? condition) => retryPredicate = condition;
+
+    /// <summary>What is done before a request without any answer is sent once more. The server may have moved.</summary>
+    public static void SetServerSearch(Func<IEnumerator<Wait>>? search) => serverSearch = search;
 
     public static void AddDefaultHeader(string name, Func<string?> getValue)
     {
@@ -148,6 +152,7 @@ public static class RequestHandler
                 || !response.IsNetworkError && retryPredicate?.Invoke(response) != true) yield break;
             response.RetryCount++;
             yield return Wait.Seconds(RetryPause);
+            if (response.IsNetworkError && serverSearch is not null) yield return Wait.For(serverSearch());
         }
     }
 

@@ -297,15 +297,17 @@ public class SessionTests : PlayTest
         Assert.True(Users.IsUserLoggedIn);
     }
 
-    [Fact]
-    public void Who_plays_on_hardly_notices_a_short_restart()
+    [Theory]
+    [InlineData(false, 10)]
+    [InlineData(true, 3)]
+    public void Who_plays_on_hardly_notices_a_short_restart(bool elsewhere, double seconds)
     {
         Play();
         var token = Users.GetAuthToken();
         StopServer();
         StepUntil("the loss is noticed", () => !ServerMessageHandler.Instance.IsConnected);
-        StartServer();
-        StepUntil("all is well again", () => ServerMessageHandler.Instance.IsConnected);
+        StartServer(elsewhere: elsewhere);
+        StepUntil("all is well again", () => ServerMessageHandler.Instance.IsConnected, within: seconds);
         Assert.Equal((token, null), (Users.GetAuthToken(), PopupText()));
     }
 
