@@ -9,6 +9,13 @@ public static class ComponentExtensions
         component.Invoke(method, time);
     }
 
+    /// <summary>Plans the one call for when the game's date has come. Whoever keeps a date plans anew when the clock is set.</summary>
+    public static void InvokeAt(this Component component, Action method, DateTime date)
+    {
+        component.CancelInvoke(method);
+        component.InvokeReal(method, (date - GameTime.UtcNow).TotalSeconds);
+    }
+
     public static void ReinvokeRepeating(this Component component, Action method, float time, float repeatRate)
     {
         component.CancelInvoke(method);

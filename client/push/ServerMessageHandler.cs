@@ -19,6 +19,7 @@ public sealed class ServerMessageHandler : MonoSingleton<ServerMessageHandler>
 
     public enum SocketStatus { Closed, Opening, Opened, Authenticating, Authenticated }
 
+    /// <summary>After the first one, whoever keeps what the server has told asks anew: it may have said more.</summary>
     public static readonly Event ReconnectedEvent = new(), ReconnectFailedEvent = new(), DisconnectedEvent = new();
     public static readonly Event<ServerMessage> MessageReceivedEvent = new();
 
@@ -50,6 +51,7 @@ public sealed class ServerMessageHandler : MonoSingleton<ServerMessageHandler>
         Follow(UserManager.UserLoggedInEvent, Connect);
         Follow(UserManager.UserLoggedOutEvent, _ => Disconnect());
         Follow(UserManager.UserTokenRefreshedEvent, TokenRefreshed);
+        Follow(GameTimeSynchronizer.WokenEvent, Woken);
         World.Input.FocusChanged += FocusChanged;
     }
 
@@ -163,6 +165,12 @@ public sealed class ServerMessageHandler : MonoSingleton<ServerMessageHandler>
             yield return Wait.For(ConnectSocket());
         }
         (IsConnected ? ReconnectedEvent : ReconnectFailedEvent)?.Invoke();
+    }
+
+    // A connection that has died in the computer's sleep is found out later, and opened again.
+    void Woken()
+    {
+        if (IsConnected) ReconnectedEvent.Invoke();
     }
 
     void FocusChanged(bool hasFocus)

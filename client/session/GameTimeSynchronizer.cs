@@ -3,9 +3,13 @@ namespace Ostrevalde.Client;
 /// <summary>Asks the server for its time.</summary>
 public sealed class GameTimeSynchronizer : MonoSingleton<GameTimeSynchronizer>, IStepped
 {
+    const double KnockTimeOut = 5;
+    const float SecondsBetweenKnocks = 1;
+
     static readonly TimeSpan largestDrift = TimeSpan.FromSeconds(2);
 
     DateTime beginning;
+    bool hasSlept;
 
     /// <summary>Tries again by itself after a failure of the network.</summary>
     public bool autoRetry { get; set; }
@@ -17,6 +21,9 @@ public sealed class GameTimeSynchronizer : MonoSingleton<GameTimeSynchronizer>, 
     public bool IsReady { get; private set; }
 
     public static readonly Event TimeSynchronizedEvent = new();
+
+    /// <summary>The computer has slept, or stood still for seconds: the world has gone on without this client.</summary>
+    public static readonly Event WokenEvent = new();
 
     protected override void Init()
     {
@@ -35,14 +42,27 @@ public sealed class GameTimeSynchronizer : MonoSingleton<GameTimeSynchronizer>, 
             new ResponseCallbackRaw([204], SyncSucceeded))).Start();
     }
 
-    // Somebody has set the computer's clock, or it has slept: then the network may need a moment as well. The game's own
-    // time always stands still meanwhile; that of the computer does so on some systems.
+    // Somebody has set the computer's clock, or it has slept. The game's own time always stands still meanwhile; that of
+    // the computer does so on some systems.
     void IStepped.Step()
     {
         var now = World.UtcNow.AddSeconds(-World.Game.Now);
-        if (IsReady && (now - beginning).Duration() > largestDrift) this.Reinvoke(Sync, timeToRetry);
+        if (IsReady && (now - beginning).Duration() > largestDrift)
+        {
+            hasSlept = true;
+            Knock();
+        }
         beginning = now;
     }
+
+    // The network may wake up later than the player, and an ordinary request that fails would throw him out.
+    void Knock() =>
+        RequestQueue.SendPastQueue(ServerManager.CurrentServer.address, RequestCreator.CreateBasic(ServerMethods.Other.Time),
+            KnockTimeOut, answer =>
+            {
+                if (answer.IsNetworkError) this.Reinvoke(Knock, SecondsBetweenKnocks);
+                else Sync();
+            });
 
     void SyncSucceeded(Response response)
     {
@@ -52,6 +72,9 @@ public sealed class GameTimeSynchronizer : MonoSingleton<GameTimeSynchronizer>, 
         // The answer has been on its way for half of the time.
         GameTime.UtcNow = (timestamp + (response.RTT + 1) / 2).ToDateTime();
         TimeSynchronizedEvent.Invoke();
+        if (!hasSlept) return;
+        hasSlept = false;
+        WokenEvent.Invoke();
     }
 
     void ResponseReceived(Response response)

@@ -55,11 +55,15 @@ public abstract class Component
     public void StopTasks() => Object.World?.Tasks.StopAll(this);
 
     /// <summary>Calls the method once after some seconds of game time.</summary>
-    public void Invoke(Action method, float seconds) => World.Calls.Add(this, method, seconds, 0);
+    public void Invoke(Action method, float seconds) => World.Calls.Add(this, method, seconds);
+
+    /// <summary>The same for real time, behind which that of the game falls on a busy computer.</summary>
+    public void InvokeReal(Action method, double seconds) => World.RealCalls.Add(this, method, seconds);
     public void InvokeRepeating(Action method, float first, float every) => World.Calls.Add(this, method, first, every);
-    public void CancelInvoke(Action method) => Object.World?.Calls.Cancel(this, method);
-    public void CancelInvoke() => Object.World?.Calls.Cancel(this, null);
-    public bool IsInvoking(Action method) => Object.World?.Calls.Has(this, method) == true;
+    public void CancelInvoke(Action method) => Object.World?.CancelCalls(this, method);
+    public void CancelInvoke() => Object.World?.CancelCalls(this, null);
+    public bool IsInvoking(Action method) =>
+        Object.World is { } world && (world.Calls.Has(this, method) || world.RealCalls.Has(this, method));
 
     /// <summary>
     /// Hears the news until the object is switched off, or the window closes. Called anew whenever it begins to run.

@@ -53,7 +53,8 @@ public sealed class World
     public string Scene { get; private set; } = "";
 
     internal TaskRunner Tasks { get; } = new();
-    internal DelayedCalls Calls { get; } = new();
+    internal DelayedCalls Calls => field ??= new(Game);
+    internal DelayedCalls RealCalls => field ??= new(Real);
 
     /// <summary>One frame. Both clocks move by the same time unless told otherwise.</summary>
     public void Step(double seconds, double? realSeconds = null)
@@ -67,7 +68,8 @@ public sealed class World
         Input.Dispatch();
         StartNew();
         steps.Run();
-        Calls.Run(Game.Now);
+        Calls.Run();
+        RealCalls.Run();
         Tasks.Run(this);
         lateSteps.Run();
         Remove();
@@ -83,6 +85,12 @@ public sealed class World
 
     /// <summary>Everything on top, in order, that belongs to the current scene.</summary>
     public IEnumerable<SceneObject> SceneRoots() => Root.Children.ToArray().Where(thing => !thing.SurvivesScenes);
+
+    internal void CancelCalls(Component owner, Action? method)
+    {
+        Calls.Cancel(owner, method);
+        RealCalls.Cancel(owner, method);
+    }
 
     internal void CheckThread()
     {

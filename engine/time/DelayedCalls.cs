@@ -1,7 +1,7 @@
 namespace Ostrevalde.Engine;
 
 /// <summary>Calls that come later or again and again, in the order in which they fall due.</summary>
-sealed class DelayedCalls
+sealed class DelayedCalls(Clock clock)
 {
     readonly PriorityQueue<Call, (double At, long Order)> queue = new();
     long order;
@@ -17,8 +17,8 @@ sealed class DelayedCalls
         public bool Is(Component of, Action? named) => !IsCancelled && owner == of && (named is null || method == named);
     }
 
-    public void Add(Component owner, Action method, float seconds, float every) =>
-        Add(new(owner, method, owner.World.Game.Now + Math.Max(0, seconds), every, ++order));
+    public void Add(Component owner, Action method, double seconds, double every = 0) =>
+        Add(new(owner, method, clock.Now + Math.Max(0, seconds), every, ++order));
 
     public bool Has(Component owner, Action method) => queue.UnorderedItems.Any(item => item.Element.Is(owner, method));
 
@@ -28,12 +28,12 @@ sealed class DelayedCalls
             if (call.Is(owner, method)) call.IsCancelled = true;
     }
 
-    public void Run(double now)
+    public void Run()
     {
         // What is added now belongs to the next frame, even without a delay.
         var last = order;
         List<Call>? later = null;
-        while (queue.TryPeek(out var call, out var due) && due.At <= now)
+        while (queue.TryPeek(out var call, out var due) && due.At <= clock.Now)
         {
             queue.Dequeue();
             if (call.IsCancelled) continue;

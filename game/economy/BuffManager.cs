@@ -84,10 +84,7 @@ public sealed class BuffManager : MonoSingleton<BuffManager>
     void RefreshExpiryTimer()
     {
         CancelInvoke(RemoveExpired);
-        if (activeBuffs.Count == 0) return;
-        Invoke(RemoveExpired,
-            DateTimeUtils.GetSecondsBetweenDates(GameTime.UtcNow, activeBuffs.Min(buff => buff.endTime),
-                minValue: 0) + 1);
+        if (activeBuffs.Count > 0) this.InvokeAt(RemoveExpired, activeBuffs.Min(buff => buff.endTime).AddSeconds(1));
     }
 
     void RemoveExpired()

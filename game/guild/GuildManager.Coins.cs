@@ -38,7 +38,7 @@ partial class GuildManager
     void SetCoinResetTime(DateTime time)
     {
         GuildCoinResetTime = time > GameTime.UtcNow ? time : time.AddDays(1);
-        this.Reinvoke(ResetCoins, DateTimeUtils.GetSecondsBetweenDates(GameTime.UtcNow, GuildCoinResetTime) + 1);
+        this.InvokeAt(ResetCoins, GuildCoinResetTime.AddSeconds(1));
     }
 
     // After a long sleep this happens some times in a row, until the date lies ahead.

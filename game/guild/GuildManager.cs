@@ -162,7 +162,7 @@ public sealed partial class GuildManager : MonoSingleton<GuildManager>
     {
         CancelInvoke(AutoDisbandTimeReached);
         if (GetOwnGuildInfo()?.autoDisbandTime is { } time)
-            Invoke(AutoDisbandTimeReached, DateTimeUtils.GetSecondsBetweenDates(GameTime.UtcNow, time, 0) + 1);
+            this.InvokeAt(AutoDisbandTimeReached, time.AddSeconds(1));
     }
 
     void AutoDisbandTimeReached() => Users.LoadUserInfo();

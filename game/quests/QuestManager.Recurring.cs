@@ -48,10 +48,12 @@ partial class QuestManager
         });
     }
 
-    public int GetSecondsUntilNearestReset() => DateTimeUtils.GetSecondsBetweenDates(
-        GameTime.UtcNow, DateTimeUtils.Min(dailyStatus.resetTime, weeklyStatus.resetTime), minValue: 0);
+    DateTime NearestReset => DateTimeUtils.Min(dailyStatus.resetTime, weeklyStatus.resetTime);
 
-    public void ScheduleRecurringReset() => this.Reinvoke(ResetRecurring, GetSecondsUntilNearestReset() + 1);
+    public int GetSecondsUntilNearestReset() =>
+        DateTimeUtils.GetSecondsBetweenDates(GameTime.UtcNow, NearestReset, minValue: 0);
+
+    public void ScheduleRecurringReset() => this.InvokeAt(ResetRecurring, NearestReset.AddSeconds(1));
 
     void InitRecurring()
     {

@@ -74,7 +74,7 @@ public sealed class MonthlyOfferKeeper : Component
     void ScheduleDateCheck()
     {
         if (nextReset is not { } reset) CancelInvoke(CheckDate);
-        else this.Reinvoke(CheckDate, (float)Math.Max(0, (reset - GameTime.UtcNow).TotalSeconds) + 1);
+        else this.InvokeAt(CheckDate, reset.AddSeconds(1));
     }
 
     void CheckDate()

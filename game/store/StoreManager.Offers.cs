@@ -68,7 +68,7 @@ partial class StoreManager
     void Schedule(Action call, DateTime? date)
     {
         if (date is not { } end) CancelInvoke(call);
-        else this.Reinvoke(call, DateTimeUtils.GetSecondsBetweenDates(GameTime.UtcNow, end, minValue: 0) + 1);
+        else this.InvokeAt(call, end.AddSeconds(1));
     }
 
     void LimitedOffersExpired() => OffersChanged();

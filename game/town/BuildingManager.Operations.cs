@@ -252,7 +252,7 @@ partial class BuildingManager
     void ScheduleOperationRefresh()
     {
         CancelRefresh();
-        if (operation is not null) Invoke(Refresh, GetNextOperationRemainingSeconds());
+        if (operation is { } running) this.InvokeAt(Refresh, running.FinishTime);
     }
 
     void CancelRefresh() => CancelInvoke(Refresh);

@@ -56,7 +56,7 @@ partial class UnitManager
             Remove(finished);
         }
         CancelInvoke(FinishOperations);
-        if (operations.Count > 0) Invoke(FinishOperations, operations.Min(running => running.GetRemainingSeconds()));
+        if (operations.Count > 0) this.InvokeAt(FinishOperations, operations.Min(running => running.FinishTime));
         GameResourceManager.Instance.SetUpkeep(FoodId, GetTotalUpkeep());
     }
 

@@ -160,11 +160,22 @@ public abstract class PlayTest : GameTest
         base.Dispose();
     }
 
-    /// <summary>The computer sleeps: the world goes on, while the game's own time stands still.</summary>
+    /// <summary>The computer sleeps: the world goes on, while all clocks that count stand still.</summary>
     protected void Sleep(double hours)
     {
         Finish(server!.Advance(TimeSpan.FromHours(hours)));
-        World.Step(0.1, hours * 3600);
+        World.UtcNow += TimeSpan.FromHours(hours);
+        World.Step(0.1);
+    }
+
+    /// <summary>Frames that take so long that the game's own time falls behind.</summary>
+    protected void Labour(double seconds)
+    {
+        for (var second = 0; second < seconds; second++)
+        {
+            Finish(server!.Advance(TimeSpan.FromSeconds(1)));
+            World.Step(0.1, 1);
+        }
     }
 
     protected override bool HasNews() => computer.HasNews();

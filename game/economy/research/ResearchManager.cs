@@ -147,7 +147,7 @@ public sealed partial class ResearchManager : MonoSingleton<ResearchManager>
             SetOperation(null);
         }
         CancelInvoke(RefreshOperation);
-        if (operation is not null) Invoke(RefreshOperation, operation.GetRemainingSeconds());
+        if (operation is { } running) this.InvokeAt(RefreshOperation, running.FinishTime);
     }
 
     void Cancelled()

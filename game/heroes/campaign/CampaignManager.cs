@@ -70,6 +70,7 @@ public sealed class CampaignManager : MonoSingleton<CampaignManager>
     protected override void Init()
     {
         Follow(UserManager.UserLoggedInEvent, UserLoggedIn);
+        Follow(ServerMessageHandler.ReconnectedEvent, LoadCampaign);
         StaminaKeeper = CreationHelper.SpawnScriptInstance<CampaignStaminaKeeper>(Object);
         StaminaKeeper.Init();
     }
@@ -146,8 +147,7 @@ public sealed class CampaignManager : MonoSingleton<CampaignManager>
     void SetEntriesResetTime(DateTime time)
     {
         EntriesResetTime = time > GameTime.UtcNow ? time : time.AddDays(1);
-        CancelInvoke(ResetEntries);
-        Invoke(ResetEntries, DateTimeUtils.GetSecondsBetweenDates(GameTime.UtcNow, EntriesResetTime) + 1);
+        this.InvokeAt(ResetEntries, EntriesResetTime.AddSeconds(1));
     }
 
     void ResetEntries()
