@@ -9,6 +9,8 @@ partial class StoreManager
     /// <summary>Bought for a use of their own, which isn't over yet.</summary>
     readonly List<string> customBuyAndUseItems = [];
 
+    readonly List<(ItemStack Item, RequestAsyncOp Request)> uses = [];
+
     /// <summary>Whether it was bought, and which item.</summary>
     public static readonly Event<bool, string> HardItemBuyFinishedEvent = new();
     public static readonly Event<bool, string> GuildItemBuyFinishedEvent = new();
@@ -43,12 +45,19 @@ partial class StoreManager
         Buy(ServerMethods.Inventory.StoreGuildBuy, GetGuildItemContent, id, quantity,
             success => GuildItemBuyFinishedEvent.Invoke(success, id));
 
-    public void UseItem(ItemStack item) => Ask(ServerMethods.Inventory.UseItem, new(item.id, item.quantity), answer =>
+    public void UseItem(ItemStack item)
     {
-        Receive(answer);
-        Inventory.RemoveItem(item);
-        Tell(item, answer);
-    }, _ => UseItemFinishedEvent.Invoke(new(false, item, [], [])));
+        // A second press may come before the answer to the first, and must not use the same item again.
+        uses.RemoveAll(use => !use.Request.IsWorking);
+        var promised = uses.Where(use => use.Item.id == item.id).Sum(use => use.Item.quantity);
+        if (!Inventory.HasItem(item.id, promised + item.quantity)) return;
+        uses.Add((item, Ask(ServerMethods.Inventory.UseItem, new(item.id, item.quantity), answer =>
+        {
+            Receive(answer);
+            Inventory.RemoveItem(item);
+            Tell(item, answer);
+        }, _ => UseItemFinishedEvent.Invoke(new(false, item, [], [])))));
+    }
 
     /// <summary>Buys and uses in one step: the items never lie in the bag.</summary>
     public void BuyAndUseHardItem(string id, int quantity) =>

@@ -68,6 +68,18 @@ public class BagTests : PlayTest
     }
 
     [Fact]
+    public void Quick_presses_use_no_more_than_there_is()
+    {
+        Play();
+        Press("Inventory");
+        Press("Resource");
+        Press("ItemEntry|pack_food_1/Use");
+        for (var press = 2; press <= 3; press++) Button("ItemEntry|pack_food_1/Use")!.Press();
+        StepUntil("both sacks are opened", () => Owned("pack_food_1") == 0 && !RequestQueue.HasAnyQueuedRequests);
+        Assert.Equal(Window.Type.Inventory, Windows.GetTopType());
+    }
+
+    [Fact]
     public void A_chest_shows_what_was_in_it()
     {
         Play();
