@@ -28,8 +28,8 @@ static class Battles
     public static BattleReport Fight(Step step, string type, Host[] attackers, BattleSide defence, Host[] defenders)
     {
         var report = TroopBattle.Fight(type, attackers[0].Side(step, attackers[1..]), defence);
-        foreach (var (attacker, army) in attackers.Zip(report.attacker!.army!)) attacker.Suffer(army);
-        foreach (var (defender, army) in defenders.Zip(report.defender!.army!)) defender.Suffer(army);
+        foreach (var (attacker, army) in attackers.Zip(report.attacker!.army!)) attacker.Suffer(step, army);
+        foreach (var (defender, army) in defenders.Zip(report.defender!.army!)) defender.Suffer(step, army);
 
         Learn(step, attackers[0], report.attacker, Fallen(report.defender), report.IsWon ? Statistics.WonAttacks : null);
         Learn(step, defenders[0], report.defender, Fallen(report.attacker), report.IsWon ? null : Statistics.WonDefences);

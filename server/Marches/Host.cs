@@ -50,15 +50,15 @@ sealed record Host(Player Owner, March? March)
     }
 
     /// <summary>Monsters hurt large armies. Nobody dies of it.</summary>
-    public void SufferHunt(int monsterLevel)
+    public void SufferHunt(Step step, int monsterLevel)
     {
         var wounded =
             March!.Troops.ToDictionary(troop => troop.Key, troop => Rules.Hunting.Losses(troop.Value, monsterLevel));
-        Lose(wounded, wounded);
+        Lose(step, wounded, wounded);
     }
 
     /// <summary>The dead leave the army, and the wounded wait for a bed.</summary>
-    public void Suffer(BattleReport.Army army)
+    public void Suffer(Step step, BattleReport.Army army)
     {
         if (March is null)
         {
@@ -66,14 +66,17 @@ sealed record Host(Player Owner, March? March)
             Suffer(Owner.Army.Traps, army.units.Where(unit => unit.category == "trap"));
             return;
         }
-        Lose(Counted(army.units, unit => unit.damaged), Counted(army.units, unit => unit.damaged + unit.dead));
+        Lose(step, Counted(army.units, unit => unit.damaged),
+            Counted(army.units, unit => unit.damaged + unit.dead));
     }
 
-    void Lose(Dictionary<string, int> wounded, Dictionary<string, int> lost)
+    void Lose(Step step, Dictionary<string, int> wounded, Dictionary<string, int> lost)
     {
+        if (lost.Total == 0) return;
         March!.Troops.Take(lost);
         March.Wounded.Add(wounded);
         Owner.Army.Troops.FallAway(lost);
+        step.PushTo(Owner.Id, Topics.Refresh, new(army: true, expedition: true));
     }
 
     static void Suffer(Force force, IEnumerable<BattleReport.UnitStatus> units) =>

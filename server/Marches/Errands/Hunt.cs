@@ -56,7 +56,7 @@ sealed class Hunt : Errand
         var (before, army) = (monster.Amount, Units(march.Troops));
         var bonus = Row(step, player, march) + player.Boost("monster_hunter", step.Now);
         monster.Amount -= march.Attacks * (float)new Host(player, march).Blow(step, bonus);
-        new Host(player, march).SufferHunt(monster.Level);
+        new Host(player, march).SufferHunt(step, monster.Level);
 
         var isBeaten = monster.Amount < 1;
         if (isBeaten) Reward(step, player, march, monster);

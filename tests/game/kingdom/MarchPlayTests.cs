@@ -21,8 +21,11 @@ public class MarchPlayTests : PlayTest
     }
 
     static ExpeditionStartParams Order(ExpeditionTask task, KingdomMapLocation field, params string[] heroes) =>
+        Order(task, field, 50, heroes);
+
+    static ExpeditionStartParams Order(ExpeditionTask task, KingdomMapLocation field, int troops, params string[] heroes) =>
         new(task, Map.GetLocalPlayerCastlePosition().coords,
-            field.coord) { army = new() { units = [new("u_inf_1", 50)], heroes = [.. heroes] } };
+            field.coord) { army = new() { units = [new("u_inf_1", troops)], heroes = [.. heroes] } };
 
     ExpeditionOwn Send(ExpeditionStartParams order)
     {
@@ -56,6 +59,19 @@ public class MarchPlayTests : PlayTest
         var before = InventoryManager.Instance.GetItemQuantity(resource);
         StepUntilHome();
         Assert.InRange(InventoryManager.Instance.GetItemQuantity(resource) - before, 1000, 1400);
+    }
+
+    [Fact]
+    public void Whoever_falls_counts_no_more_while_the_others_walk_home()
+    {
+        SeeTheLand();
+        Units.DebugSetTroops([new("u_inf_1", 500)]);
+        StepUntil("the troops are here", () => Units.GetUnitQuantity("u_inf_1") == 500);
+        Send(Order(ExpeditionTask.Hunt,
+            Nearest(field => field is { type: KingdomMapLocationType.Monster, level: 1 }), 200, "h1"));
+        StepUntil("one can fight no more", () => Units.GetUnitQuantity("u_inf_1") == 499, within: 200);
+        StepUntil("the march knows it", () => Map.ownExpeditions is [{ army.units: [{ quantity: 199 }] }]);
+        Assert.Equal(ExpeditionStatus.Returning, Map.ownExpeditions[0].baseExpedition.status);
     }
 
     [Fact]
