@@ -7,7 +7,7 @@ namespace Ostrevalde.Server.Map;
 /// <summary>What a kingdom's map shows.</summary>
 static class MapRoutes
 {
-    const int ScanRange = 16;
+    const int ScanRange = 24;
 
     public static void Map(RouteTable routes)
     {

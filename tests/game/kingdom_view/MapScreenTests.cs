@@ -54,11 +54,15 @@ public class MapScreenTests : PlayTest
         GoOut();
         StepUntil("the first answer is here", () => Map.LastLoadedArea.radius > 1);
         var (before, home) = (Scans, Map.GetLocalPlayerCastlePosition().coords);
-        for (var step = 1; step <= 6; step++) Look(home + new IntVector2(step, 0));
+        for (var step = 1; step <= 11; step++) Look(home + new IntVector2(step, 0));
         Assert.Equal(before, Scans);
+        // Seen from the greatest height, no corner of the screen lies in land that is still unknown.
+        Pane.controller.mapCamera.Zoom = 60;
+        Assert.All(new SKPoint[] { new(0, 0), new(1280, 0), new(0, 720), new(1280, 720) }, corner =>
+            Assert.True(Map.LastLoadedArea.Holds(Pane.controller.GetGridCoordsAtScreenPoint(corner)!)));
 
-        for (var step = 7; step <= 11; step++) Look(home + new IntVector2(step, 0));
-        StepUntil("the land around the new place is known", () => Map.LastLoadedArea.center == home + new IntVector2(11, 0));
+        for (var step = 12; step <= 16; step++) Look(home + new IntVector2(step, 0));
+        StepUntil("the land around the new place is known", () => Map.LastLoadedArea.center == home + new IntVector2(16, 0));
         Assert.Equal(before + 1, Scans);
     }
 
