@@ -67,6 +67,8 @@ public sealed class ContentCheck
         var units = content.unitContent.GetAllUnitsContent();
         var gear = content.inventoryContent.items.Where(item => item.category == ItemCategory.HeroGear);
         var technologies = content.researchContent.technologies.Select(technology => technology.id).ToHashSet();
+        var drawn = content.researchContent.categories
+            .SelectMany(category => TechnologyLayout.Drawn(category)?.nodes ?? []).Select(node => node.id).ToHashSet();
         var skills = content.heroContent.heroes.SelectMany(hero => hero.passiveSkills);
         return
         [
@@ -101,7 +103,7 @@ public sealed class ContentCheck
                 Tables = string.Join(' ',
                     content.researchContent.categories.Select(category => "rsrch_tech_req_" + category)),
                 Texts = ["text_title_{0}", "text_desc_{0}"],
-                Picture = id => id,
+                Picture = id => id, Lacks = id => drawn.Contains(id) ? null : "its place in TechnologyLayout",
             },
             new("research effect", null, "")
             {

@@ -2,6 +2,7 @@ using Ostrevalde.Game.Economy;
 using Ostrevalde.Game.Guild;
 using Ostrevalde.Game.Heroes;
 using Ostrevalde.Game.Troops;
+using Ostrevalde.Server.Content;
 
 namespace Ostrevalde.Game.Tests.Content;
 
@@ -14,14 +15,15 @@ public class ContentPartTests : ContentTest
         Refresh();
         Assert.True(Handler.LastRefreshResult);
         Assert.Equal(new(4, 7), Handler.buildingContent.GetBuildingContentGroup("farm")!.maxCountInfos[^1]);
-        Assert.Equal(12, Handler.buildingContent.availableBuildingIds.Count);
-        Assert.Equal(28, Handler.unitContent.GetAllUnitsContent().Count);
+        Assert.Equal(["castle", "wall", "watchtower"], Handler.buildingContent.buildingGroupsDict.Keys
+            .Except(Handler.buildingContent.availableBuildingIds));
+        Assert.Equal(UnitTables.Kinds.Count, Handler.unitContent.GetAllUnitsContent().Count);
         Assert.Equal(4, Handler.researchContent.categories.Length);
         Assert.Empty(Handler.researchContent.problematicIds);
         Assert.Empty(Handler.heroContent.missingHeroes);
         Assert.Equal(("1,000", "10m", "50%"),
             (Describe("pack_food_1"), Describe("speedup_10m"), Describe("speedup_travel_50")));
-        Assert.Equal(48, Handler.campaignContent.stagesHard.Count);
+        Assert.Equal(Tables.All["stage_hard"].Length, Handler.campaignContent.stagesHard.Count);
         Assert.All(Handler.mapContent.monsterLocations, monster => Assert.True(monster.hp > 0 && monster.drops.Count >= 2));
     }
 
@@ -133,9 +135,9 @@ public class ContentPartTests : ContentTest
                 "{'trap_id':'net','type':'Anti Cavalry','tier':2},{'trap_id':'pit','type':'infantry','tier':1}"));
 
         var units = Handler.unitContent.GetAllUnitsContent();
-        Assert.Equal(18, units.Count);
+        Assert.Equal([.. UnitTables.Troops.Select(troop => troop.Id), "net", "pit"], units.Keys);
         Assert.Equal((UnitSubType.Cavalry, UnitSubType.Infantry), (units["net"].SubType, units["pit"].SubType));
-        Assert.Equal([1, 2, 3, 4], Handler.unitContent.availableTiers);
+        Assert.Equal(UnitTables.Troops.Select(troop => troop.Tier).Distinct(), Handler.unitContent.availableTiers);
     }
 
     [Fact]

@@ -67,7 +67,7 @@ public class BalanceTests
             && t.Requirements.All(needed => known.Contains((needed.Key, needed.Value)));
         while (ResearchTables.Levels.FirstOrDefault(CanLearn) is { } next) known.Add((next.Id, next.Level));
 
-        Assert.Equal(228, known.Count);
+        Assert.Equal(ResearchTables.Levels.Count, known.Count);
     }
 
     [Fact]
