@@ -8,6 +8,7 @@ public sealed class BusyOverlay : View, ICatching
     readonly Dictionary<string, string> requesters = [];
     Component sign;
     LocalizedLabel reason;
+    Pointer? pressing;
 
     protected override Component Build(Layout ui) =>
         ui.Veil(sign = ui.Float([ui.Wheel(32), reason = ui.Strong()], new(24, 16, 24, 16)));
@@ -34,9 +35,13 @@ public sealed class BusyOverlay : View, ICatching
     {
         sign.IsActive = false;
         Invoke(ShowSign, Unnoticed);
+        pressing = World.Input.Fingers.Append(World.Input.Mouse).FirstOrDefault(pointer => pointer.IsDown);
     }
 
     protected override void OnDisabled() => CancelInvoke();
+
+    // A click that has begun before may end: the press itself may have led to what is waited for.
+    bool ICatching.Catches(SKPoint point) => pressing is not { IsDown: true };
 
     void Refresh()
     {

@@ -6,10 +6,17 @@ public sealed class Button(Action? pressed = null) : Control
     public Action? Down { get; set; }
     public Action? Up { get; set; }
 
-    /// <summary>A press by code. It does what a person's press would do, and nothing on a disabled button.</summary>
+    /// <summary>A press while it is disabled. Whoever waits for something may remember it.</summary>
+    public Action? Refused { get; set; }
+
+    /// <summary>A press by code. It does what a person's press would do.</summary>
     public void Press()
     {
-        if (!IsInteractable) return;
+        if (!IsInteractable)
+        {
+            Refused?.Invoke();
+            return;
+        }
         Down?.Invoke();
         Up?.Invoke();
         Pressed?.Invoke();
@@ -18,4 +25,5 @@ public sealed class Button(Action? pressed = null) : Control
     protected override void OnDown(Pointer pointer) => Down?.Invoke();
     protected override void OnUp(Pointer pointer) => Up?.Invoke();
     protected override void OnClicked(Pointer pointer) => Pressed?.Invoke();
+    protected override void OnRefused() => Refused?.Invoke();
 }

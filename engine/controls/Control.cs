@@ -40,12 +40,17 @@ public abstract class Control : Component, IPointerHandler
 
     public void PointerClicked(Pointer pointer)
     {
-        if (pointer.Button == PointerButton.Left && IsInteractable) OnClicked(pointer);
+        if (pointer.Button != PointerButton.Left) return;
+        if (IsInteractable) OnClicked(pointer);
+        else OnRefused();
     }
 
     protected virtual void OnDown(Pointer pointer) { }
     protected virtual void OnUp(Pointer pointer) { }
     protected virtual void OnClicked(Pointer pointer) { }
+
+    /// <summary>Clicked while it can't be used.</summary>
+    protected virtual void OnRefused() { }
 
     protected override void OnDisabled()
     {

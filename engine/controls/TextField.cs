@@ -200,7 +200,11 @@ public sealed class TextField(TextStyle style, bool hasLines = false) : Control,
             Type("\n");
             return;
         }
-        if (EnterPresses is { IsInteractable: false }) return;
+        if (EnterPresses is { IsInteractable: false })
+        {
+            EnterPresses.Press();
+            return;
+        }
         World.Stage.Focus = null;
         Submitted?.Invoke(editor.Text);
         EnterPresses?.Press();

@@ -16,6 +16,9 @@ public sealed class ScriptedServer : HttpMessageHandler
     /// <summary>Nobody answers: the client sees a failure of the network.</summary>
     public bool IsDown { get; set; }
 
+    /// <summary>Answers leave once this has ended.</summary>
+    public Task Pause { get; set; } = Task.CompletedTask;
+
     public Func<DateTime> Clock { get; set; } = () => World.Current.UtcNow;
 
     public sealed record Call(ServerMethods.Method Method, string Path, string Body,
@@ -51,6 +54,7 @@ public sealed class ScriptedServer : HttpMessageHandler
         var call = new Call(method, path, body,
             request.Headers.ToDictionary(header => header.Key, header => string.Join(",", header.Value)));
         Calls.Add(call);
+        await Pause;
         return CreateResponse(answer(call));
     }
 

@@ -10,6 +10,7 @@ public sealed partial class GuildCreateWindow : Window
     string language = "";
     GuildBanner banner = new("", "", "", "");
     GuildValidateInfo? lastValidateInfo;
+    bool isPressedEarly;
 
     bool IsAnswered =>
         lastValidateInfo is { criticalError: false } answer && answer.name == guildName.Text
@@ -22,14 +23,19 @@ public sealed partial class GuildCreateWindow : Window
         guildName.SetSilently("");
         guildTag.SetSilently("");
         ShowErrors("", "");
-        SetLanguage(ContentHandler.Instance.guildContent.languageOptions.FirstOrDefault() ?? "");
+        var languages = ContentHandler.Instance.guildContent.languageOptions;
+        SetLanguage(languages.Find(IsOwnLanguage) ?? languages.FirstOrDefault() ?? "");
         banner = Banner.GetRandomBanner();
         Refresh();
     }
 
+    static bool IsOwnLanguage(string code) =>
+        code.Equals(LocalizationManager.CurrentLangId, StringComparison.OrdinalIgnoreCase);
+
     public override void OnOpen()
     {
         base.OnOpen();
+        createButton.Button.Refused = () => isPressedEarly = true;
         Follow(GuildManager.OwnGuildInfoRefreshedEvent, Refresh);
     }
 
@@ -44,6 +50,7 @@ public sealed partial class GuildCreateWindow : Window
 
     void OnType()
     {
+        isPressedEarly = false;
         ShowErrors("", "");
         RefreshButton();
         CancelInvoke(OnFinishEditing);
@@ -52,6 +59,7 @@ public sealed partial class GuildCreateWindow : Window
 
     void OnFinishEditing()
     {
+        CancelInvoke(OnFinishEditing);
         if (IsAnswered) return;
         var (name, tag) = (guildName.Text, guildTag.Text);
         var missing = LocalizationManager.GetText("text_cant_be_empty");
@@ -66,6 +74,7 @@ public sealed partial class GuildCreateWindow : Window
         lastValidateInfo = answer;
         ShowErrors(GuildNameCheck.Explain(answer.nameError), GuildNameCheck.Explain(answer.tagError));
         RefreshButton();
+        if (isPressedEarly && IsValid) ActionCreateGuild();
     }
 
     void ShowErrors(string nameError, string tagError)
