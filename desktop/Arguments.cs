@@ -14,7 +14,7 @@ sealed class Arguments
           --developer            F12 opens the console; the local server lets it do everything
           --skip-tutorial        a new player only chooses his people and his name
           --tool NAME            the same, and begins with battle-laboratory or hero-battle
-          --scene NAME           opens a scene to look at; without a name it lists them
+          --scene NAME           opens a scene to look at; without a name it lists them and their files
           --picture FILE         writes a PNG of the scene, or of the game after some seconds, and ends
           --tour FOLDER          writes a PNG of every scene
           --script FILE          plays by itself and ends with code 1 when a step fails

@@ -24,7 +24,7 @@ static int Start(Arguments arguments)
 {
     if (arguments.AsksForHelp || arguments.ListsScenes)
     {
-        Console.WriteLine(arguments.AsksForHelp ? Arguments.Help + Script.Help : string.Join('\n', Scenes.Names));
+        Console.WriteLine(arguments.AsksForHelp ? Arguments.Help + Script.Help : string.Join('\n', Scenes.List));
         return 0;
     }
     if (arguments.ChecksContent) return ContentReport.Write();

@@ -1,10 +1,11 @@
 namespace Ostrevalde.Client;
 
-/// <summary>Lets a button be heard.</summary>
-public sealed class AudioButton(Button button, AudioButton.ButtonSound targetSound = AudioButton.ButtonSound.BUTTON)
-    : Component
+/// <summary>Lets a button be heard. Every button has one.</summary>
+public sealed class AudioButton(Button button) : Component
 {
     public enum ButtonSound { NONE, BUTTON, BUILD }
+
+    public ButtonSound targetSound = ButtonSound.BUTTON;
 
     // The sound belongs to the press, whatever the button does; so it comes before its action.
     protected override void OnFirstEnabled() => button.Down += ActionPlaySound;
