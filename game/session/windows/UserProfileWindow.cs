@@ -24,6 +24,8 @@ public sealed partial class UserProfileWindow : Window
         mightLabel.RefreshExplicit($"{Profile.GetTotalMight():N0}");
         killsLabel.RefreshExplicit($"{Profile.GetStatValue(GameConstants.PlayerStat.TotalKills):N0}");
         var leader = HeroManager.Instance.GetLeader()?.id ?? GameConstants.HeroPlaceholderId;
+        var race = HeroManager.Instance.GetHeroContent(leader)?.race ?? GameConstants.RaceHuman;
+        land.Sprite = ResourceHandler.Instance.GetSprite("bg_race_" + race);
         avatarPic.Show(ResourceHandler.Instance.GetHeroIcon(leader));
         preview.ShowModel(leader);
         RefreshLevel();
