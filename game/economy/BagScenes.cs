@@ -20,6 +20,8 @@ sealed class BagScenes : ISceneFile
         });
         Scenes.Add("bag", () => Bag(InventoryWindow.Category.Backpack, ItemCategory.Resource, ("pack_food_1", 12),
             ("pack_wood_2", 1), ("pack_gold_1", 3)));
+        Scenes.Add("bag, speed-ups", () => Bag(InventoryWindow.Category.Backpack, ItemCategory.SpeedUp, ("speedup_1m", 12),
+            ("speedup_build_30m", 1)));
         Scenes.Add("bag, empty", () => Bag(InventoryWindow.Category.Backpack, ItemCategory.Chest));
         Scenes.Add("bag, shop", () => Bag(InventoryWindow.Category.Premium, ItemCategory.SpeedUp, ("speedup_1m", 12)));
         Scenes.Add("missing wood", () =>

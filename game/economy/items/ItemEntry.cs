@@ -12,6 +12,9 @@ public partial class ItemEntry : View
         public bool canUse = true, canUseStack = true;
         public StoreItemContent? storeContent;
 
+        /// <summary>The text that says where to use what this window can't.</summary>
+        public string placeId = "";
+
         /// <summary>What is bought goes to work at once.</summary>
         public bool buyAndUse;
         public bool canBuyStack;
@@ -48,6 +51,8 @@ public partial class ItemEntry : View
         titleLabel.Refresh(LocalizationHandler.GetItemNameId(id));
         descriptionLabel.Refresh(LocalizationHandler.GetItemDescriptionId(id));
         extraLabel.RefreshExplicit(Inventory.GetItemContent(id)?.extraDescription ?? "");
+        placeLabel.IsActive = useInfo.placeId != "";
+        placeLabel.Show(useInfo.placeId, "");
     }
 
     // Who lacks Moonstones is led to the shop; who lacks guild coins has to earn them.

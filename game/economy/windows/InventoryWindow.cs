@@ -105,8 +105,15 @@ public sealed partial class InventoryWindow : Window
         return new()
         {
             canUse = item.usable, canUseStack = item.usable && item.useLimit != 1,
-            callbackUseSingle = UseSingle, callbackUseStack = UseStack
+            callbackUseSingle = UseSingle, callbackUseStack = UseStack,
+            placeId = item.usable ? "" : GetPlaceText(item)
         };
+    }
+
+    static string GetPlaceText(ItemContent item)
+    {
+        var textId = "text_used_" + (item.category == ItemCategory.SpeedUp ? "speedup" : item.id);
+        return LocalizationManager.Has(textId) ? textId : "";
     }
 
     string GetEmptyText() => currentCategory switch
