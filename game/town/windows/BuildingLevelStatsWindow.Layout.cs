@@ -3,7 +3,7 @@ namespace Ostrevalde.Game.Town;
 partial class BuildingLevelStatsWindow
 {
     Component statsCategory, bonusCategory;
-    TableRow header;
+    Rows<TableTitle> titles;
     Rows<TableRow> levels;
     Rows<LevelBonus> bonuses;
 
@@ -11,7 +11,11 @@ partial class BuildingLevelStatsWindow
     [
         ui.Paper([ui.Scroll(
         [
-            statsCategory = ui.Column([header = ui.Make(new TableRow()), levels = ui.Rows<TableRow>(gap: 0)], gap: 0),
+            statsCategory = ui.Column(
+            [
+                ui.TableLine([(titles = ui.RowOf<TableTitle>()).Grow()]),
+                levels = ui.Rows<TableRow>(gap: 0),
+            ], gap: 0),
             bonusCategory = ui.Column([ui.Heading("text_building_bonus"), bonuses = ui.Rows<LevelBonus>()]),
         ])]).Grow(),
     ]);

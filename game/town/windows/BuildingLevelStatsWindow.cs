@@ -37,11 +37,12 @@ public sealed partial class BuildingLevelStatsWindow : Window
     void ShowLevels(Building building, BuildingContent[] rows, string[] stats)
     {
         statsCategory.IsActive = stats.Length > 1;
-        header.Show([.. stats.Select(stat => LocalizationManager.GetText("text_building_function_" + stat))], line: 1);
-        levels.Show(rows, row => $"{row.buildingLevel}", (line, row) =>
-            line.Show([.. stats.Select(stat =>
-                Format(stat, stat == Level ? row.buildingLevel : row.GetExtraStat(stat), building))],
-                row.buildingLevel == building.level ? null : row.buildingLevel - 1));
+        titles.Show(stats, stat => stat, (title, stat) => title.Show("text_building_function_" + stat));
+        string[][] lines = [.. rows.Select(row => stats.Select(stat =>
+            Format(stat, stat == Level ? row.buildingLevel : row.GetExtraStat(stat), building)).ToArray())];
+        levels.Show(rows.Index(), row => $"{row.Item.buildingLevel}", (line, row) =>
+            line.Show(lines[row.Index], lines.ElementAtOrDefault(row.Index - 1),
+                row.Item.buildingLevel == building.level ? null : row.Index));
     }
 
     /// <summary>Only the levels that bring something new.</summary>
