@@ -2,6 +2,8 @@ namespace Ostrevalde.Game.Troops;
 
 partial class BattleReportWindow
 {
+    const float StoryHeight = 144;
+
     ReportSide attacker, defender;
     Ribbon ribbon;
     BattleStory story;
@@ -14,7 +16,7 @@ partial class BattleReportWindow
     [
         ui.Row([attacker = ui.Make(new ReportSide(isAttacker: true)).Grow(), ribbon = ui.Ribbon(),
             defender = ui.Make(new ReportSide(isAttacker: false)).Grow()], 12),
-        story = ui.Make(new BattleStory()),
+        story = ui.Make(new BattleStory()).AtLeast(0, StoryHeight),
         ui.Paper([ui.Scroll(
         [
             heading = ui.Make(new BattleReportSummaryUnitEntry()),

@@ -1,6 +1,7 @@
 namespace Ostrevalde.Game.Troops;
 
-/// <summary>A battle as a story in three pictures: its first round, its dearest one and its last.</summary>
+/// <summary>A battle as a story in three pictures: its first round, its dearest one and its last. They grow with the
+/// room that they get.</summary>
 public sealed class BattleStory : View
 {
     Rows<BattleRoundPicture> rounds;
@@ -50,14 +51,16 @@ public sealed class BattleStory : View
 
 public sealed class BattleRoundPicture : View
 {
+    const float LeastHeight = 72;
+
     Picture picture;
     LocalizedLabel attackerLost, defenderLost, caption;
 
     protected override Component Build(Layout ui) => ui.Column(
     [
-        ui.Layers([picture = ui.Backdrop(288, 120),
-            ui.Plate([attackerLost = ui.SmallStrong(), ui.Icon("attack", 20), defenderLost = ui.SmallStrong()])]),
-        caption = ui.Body(align: Align.Centre), ui.Space(),
+        ui.Layers([picture = ui.Backdrop(288, LeastHeight),
+            ui.Plate([attackerLost = ui.SmallStrong(), ui.Icon("attack", 20), defenderLost = ui.SmallStrong()])]).Grow(),
+        caption = ui.Body(align: Align.Centre),
     ], Grid.Half).Grow().Fill();
 
     public void Show(string moment, string attacker, string defender, int number, BattleReport.BattleRound round,

@@ -56,7 +56,7 @@ public sealed class ReportArmy(bool isAttacker) : View
         defences.IsActive = hasWall;
         if (hasWall) ShowDefences(side);
         var own = (isOwn ? side?.heroes ?? [] : []).Where(hero => HeroManager.Instance.GetHeroContent(hero.hero_id) is not null);
-        heroes.Show(own, hero => hero.hero_id, (face, hero) => face.Show(hero));
+        heroes.Show(own, hero => hero.hero_id, (face, hero) => face.Grow().Show(hero));
         heroes.IsActive = heroes.Count > 0;
     }
 

@@ -19,9 +19,9 @@ partial class InboxDetailsBattleWindow
             ui.Row([attackerSide = ui.Make(new ReportSide(isAttacker: true)).Grow(), ribbon = ui.Ribbon(),
                 defenderSide = ui.Make(new ReportSide(isAttacker: false)).Grow()], 12),
             summary = ui.Body(align: Align.Centre),
-            story = ui.Make(new BattleStory()),
+            story = ui.Make(new BattleStory()).Grow(),
             ui.Scroll([ui.Row([attackerArmy = ui.Make(new ReportArmy(isAttacker: true)).Grow(),
-                defenderArmy = ui.Make(new ReportArmy(isAttacker: false)).Grow()])]),
+                defenderArmy = ui.Make(new ReportArmy(isAttacker: false)).Grow()])]).Grow(0),
             ui.Row(
             [
                 lootGroup = ui.Row([lootHeading = ui.Strong(tone: Tone.Bright), loots = ui.RowOf<LootEntry>()], Grid.Gap),
