@@ -23,6 +23,9 @@ public class ActionButton : Component
 
     public Button Button { get; }
     public LocalizedLabel Label { get; }
+
+    /// <summary>Stands in front of the label, where the button was made with one.</summary>
+    public Picture? Sign { get; init; }
     public bool IsInteractable { get => Button.IsInteractable; set => Button.IsInteractable = value; }
 
     protected override void OnAdded() => Object.Ground = style == ButtonStyleType.Gold ? Ground.Gold : Ground.Stone;

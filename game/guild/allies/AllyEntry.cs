@@ -6,6 +6,9 @@ namespace Ostrevalde.Game.Guild;
 /// <summary>An allied army: whose, how many, and whether it has arrived. A press shows its troops.</summary>
 public sealed class AllyEntry : View
 {
+    /// <summary>Fixed, so that the rows of a list line up whatever the names.</summary>
+    const float WayWidth = 200;
+
     string expeditionId = "";
     Person person;
     LocalizedLabel quantity, state;
@@ -24,7 +27,7 @@ public sealed class AllyEntry : View
             person = ui.Person().Grow(),
             quantity = ui.Number(digits: 7),
             ui.Column([state = ui.SmallStrong("text_rally_ally_reached", Tone.Good, Align.Centre),
-                progress = ui.Meter()]).Grow(),
+                progress = ui.Meter()]).AtLeast(WayWidth, 0),
             recallGroup = ui.Row([ui.Small("text_send_home"), recallToggle = ui.Toggle(_ => recallChanged?.Invoke())]),
             ui.Icon(Signs.Arrow, 16, Tone.Quiet),
         ], gap: 12, pressed: ActionToggleDetails),

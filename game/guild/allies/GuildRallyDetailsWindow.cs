@@ -71,16 +71,35 @@ public sealed partial class GuildRallyDetailsWindow : Window
         mainButton.IsActive = IsAttack
             ? IsAttacker ? !isOver : IsGathering && !rally.Has(OwnId)
             : !IsDefender && !isOver && !rally.Has(OwnId);
-        mainButton.IsInteractable = IsAttacker || rally.armyLimit > 0 && CanJoinRally();
+        var error = GetJoinError();
+        mainButton.IsInteractable = IsAttacker || rally.armyLimit > 0 && error == ExpeditionOperationError.None;
+        ShowObstacle(mainButton.IsActive && !IsAttacker ? error : ExpeditionOperationError.None);
         mainButton.Label.Refresh(!IsAttacker ? "text_join" : rally.status == ExpeditionStatus.Travelling ? "text_show"
             : "text_cancel");
         mainButton.SetStyle(IsAttacker && rally.status != ExpeditionStatus.Travelling ? Red : Green);
     }
 
+    void ShowObstacle(ExpeditionOperationError error)
+    {
+        var reason = error switch
+        {
+            ExpeditionOperationError.RequiredBuildingMissing => "text_rally_needs_own_hall",
+            ExpeditionOperationError.TooManyExpeditions => "text_expeditions_at_limit",
+            ExpeditionOperationError.TargetAlreadyRalliedAgainst => "text_rally_same_target",
+            ExpeditionOperationError.NotMainMap => "text_march_abroad",
+            _ => null,
+        };
+        obstacle.IsActive = reason is not null;
+        if (reason is not null) obstacle.Refresh(reason);
+    }
+
     // How far it is, the player hears when he presses.
-    bool CanJoinRally() =>
-        MeetingPlace is { } place && Map.GetStartExpeditionError(JoinOrder(place)) is ExpeditionOperationError.None
-            or ExpeditionOperationError.TargetTooFarAway;
+    ExpeditionOperationError GetJoinError()
+    {
+        if (MeetingPlace is not { } place) return ExpeditionOperationError.InvalidExpedition;
+        var error = Map.GetStartExpeditionError(JoinOrder(place));
+        return error == ExpeditionOperationError.TargetTooFarAway ? ExpeditionOperationError.None : error;
+    }
 
     ExpeditionStartParams JoinOrder(IntVector2 place, Army? army = null) =>
         new(ExpeditionTask.JoinRally, Map.GetLocalPlayerCastlePosition().coords,

@@ -29,10 +29,12 @@ public sealed partial class IncomingExpeditionEntry : View
         threatLabel.Tone = tone;
         icon.Sprite = sprite;
         icon.Tone = tone;
-        destinationLabel.Refresh("text_march_destination", IsHostile ? GetTarget() : "", $"{Base.target.x}",
-            $"{Base.target.y}");
+        var (x, y) = ($"{Base.target.x}", $"{Base.target.y}");
+        if (IsHostile) destinationLabel.Refresh("text_march_destination", GetTarget(), x, y);
+        else destinationLabel.Refresh("text_march_place", x, y);
         sizeLabel.RefreshExplicit(!IsHostile ? "-" : march.unitTotalQuantity is { } total ? $"{total}"
             : LocalizationManager.GetText("text_unknown"));
+        infoButton.Label.Refresh(IsHostile ? "text_button_info" : "text_show");
         RefreshTime();
         this.ReinvokeRepeating(RefreshTime, 1, 1);
     }

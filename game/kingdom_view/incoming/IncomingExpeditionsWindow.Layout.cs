@@ -15,12 +15,13 @@ partial class IncomingExpeditionEntry
     Picture icon;
     LocalizedLabel threatLabel, destinationLabel, sizeLabel;
     ProgressBar progressBar;
+    ActionButton infoButton;
 
     protected override Component Build(Layout ui) => ui.Card(
     [
         icon = ui.Icon(size: 40),
         ui.Column([ui.Row([threatLabel = ui.Strong().Grow(), ui.Icon("infantry", 16), sizeLabel = ui.SmallValue()]),
             destinationLabel = ui.Small(), progressBar = ui.Meter()], gap: 2).Grow(),
-        ui.Button(Blue, "text_button_info", ActionInfo),
+        infoButton = ui.Button(Blue, "text_button_info", ActionInfo),
     ], 12);
 }

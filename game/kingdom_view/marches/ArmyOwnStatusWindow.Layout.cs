@@ -35,7 +35,7 @@ partial class ArmyOwnStatusEntry
         ui.IconButton("map", ActionShow),
         // What a march lacks leaves its place free, so that all bars are as long.
         ui.Row([infoButton = ui.IconButton("info", ActionInfo)]).AtLeast(40, 0),
-        ui.Row([ui.Space(), recallButton = ui.Make(new ExpeditionRecallButton(ActionRecall))]).AtLeast(RecallWidth, 0),
+        recallButton = ui.Make(new ExpeditionRecallButton(ActionRecall)).AtLeast(RecallWidth, Grid.ButtonHeight),
         ui.Row([speedupButton = ui.Button(Green, "", ActionSpeedup, "skip")]).AtLeast(48, 0),
     ], 12);
 }

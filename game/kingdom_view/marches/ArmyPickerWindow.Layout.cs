@@ -8,7 +8,7 @@ partial class ArmyPickerWindow
     Tabs<First> firsts;
     HeroFace[] heroSlots;
     Rows<UnitRow> units;
-    LocalizedLabel heroRequired, size, capacity, travelTime, coalition;
+    LocalizedLabel hint, size, capacity, travelTime, coalition;
     ActionButton autoButton, shareButton, sendButton;
 
     protected override Frame Build(Layout ui)
@@ -16,7 +16,7 @@ partial class ArmyPickerWindow
         heroSlots = [.. Enumerable.Range(0, MostHeroes).Select(_ => ui.Hero())];
         return ui.Frame(FrameSize.Large, "text_title_army",
         [
-            heroGroup = ui.Row([.. heroSlots, heroRequired = ui.Body("text_hero_required", Tone.Bright).Grow()]),
+            ui.Row([heroGroup = ui.Row([.. heroSlots]), hint = ui.Body(tone: Tone.Bright).Grow()], Grid.Gap),
             firstGroup = ui.Row([ui.Body("text_army_first", Tone.Bright),
                 firsts = ui.Choices<First>("text_army_first_", ActionFirst)]),
             ui.Paper([units = ui.List<UnitRow>("text_army_none")]).Grow(),

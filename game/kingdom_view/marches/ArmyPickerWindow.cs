@@ -70,8 +70,8 @@ public partial class ArmyPickerWindow : Window
             row.Show(ResourceHandler.Instance.GetUnitIcon(unit), LocalizationHandler.GetUnitNameString(unit.Id),
                 army.GetQuantity(unit.Id), Units.GetAvailableUnitQuantity(unit.Id), count =>
                     UnitChangedEvent(unit.Id, MathfHelper.ClampToInt(count))));
-        RefreshFigures();
         RefreshHeroes();
+        RefreshFigures();
     }
 
     protected virtual Army PrepareNewArmy() => new();
@@ -192,12 +192,23 @@ public partial class ArmyPickerWindow : Window
         firstGroup.IsActive = CanChooseFirst;
         firsts.Choose(first);
         sendButton.IsInteractable = IsValid;
+        RefreshHint();
+    }
+
+    /// <summary>Why this army can't set out; else what heroes are good for.</summary>
+    void RefreshHint()
+    {
+        var excess = AdjustedUsedQuantity - maxAdjustedQuantity;
+        var isAlone = heroGroup.IsActive && army.heroes.Count == 0;
+        hint.IsActive = excess > 0 || isAlone;
+        hint.Tone = excess > 0 ? Tone.Bad : Tone.Bright;
+        if (excess > 0) hint.Refresh("text_army_too_large", $"{excess:N0}");
+        else if (isAlone) hint.Refresh(currentData.requiresHero ? "text_hero_required" : "text_army_without_hero");
     }
 
     void RefreshHeroes()
     {
         heroGroup.IsActive = currentData.task is not (ExpeditionTask.Reinforce or ExpeditionTask.JoinRally);
-        heroRequired.IsActive = currentData.requiresHero && army.heroes.Count == 0;
         for (var i = 0; i < heroSlots.Length; i++)
             if (i < army.heroes.Count && Heroes.GetSpecificHero(army.heroes[i]) is { } hero)
                 heroSlots[i]

@@ -12,9 +12,8 @@ public sealed partial class ExpeditionRecallButton(Action recall) : View
     {
         var cost = Map.GetRecallExpeditionCost(marchId);
         button.IsInteractable = Map.CanRecallExpedition(marchId);
-        costIconDisplay.Sprite = CommonResources.GetItemIcon(cost?.id)
-            ?? ResourceHandler.Instance.GetSprite("icon_item_default");
-        costIconDisplay.IsActive = cost is not null;
+        button.Sign!.Sprite = CommonResources.GetItemIcon(cost?.id) ?? ResourceHandler.Instance.GetSprite("icon_item_default");
+        button.Sign.IsActive = cost is not null;
     }
 
     void ActionRecall() => recall();

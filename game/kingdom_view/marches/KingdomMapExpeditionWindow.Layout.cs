@@ -2,22 +2,28 @@ namespace Ostrevalde.Game.KingdomView;
 
 partial class KingdomMapExpeditionWindow
 {
-    Picture task;
-    LocalizedLabel nameText, timerText;
+    const float LeastWidth = 368;
+
+    Picture taskIcon;
+    LocalizedLabel nameText, taskText, statusText, timerText;
     PositionDisplay position;
     Component actionGroup;
     ExpeditionRecallButton recallButton;
     ActionButton shortenButton;
 
-    protected override Component Build(Layout ui) => ui.Layers([ui.Float(
+    protected override Component Build(Layout ui) => ui.Layers([ui.Float([ui.Column(
     [
-        task = ui.Icon(size: 32),
-        ui.Column(
+        ui.Row(
         [
-            ui.Row([ui.Column([nameText = ui.Strong(tone: Tone.Bright), timerText = ui.SmallValue()], gap: 0).Grow(),
-                position = ui.Position(this), ui.IconButton("exp_other", ActionGoToDestination)], Grid.Gap),
-            actionGroup = ui.Row([recallButton = ui.Make(new ExpeditionRecallButton(ActionRecall)),
-                shortenButton = ui.Button(Green, "text_button_speed_up", ActionSpeedUp, "skip")]),
+            taskIcon = ui.Icon(size: 40),
+            ui.Column(
+            [
+                nameText = ui.Strong(tone: Tone.Bright), taskText = ui.Small(),
+                ui.Row([statusText = ui.Small(), timerText = ui.SmallValue()]),
+            ], gap: 0).Grow(),
+            position = ui.Position(this), ui.IconButton("exp_other", ActionGoToDestination),
         ]),
-    ], new(16, 12, 16, 12), Grid.Gap).Pinned(Pin.At(0.5f, 1, 88))]);
+        actionGroup = ui.Row([recallButton = ui.Make(new ExpeditionRecallButton(ActionRecall)).Grow(),
+            shortenButton = ui.Button(Green, "text_button_speed_up", ActionSpeedUp, "skip").Grow()]),
+    ]).AtLeast(LeastWidth, 0)], new(16, 12, 16, 12)).Pinned(Pin.At(0.5f, 1, 88))]);
 }

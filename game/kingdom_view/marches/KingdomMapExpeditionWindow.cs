@@ -35,8 +35,8 @@ public partial class KingdomMapExpeditionWindow : Window
         nameText.RefreshExplicit(
             Markup.Literal(
                 LocalizationHandler.GetFormattedPlayerName(expedition.playerName, expedition.playerGuildTag)));
-        task.Sprite = ResourceHandler.Instance.GetExpeditionIndicatorIcon(expedition.task, expedition.status);
-        RefreshButtons();
+        taskText.Refresh(LocalizationHandler.GetExpeditionTaskId(expedition.task));
+        RefreshStatus();
         Refresh();
         this.ReinvokeRepeating(Refresh, RefreshEvery, RefreshEvery);
     }
@@ -65,7 +65,7 @@ public partial class KingdomMapExpeditionWindow : Window
             Windows.ForceCloseOnly(windowType);
             return;
         }
-        if (expedition!.status != lastExpeditionStatus) RefreshButtons();
+        if (expedition!.status != lastExpeditionStatus) RefreshStatus();
         var isKnown = expedition.affiliation == KingdomMapAffiliation.Own || Map.CanShowHostileExpeditionTimers();
         timerText.RefreshExplicit(
             isKnown ? FormatHelper.FormatTimeFull(Math.Max(0, expedition.GetRemainingSeconds())) : "?");
@@ -74,9 +74,11 @@ public partial class KingdomMapExpeditionWindow : Window
 
     protected virtual bool IsSpeedupAvailable() => expedition?.GetRemainingSeconds() > SecondsLeftToClose;
 
-    void RefreshButtons()
+    void RefreshStatus()
     {
         lastExpeditionStatus = expedition!.status;
+        taskIcon.Sprite = ResourceHandler.Instance.GetExpeditionIndicatorIcon(expedition.task, expedition.status);
+        statusText.Refresh(LocalizationHandler.GetExpeditionStatusId(expedition.status, expedition.task));
         actionGroup.IsActive = expedition.affiliation == KingdomMapAffiliation.Own && !expedition.IsWaiting();
         recallButton.Show(id);
     }
