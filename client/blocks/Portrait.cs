@@ -53,5 +53,4 @@ public sealed partial class Layout
     /// <summary>A dark plate in the upper right corner of a picture.</summary>
     public Component Corner(Component sign) =>
         Face("Corner", Kit.Night, Ground.Night, new Row(0, 2), [sign]).Pinned(Pin.At(1, 0, 4));
-    public LocalizedLabel Rank() => Text(Type.SmallStrong, "", Tone.Plain, Align.Left).Pinned(Pin.At(0, 0, 6));
 }

@@ -2,16 +2,28 @@ namespace Ostrevalde.Game.Heroes;
 
 public static class HeroParts
 {
-    extension(Layout ui)
-    {
-        public HeroFace Hero() => ui.Make(new HeroFace());
-    }
-
-    extension(Rows<SimpleStatEntry> rows)
+    extension(Rows<HeroEffect> rows)
     {
         /// <summary>What heroes give to those who follow them, in percent by skill.</summary>
-        public void ShowEffects(Dictionary<string, float> effects) => rows.Show(effects, effect => effect.Key,
-            (row, effect) => row.Set(LocalizationHandler.GetHeroSkillNameId(effect.Key),
-                "+" + FormatHelper.FormatPercent(effect.Value)));
+        public void ShowEffects(Dictionary<string, float> effects) =>
+            rows.Show(effects, effect => effect.Key, (row, effect) => row.Show(effect.Key, effect.Value));
+    }
+}
+
+/// <summary>What a skill of several heroes adds up to, and what that is good for.</summary>
+public sealed class HeroEffect : View
+{
+    LocalizedLabel nameLabel, valueLabel, descLabel;
+
+    protected override Component Build(Layout ui) => ui.Card([ui.Column(
+    [
+        ui.Row([nameLabel = ui.Body().Grow(), valueLabel = ui.Value()]), descLabel = ui.Small(),
+    ], 0).Grow()]);
+
+    public void Show(string skillId, float percent)
+    {
+        nameLabel.Refresh(LocalizationHandler.GetHeroSkillNameId(skillId));
+        valueLabel.RefreshExplicit("+" + FormatHelper.FormatPercent(percent));
+        descLabel.Refresh(LocalizationHandler.GetHeroSkillDescId(skillId), $"{percent:G}");
     }
 }

@@ -37,10 +37,12 @@ static class Battles
         var (offensive, defensive) = type == BattleReport.Garrison
             ? (InboxMessageTypes.ReportBattleOffensiveGrsn, InboxMessageTypes.ReportBattleDefensiveGrsn)
             : (InboxMessageTypes.ReportBattleOffensive, InboxMessageTypes.ReportBattleDefensive);
+        var (attack, defense) = report.IsWon ? ("won", "lost") : ("lost", "won");
         foreach (var owner in attackers.Select(attacker => attacker.Owner).Distinct())
-            owner.Post(step, offensive, TroopBattle.AsAttackerSees(report), sender: defenders[0].Owner.AsSender(step));
+            owner.Post(step, offensive, TroopBattle.AsAttackerSees(report), $"<text_attack_{attack}>",
+                defenders[0].Owner.AsSender(step));
         foreach (var owner in defenders.Select(defender => defender.Owner).Distinct())
-            owner.Post(step, defensive, report, sender: attackers[0].Owner.AsSender(step));
+            owner.Post(step, defensive, report, $"<text_defense_{defense}>", attackers[0].Owner.AsSender(step));
         return report;
     }
 

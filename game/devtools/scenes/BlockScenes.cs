@@ -18,7 +18,7 @@ sealed class Blocks : Window
     Rows<Stat> stats;
     Rows<Need> needs;
     Rows<UnitRow> units;
-    Rows<HeroFace> heroes;
+    Rows<HeroSlot> heroes;
     Rows<ChatLine> lines;
     Place place;
     ReportBar report;
@@ -36,7 +36,7 @@ sealed class Blocks : Window
             ui.Row([ui.Toggle(_ => { }), ui.Body("button_yes"), ui.Field(_ => { }, "button_confirm").Grow()]),
             stats = ui.Rows<Stat>(),
             needs = ui.GridRows<Need>(),
-            heroes = ui.RowOf<HeroFace>(),
+            heroes = ui.RowOf<HeroSlot>(),
             units = ui.Rows<UnitRow>(),
             ui.Row([place = ui.Place(_ => { })]),
             amount = ui.Amount(_ => { }),
@@ -57,8 +57,8 @@ sealed class Blocks : Window
             (row, stat) => row.Show(pictures.GetSprite("might"), "text_hud_quests", stat.Item2, stat.Item3));
         needs.Show(["food", "wood", "stone"], id => id,
             (row, id) => row.Show(pictures.GetResourceIcon(id), "24,000", "of 9,640", id == "food", () => { }));
-        heroes.Show(["hero_human_1", "hero_elf_2", "hero_orc_1", ""], id => id,
-            (face, id) => face.Show(id == "" ? null : id, 24, 3, Rarity.Epic, id == "hero_elf_2", () => { }));
+        heroes.Show(["hero_human_1", "hero_elf_2", "hero_orc_1"], id => id,
+            (face, id) => face.Init(new Hero { id = id, level = 24, rank = 3, grade = "epic" }, showLevel: true, showRank: true));
         units.Show(["Archers", "Riders"], name => name,
             (row, name) => row.Show(pictures.GetSprite("archer"), name, 120, 480, _ => { }));
         place.Show(new(1, new(34, 12)));

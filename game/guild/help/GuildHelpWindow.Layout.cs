@@ -10,7 +10,8 @@ partial class GuildHelpWindow
 
     protected override Frame Build(Layout ui) => ui.Frame(FrameSize.Large, "text_guild_help",
     [
-        ui.RowOrColumn([construction = ui.Make(new HelpEntry()).Grow(), research = ui.Make(new HelpEntry()).Grow()]),
+        ui.RowOrColumn([construction = ui.Make(new HelpEntry()).Grow().Fill(),
+            research = ui.Make(new HelpEntry()).Grow().Fill()]),
         ui.Paper([allies = ui.List<HelpEntry>("text_no_help_requests")]).Grow(),
         ui.Footer([helpAllButton = ui.Button(Green, "text_help_all", ActionHelpAll, "help")], info: Coins(ui)),
     ]);

@@ -121,6 +121,12 @@ public class HeroDisplay(float size = HeroDisplay.Size) : View
     }
 }
 
+/// <summary>A place for a hero, to be pressed whether he is there or not.</summary>
+public sealed class HeroSlot : HeroDisplay
+{
+    protected override Component Build(Layout ui) => ui.Pressable([Face(ui)], ActionPressed);
+}
+
 /// <summary>A hero in a report, with what he has learned.</summary>
 public sealed class ReportHeroDisplay : HeroDisplay
 {

@@ -7,7 +7,7 @@ partial class SelectHeroesWindow
 
     SelectableHeroDisplay[] selectedHeroDisplays;
     Rows<SelectableHeroDisplay> heroes;
-    Rows<SimpleStatEntry> skillEffects;
+    Rows<HeroEffect> skillEffects;
     LocalizedLabel mightLabel, skillEffectNoneGroup, lockedHeroesInfo;
     protected ActionButton confirmButton;
 
@@ -34,6 +34,6 @@ partial class SelectHeroesWindow
     [
         mightLabel = ui.Heading("text_select_heroes_might"),
         skillEffectNoneGroup = ui.Small("text_select_heroes_no_effect"),
-        ui.Scroll([skillEffects = ui.Rows<SimpleStatEntry>()]),
+        ui.Scroll([skillEffects = ui.Rows<HeroEffect>()]),
     ]);
 }

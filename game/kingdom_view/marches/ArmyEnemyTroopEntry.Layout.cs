@@ -13,7 +13,7 @@ partial class ArmyEnemyTroopEntry
 
 partial class MarchingHero
 {
-    HeroFace face;
+    HeroDisplay face;
 
-    protected override Component Build(Layout ui) => face = ui.Hero();
+    protected override Component Build(Layout ui) => face = ui.Make(new HeroDisplay());
 }

@@ -33,17 +33,17 @@ public sealed partial class ArmyEnemyTroopEntry : View
 /// <summary>A hero of an army; one that nobody recognised has no face.</summary>
 public sealed partial class MarchingHero : View
 {
+    static HeroManager Heroes => HeroManager.Instance;
+
     public void Show(Hero? hero)
     {
-        if (hero is null) ShowUnknown();
-        else face.Show(hero.id, hero.level, hero.rank, HeroHelper.GetRarity(hero.grade));
+        if (hero is null) face.InitUnknown();
+        else face.Init(hero, showLevel: true, showRank: true);
     }
 
     public void Show(IncomingExpedition.Hero hero)
     {
-        if (hero.id is null) ShowUnknown();
-        else face.Show(hero.id, 0, hero.rank, HeroHelper.GetRarity(hero.grade));
+        if (Heroes.GetHeroContent(hero.id) is { } content) face.Init(content, hero.rank, hero.grade);
+        else face.InitUnknown();
     }
-
-    void ShowUnknown() => face.Show("hero_unknown");
 }

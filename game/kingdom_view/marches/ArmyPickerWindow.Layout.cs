@@ -6,14 +6,14 @@ partial class ArmyPickerWindow
 {
     Component heroGroup, firstGroup;
     Tabs<First> firsts;
-    HeroFace[] heroSlots;
+    HeroSlot[] heroSlots;
     Rows<UnitRow> units;
     LocalizedLabel hint, size, capacity, travelTime, coalition;
     ActionButton autoButton, shareButton, sendButton;
 
     protected override Frame Build(Layout ui)
     {
-        heroSlots = [.. Enumerable.Range(0, MostHeroes).Select(_ => ui.Hero())];
+        heroSlots = [.. Enumerable.Range(0, MostHeroes).Select(_ => ui.Make(new HeroSlot { pressedCallback = this }))];
         return ui.Frame(FrameSize.Large, "text_title_army",
         [
             ui.Row([heroGroup = ui.Row([.. heroSlots]), hint = ui.Body(tone: Tone.Bright).Grow()], Grid.Gap),

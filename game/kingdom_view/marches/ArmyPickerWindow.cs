@@ -5,7 +5,7 @@ using Ostrevalde.Game.Troops;
 namespace Ostrevalde.Game.KingdomView;
 
 /// <summary>Puts together the army of a march. Whoever asked for it sends it.</summary>
-public partial class ArmyPickerWindow : Window
+public partial class ArmyPickerWindow : Window, HeroDisplay.IHeroPressedCallback
 {
     const int MostHeroes = 5;
 
@@ -105,12 +105,13 @@ public partial class ArmyPickerWindow : Window
         Refresh();
     }
 
-    protected virtual void ActionHeroPressed() => Windows.Open(this, Type.HeroSelect, data: new SelectHeroesWindow.Data
-    {
-        startingHeroes = army.heroes,
-        allowEmpty = true,
-        callbackSelectedHeroes = HeroesChosen,
-    });
+    public virtual void ActionHeroPressed(string? instanceId, string? id) =>
+        Windows.Open(this, Type.HeroSelect, data: new SelectHeroesWindow.Data
+        {
+            startingHeroes = army.heroes,
+            allowEmpty = true,
+            callbackSelectedHeroes = HeroesChosen,
+        });
 
     protected virtual void ActionSend()
     {
@@ -211,8 +212,7 @@ public partial class ArmyPickerWindow : Window
         heroGroup.IsActive = currentData.task is not (ExpeditionTask.Reinforce or ExpeditionTask.JoinRally);
         for (var i = 0; i < heroSlots.Length; i++)
             if (i < army.heroes.Count && Heroes.GetSpecificHero(army.heroes[i]) is { } hero)
-                heroSlots[i]
-                    .Show(hero.id, hero.level, hero.rank, HeroHelper.GetRarity(hero.grade), pressed: ActionHeroPressed);
-            else heroSlots[i].Show(null, pressed: ActionHeroPressed);
+                heroSlots[i].Init(hero, showLevel: true, showRank: true);
+            else heroSlots[i].InitPlus();
     }
 }

@@ -10,7 +10,7 @@ sealed class InboxScenes : ISceneFile
     static readonly (string Type, string Title, string Sender)[] heads =
     [
         ("system_event", "<text_mail_recovery_title>", ""), ("mail_private", "Your goat is in my garden", "Dunna Doorstop"),
-        ("mail_guild", "Rally at dawn", "Ilveth"), (InboxMessageTypes.ReportBattleOffensive, "", ""),
+        ("mail_guild", "Rally at dawn", "Ilveth"), (InboxMessageTypes.ReportBattleOffensive, "<text_attack_won>", "Grumbold"),
         ("mail_private", "Re: The goat", "Osk"),
     ];
 

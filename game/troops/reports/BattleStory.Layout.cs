@@ -15,7 +15,7 @@ public sealed class BattleStory : View
         IsActive = chapters.Length > 0;
         rounds.Show(chapters.Index(), chapter => $"{chapter.Index}", (picture, chapter) =>
         {
-            var isEnd = chapter.Index == chapters.Length - 1 && (chapter.Index > 0 || report.rounds is not { Length: > 0 });
+            var isEnd = chapter.Index == chapters.Length - 1;
             picture.Show(isEnd ? EndOf(report) : MomentOf(chapter.Item, chapter.Index), attacker, defender,
                 chapter.Index + 1, chapter.Item, report.IsDefenderKnown);
         });

@@ -143,8 +143,8 @@ public class MarchTests
         var loot = 10_000 - await berta.Stock("food");
         Assert.InRange(loot, 1000, 3000);
         Assert.Equal("shield", (await berta.Ask("GET /user"))["activeBuffs"]![0]!["buffId"]!.ToString());
-        Assert.Equal(["report_battle_attacker", "report_battle_defender", "system_event"],
-            server.Read("SELECT type FROM message ORDER BY id DESC LIMIT 3", row => row.GetString(0)).Order());
+        Assert.Equal(["<text_attack_won>", "<text_defense_lost>", "<text_mail_recovery_title>"],
+            server.Read("SELECT title FROM message ORDER BY id DESC LIMIT 3", row => row.GetString(0)).Order());
         await server.Advance((int)march["travelTime"]! / 1000.0);
         Assert.InRange(await anna.Stock("food"), 10_000 + loot, 11_000 + loot);
         Assert.InRange(await AtHome(anna), 150, 200);

@@ -8,7 +8,7 @@ partial class CampaignStageRewardWindow
     Picture rays;
     Picture[] stars;
     Ribbon ribbon;
-    LocalizedLabel playerExpLabel;
+    LocalizedLabel playerExpLabel, advice;
     Component gains, expHeroContainer, wavesContainer, summaryContainer;
     Rows<Item> items;
     Rows<ReportHeroDisplay> heroExp;
@@ -34,7 +34,7 @@ partial class CampaignStageRewardWindow
         [
             buttonRepeat = ui.Button(Blue, "text_stage_repeat", ActionRepeat, "attack"),
             buttonNext = ui.Button(Green, "text_stage_next", ActionNext, "attack"),
-        ]),
+        ], advice = ui.Body("text_stage_advice", Tone.Bright)),
     ]);
 
     Component Feast(Layout ui)

@@ -24,6 +24,7 @@ public sealed partial class CampaignStageRewardWindow : Window
         ribbon.Show(isAuto ? "text_auto_battle_result_success" : isWon ? "text_battle_result_success"
             : "text_battle_result_failure", isWon, $"{result.result}");
         rays.IsActive = isWon;
+        advice.IsActive = !isWon;
         buttonRepeat.IsActive = hasFought;
         buttonNext.IsActive = hasFought && isWon && result.stage.Next?.Chapter == result.stage.Chapter;
         playerExpLabel.RefreshParams($"{result.playerExp:N0}");

@@ -7,7 +7,7 @@ partial class InboxDetailsBattleWindow
     ReportSide attackerSide, defenderSide;
     ReportArmy attackerArmy, defenderArmy;
     Ribbon ribbon;
-    LocalizedLabel summary, lootHeading, experience;
+    LocalizedLabel lootHeading, experience;
     BattleStory story;
     Component lootGroup;
     Rows<LootEntry> loots;
@@ -18,7 +18,6 @@ partial class InboxDetailsBattleWindow
         [
             ui.Row([attackerSide = ui.Make(new ReportSide(isAttacker: true)).Grow(), ribbon = ui.Ribbon(),
                 defenderSide = ui.Make(new ReportSide(isAttacker: false)).Grow()], 12),
-            summary = ui.Body(align: Align.Centre),
             story = ui.Make(new BattleStory()).Grow(),
             ui.Scroll([ui.Row([attackerArmy = ui.Make(new ReportArmy(isAttacker: true)).Grow(),
                 defenderArmy = ui.Make(new ReportArmy(isAttacker: false)).Grow()])]).Grow(0),

@@ -14,8 +14,7 @@ public partial class InboxDetailsBattleWindow : InboxMessageDetailsWindow
         attackerSide.Show(report.attacker, report.type);
         defenderSide.Show(report.defender, report.type);
         BattleReportWindow.ShowResult(ribbon, report.status, IsOffense);
-        summary.RefreshExplicit(InboxTexts.Translate(message.title));
-        summary.IsActive = message.title != "";
+        Title.RefreshExplicit(InboxTexts.TitleOf(message));
         story.Show(report);
         ShowArmies(report);
         ShowGain(report);

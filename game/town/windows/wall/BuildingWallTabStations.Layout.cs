@@ -1,3 +1,5 @@
+using Ostrevalde.Game.Heroes;
+
 namespace Ostrevalde.Game.Town;
 
 partial class BuildingWallTabStationOverview
@@ -15,7 +17,7 @@ partial class BuildingWallTabStationOverview
 partial class BuildingWallTabStationDetails
 {
     StationSlotGroup slotGroup;
-    Rows<SimpleStatEntry> skillEffects;
+    Rows<HeroEffect> skillEffects;
     LocalizedLabel skillEffectNoneGroup;
     Rows<StationHeroDisplay> heroDisplays;
     ActionButton cancelButton, confirmButton;
@@ -28,7 +30,7 @@ partial class BuildingWallTabStationDetails
             ui.Scroll(
             [
                 skillEffectNoneGroup = ui.Body("text_station_no_skills", Tone.Quiet, Align.Centre),
-                skillEffects = ui.Rows<SimpleStatEntry>(Grid.Half),
+                skillEffects = ui.Rows<HeroEffect>(Grid.Half),
                 heroDisplays = ui.GridRows<StationHeroDisplay>(),
             ]),
         ]).Grow(),
