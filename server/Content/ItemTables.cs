@@ -75,6 +75,15 @@ public static class ItemTables
             speedup_travel_time = true },
     ];
 
+    /// <summary>What drums, lanterns and horns add for a while, in percent. They count only in battles, which the
+    /// server fights: no figure of the client depends on them.</summary>
+    static readonly (string Buff, string Effect, string Raises, int Percent)[] boosts =
+    [
+        ("boost_valor", "valor", "army_atk", 20),
+        ("boost_ward", "ward", "army_def", 20),
+        ("boost_hunt", "hunt", "monster_hunter", 25),
+    ];
+
     /// <summary>A chest gives one of its lines, and of that line one of the items.</summary>
     public sealed record ChestLine(int Amount, params string[] Items);
 
@@ -92,6 +101,11 @@ public static class ItemTables
         ["buff_items_overall"] = [.. items.Where(item => item.Buff.Seconds > 0)
             .Select(item => new ItemBuffEffectData { item_id = item.Id, buff_id = item.Buff.Id, time = item.Buff.Seconds })],
         ["speedups_overall"] = speedups,
+        ["buffs_overall"] = [Buff("shield", "peace"), .. boosts.Select(boost => Buff(boost.Buff, boost.Effect))],
+        ["buffs_numeric_effects"] = [.. boosts.Select(boost => new BuffEffectData
+        {
+            effect_id = boost.Effect, buff_base_effect = boost.Raises, numeric_value = boost.Percent,
+        })],
     };
 
     public static string TypeOf(string id) => items.First(item => item.Id == id).Type;
@@ -129,6 +143,9 @@ public static class ItemTables
             hero_exp = Amount("hero_exp"),
         };
     }
+
+    static BuffOverallData Buff(string id, string effect) =>
+        new() { buff_id = id, buff_group = id, buff_effects = [effect] };
 
     static TimeskipData Universal(string id, int seconds) => new()
     {

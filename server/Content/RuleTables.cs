@@ -34,20 +34,6 @@ static class RuleTables
             new RelocatorData { item_id = "migration_scroll", name = "Border Pass", change_kingdom = true,
                 relocator_kingdom = true, max_lvl = 10 },
         ],
-        ["buffs_overall"] =
-        [
-            new BuffOverallData { buff_id = "shield", buff_group = "shield", buff_effects = ["peace"] },
-            new BuffOverallData { buff_id = "boost_valor", buff_group = "boost_valor", buff_effects = ["valor"] },
-            new BuffOverallData { buff_id = "boost_ward", buff_group = "boost_ward", buff_effects = ["ward"] },
-            new BuffOverallData { buff_id = "boost_hunt", buff_group = "boost_hunt", buff_effects = ["hunt"] },
-        ],
-        // They count only in battles, which the server fights: no figure of the client depends on them.
-        ["buffs_numeric_effects"] =
-        [
-            new BuffEffectData { effect_id = "valor", buff_base_effect = "army_atk", numeric_value = 20 },
-            new BuffEffectData { effect_id = "ward", buff_base_effect = "army_def", numeric_value = 20 },
-            new BuffEffectData { effect_id = "hunt", buff_base_effect = "monster_hunter", numeric_value = 25 },
-        ],
         ["rater_rewards"] = [new RaterData { item_id = "hard_currency", amount = 50 },
             new RaterData { item_id = "speedup_60m", amount = 1 }],
     };

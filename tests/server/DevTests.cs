@@ -1,3 +1,5 @@
+using Ostrevalde.Server.Content;
+
 namespace Ostrevalde.Server.Tests;
 
 public class DevTests
@@ -48,9 +50,10 @@ public class DevTests
         example.Take(await example.Ask("POST /dev/example", new { name = "Brunhild" }));
         await example.LogIn();
         var town = await example.Ask("GET /town");
-        Assert.Equal(30 + 3, town["buildings"]!.AsArray().Count);
+        Assert.Equal(BuildingTables.Levels.Select(building => building.Type).Distinct().Order(),
+            town["buildings"]!.AsArray().Select(building => $"{building!["building_type"]}").Distinct().Order());
         Assert.InRange((double)town["wallHp"]!, 1, 20_000);
-        Assert.Equal(10, (await example.Ask("GET /hero/all")).AsArray().Count);
+        Assert.Equal(HeroTables.Heroes.Length, (await example.Ask("GET /hero/all")).AsArray().Count);
     }
 
     [Fact]
