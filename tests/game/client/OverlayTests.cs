@@ -46,6 +46,27 @@ public class OverlayTests : UiTest
     }
 
     [Fact]
+    public void Two_clicks_in_one_long_frame_ask_the_server_once()
+    {
+        Connect();
+        Assert.False(RequestActivityMonitor.Instance.IsAnyTagActive());
+        Server.Answer(ServerMethods.Town.Get, 200);
+        var button = new Layout().Button(Green, "button_okay",
+            () => RequestCreator.CreateAuthorized(ServerMethods.Town.Get).Start(), name: "Take");
+        Screen.Place(button.Object).Rect.Pin = Pin.On(0.5f, 0.5f);
+        World.Step(0);
+        var place = new SKPoint(button.Rect.OnCanvas().MidX, button.Rect.OnCanvas().MidY);
+        for (var click = 0; click < 2; click++)
+        {
+            World.Input.Add(new PointerPressed(place));
+            World.Input.Add(new PointerReleased(place));
+        }
+        World.Step(0.5);
+        StepUntil("all is answered", () => !RequestQueue.HasAnyQueuedRequests);
+        Assert.Single(Server.Calls);
+    }
+
+    [Fact]
     public void Who_hears_nothing_from_the_server_waits()
     {
         LogIn();
