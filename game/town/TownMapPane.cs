@@ -159,7 +159,7 @@ public partial class TownMapPane : BaseMapWindow, ITownScreen
     // What waits for the player comes when he has nothing else before him.
     void CheckForPopups()
     {
-        if (UserManager.Instance.IsTutorialUser || !Windows.IsTop(this) || Windows.IsBusy) return;
+        if (!UserManager.Instance.IsUserLoggedIn || !Windows.IsTop(this) || Windows.IsBusy) return;
         if (Profile.CanClaimLevel()) Profile.ClaimLevel();
         else if (Profile.CanShowRater()) Windows.Open(this, Type.Rater);
     }

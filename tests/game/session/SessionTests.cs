@@ -86,7 +86,6 @@ public class SessionTests : PlayTest
         Press("Create");
         Press("PopupButton|button_okay");
         StartServer();
-        Press("ErrorClose");
         Press("Start");
         StepUntil("he is asked for his name again", () => Windows.GetTopType() == Window.Type.CreateUser);
         TypeName("Borin");
@@ -211,6 +210,22 @@ public class SessionTests : PlayTest
         Assert.StartsWith("Unknown error", Complaint());
         StepUntil("nobody is logged in", () => !Users.IsUserLoggedIn && !Session.IsWorking);
         StartAgain();
+    }
+
+    [Fact]
+    public void A_new_level_waits_until_its_player_is_back()
+    {
+        Play();
+        Press("Inventory");
+        Order("happen", """{"kind": "level-up", "player": "Maren"}""");
+        StepUntil("there is a new level", UserProfileManager.Instance.CanClaimLevel);
+        Users.Logout("test");
+        Press("PopupButton|button_okay");
+        var end = World.Real.Now + 5;
+        StepUntil("he has thought about it", () => World.Real.Now > end);
+        Assert.DoesNotContain(ServerLog, line => line.EndsWith("token", StringComparison.Ordinal));
+        StartAgain();
+        StepUntil("he is told", () => Windows.GetTopType() == Window.Type.UserLevelUp);
     }
 
     [Theory]
