@@ -152,10 +152,17 @@ public sealed class ContentCheck
             {
                 Texts = ["text_offers_{0}", "desc_offers_{0}"], Picture = id => "background_iap_" + id,
             },
+            new("quest", null, "quest_military.id quest_guild.id quest_other.id") { Lacks = LacksGoal },
             new("daily or weekly goal", RecurringGoals.Names, "requirement") { Texts = ["text_qobj_{0}"] },
             new("portrait", null, "sprite_id") { Picture = id => "icon_" + id },
             new("picture", null, "graphic_id icon_id") { Picture = id => id },
         ];
+    }
+
+    string? LacksGoal(string id)
+    {
+        var text = new Quest(content.questContent.mainQuests.First(quest => quest.id == id)).Describe();
+        return text == "" || text.Contains(LocalizationManager.NoStringPlaceholder) ? "the text of its goal" : null;
     }
 
     /// <summary>The server tells what stands on the map by a number of the schema.</summary>

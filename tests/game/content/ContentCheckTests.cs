@@ -23,6 +23,7 @@ public class ContentCheckTests : ContentTest
         "row 1, wave1_id: has another length than wave1_level")]
     [InlineData("monsters_overall", "\"monster_5\"", "\"monster_9\"",
         "row 21, monster_id: entity \"monster_9\" in world.proto is missing")]
+    [InlineData("quest_military", "\"scout_amount\":1,", "\"scout_amount\":0,", "row 12, id: the text of its goal is missing")]
     [InlineData("troops_overall", "\"tier\":4", "\"tier\":9",
         "row 4, troop_id: technology \"rsrch_inf_tier_9\" is missing")]
     public void A_wrong_cell_is_named(string table, string right, string wrong, string fault)
