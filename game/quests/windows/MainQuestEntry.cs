@@ -25,7 +25,7 @@ public sealed class MainQuestEntry : View
                 claimButton = ui.Button(Green, "text_button_claim", ActionClaim),
             ], gap: 4).Grow(),
         ]),
-        rewards = ui.GridRows<RewardAmount>(),
+        rewards = ui.GridRows<RewardAmount>(Grid.Half),
     ], gap: 4).Grow()]);
 
     public void Show(Quest shown)

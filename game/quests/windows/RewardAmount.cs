@@ -6,7 +6,7 @@ public sealed class RewardAmount : View
     Picture icon;
     LocalizedLabel amount;
 
-    protected override Component Build(Layout ui) => ui.Row([icon = ui.Icon(size: 22), amount = ui.SmallValue()], gap: 4);
+    protected override Component Build(Layout ui) => ui.Row([icon = ui.Icon(size: 20), amount = ui.SmallValue()], gap: 4);
 
     /// <param name="isGone">The player has had it.</param>
     public void Show(Sprite? sprite, long quantity, bool isGone = false)
