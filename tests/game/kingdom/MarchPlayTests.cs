@@ -67,10 +67,12 @@ public class MarchPlayTests : PlayTest
         SeeTheLand();
         Units.DebugSetTroops([new("u_inf_1", 500)]);
         StepUntil("the troops are here", () => Units.GetUnitQuantity("u_inf_1") == 500);
-        Send(Order(ExpeditionTask.Hunt,
+        var march = Send(Order(ExpeditionTask.Hunt,
             Nearest(field => field is { type: KingdomMapLocationType.Monster, level: 1 }), 200, "h1"));
-        StepUntil("one can fight no more", () => Units.GetUnitQuantity("u_inf_1") == 499, within: 200);
-        StepUntil("the march knows it", () => Map.ownExpeditions is [{ army.units: [{ quantity: 199 }] }]);
+        // Time stands still until the news is here: the way home is short.
+        StepUntil("one can fight no more", () => Units.GetUnitQuantity("u_inf_1") == 499,
+            within: march.baseExpedition.travelDuration + 2);
+        StepUntil("the march knows it", () => Map.ownExpeditions is [{ army.units: [{ quantity: 199 }] }], within: 2);
         Assert.Equal(ExpeditionStatus.Returning, Map.ownExpeditions[0].baseExpedition.status);
     }
 
