@@ -5,14 +5,14 @@ namespace Ostrevalde.Client;
 /// <summary>The player's options on this computer, the same for all accounts.</summary>
 public static class AppOptions
 {
-    public static bool LimitedFps { get => Read("LimitedFPS", 0) == 1; set => Write("LimitedFPS", value ? 1 : 0); }
+    public static bool LimitedFps { get => IsOn("LimitedFPS"); set => Switch("LimitedFPS", value); }
     public static int FramesPerSecond => LimitedFps ? 30 : 60;
 
     /// <summary>Ask before spending currency.</summary>
     public static bool SpendConfirmationPopups
     {
-        get => Read("SpendConfirm", 1) == 1;
-        set => Write("SpendConfirm", value ? 1 : 0);
+        get => IsOn("SpendConfirm", otherwise: true);
+        set => Switch("SpendConfirm", value);
     }
 
     /// <summary>The share of the troops that the army picker selects by itself.</summary>
@@ -31,15 +31,18 @@ public static class AppOptions
     /// <summary>Which parts of the main screen the player has folded away.</summary>
     public static bool IsChatFolded
     {
-        get => Read("MiniatureChatMinimized", 0) == 1;
-        set => Write("MiniatureChatMinimized", value ? 1 : 0);
+        get => IsOn("MiniatureChatMinimized");
+        set => Switch("MiniatureChatMinimized", value);
     }
 
     public static bool IsOperationListFolded
     {
-        get => Read("OperationListMaxed", 1) == 0;
-        set => Write("OperationListMaxed", value ? 0 : 1);
+        get => !IsOn("OperationListMaxed", otherwise: true);
+        set => Switch("OperationListMaxed", !value);
     }
+
+    static bool IsOn(string key, bool otherwise = false) => Read(key, otherwise ? 1 : 0) == 1;
+    static void Switch(string key, bool isOn) => Write(key, isOn ? 1 : 0);
 
     static T Read<T>(string key, T otherwise) where T : IParsable<T> =>
         T.TryParse(World.Current.Host.Settings.Read(key), CultureInfo.InvariantCulture, out var value) ? value : otherwise;
