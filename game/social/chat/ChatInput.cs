@@ -30,7 +30,8 @@ public sealed class ChatInput(Action<string> send) : View
         if (Text.Trim() == "") return;
         if (Text.Length > ChatRules.LongestLine) Notices.Toast("text_chat_too_long");
         else if (Text.IndexOfAny(refused) >= 0) Notices.Toast("text_chat_illegal");
-        else
+        // Without a connection it would be lost. The screen says already that there is none.
+        else if (ServerMessageHandler.Instance.IsConnected)
         {
             send(Text);
             Text = "";

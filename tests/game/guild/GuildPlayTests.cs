@@ -91,6 +91,25 @@ public class GuildPlayTests : PlayTest
     }
 
     [Fact]
+    public void What_is_written_without_a_connection_waits_in_its_field()
+    {
+        SitDown();
+        Open(Window.Type.Chat);
+        var field = World.Stage.Object.Find("ChatField")!.Get<TextField>()!;
+        field.Focus();
+        World.Input.Add(new TextEntered("Anybody home?"));
+        Order("socket", """{"drop":true}""");
+        StepUntil("the connection is lost", () => !ServerMessageHandler.Instance.IsConnected);
+        World.Input.Add(new KeyPressed(Key.Enter));
+        StepUntil("it is found again", () => ServerMessageHandler.Instance.IsConnected, within: 60);
+        Assert.Equal("Anybody home?", field.Text);
+        World.Input.Add(new KeyPressed(Key.Enter));
+        StepUntil("everybody reads it", () => Guild.Chat.messages.Concat(KingdomMapManager.Instance.Chat.messages)
+            .Any(line => line.body == "Anybody home?"));
+        Assert.Equal("", field.Text);
+    }
+
+    [Fact]
     public void Mates_help_and_are_helped()
     {
         SitDown();
