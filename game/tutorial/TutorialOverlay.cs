@@ -101,8 +101,7 @@ public sealed partial class TutorialOverlay : View, IPointerHandler, ILateSteppe
     {
         if (focus is null) return;
         if (focus.IsDragged) arrow.Rect.Shift = new(DragWay * Ease.InOut((float)(World.Game.Now / DragSeconds % 1)), 0);
-        var place = WindowController.Instance.IsBusy ? null : focus.Place();
-        SKRect? now = place is { } thing ? Inset(thing, Opposite(focus.Padding)) : null;
+        var now = WindowController.Instance.IsBusy ? null : GetLight();
         if (now == hole) return;
         var isNew = hole is null;
         hole = now;
@@ -208,9 +207,12 @@ public sealed partial class TutorialOverlay : View, IPointerHandler, ILateSteppe
         arrow.Animate(seconds, share => arrow.Rect.Shift = new(x * (1 - share), y * (1 - share)), Ease.Back);
     }
 
-    // Beside a button lie others; what is dragged may need all that is lit.
-    bool LetsThrough(SKPoint point) => focus is { IsOpen: true } && hole is { } light
+    // Beside a button lie others; what is dragged may need all that is lit. An earlier press of this frame may have put
+    // something else where the light still falls.
+    bool LetsThrough(SKPoint point) => focus is { IsOpen: true } && hole is { } light && GetLight() == light
         && (focus.IsDragged ? light : Inset(light, focus.Padding)).Contains(point);
+
+    SKRect? GetLight() => focus?.Place() is { } thing ? Inset(thing, Opposite(focus.Padding)) : null;
 
     bool IsInside(SKRect light, SKPoint point)
     {
