@@ -65,15 +65,22 @@ public abstract partial class BuildingBaseWindow : Window
         summary = Town.GetOperationSummary(currentData.instanceId);
         showUpgradeStats = false;
         statsDisplayMode = StatsDisplayMode.Full;
-        currentTab?.IsActive = false;
+        var shown = currentTab;
         currentTab = null;
         if (summary is not null)
         {
             LocalizationHandler.SetBuildingNameId(Title, building!.id);
             PrepareTab();
         }
-        if (currentTab is null) Windows.ForceCloseTop(this);
-        else ShowTab(currentTab);
+        if (currentTab is null)
+        {
+            // While it closes, it still shows what it was about.
+            currentTab = shown;
+            Windows.ForceCloseTop(this);
+            return;
+        }
+        shown?.IsActive = false;
+        ShowTab(currentTab);
     }
 
     void ShowTab(Tab tab)
