@@ -22,6 +22,9 @@ public class ScrollView(ScrollWays ways = ScrollWays.Down) : Content, IClipping,
     public float Offset => Main.Offset;
     public float Overflow => Main.Overflow;
 
+    /// <summary>The last line's letters hang a little below it.</summary>
+    public Edges Reach => new(0, 0, 0, 2);
+
     /// <summary>The distance from the end stays when the content grows, as in a chat.</summary>
     public bool KeepsEnd { get; set; }
 

@@ -20,8 +20,8 @@ public sealed partial class ItemPopupWindow : Window
 /// <summary>An item over its name, so that many have room side by side.</summary>
 public sealed class ReceivedItem : View
 {
-    /// <summary>Three to a row.</summary>
-    const float Width = 120;
+    /// <summary>Four to a row.</summary>
+    const float Width = 96;
 
     Item item;
     LocalizedLabel nameLabel;
