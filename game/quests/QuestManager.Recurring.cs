@@ -58,7 +58,6 @@ partial class QuestManager
     void InitRecurring()
     {
         Follow(GameTimeSynchronizer.TimeSynchronizedEvent, CheckReset);
-        Follow(ServerMessageHandler.ReconnectedEvent, LoadRecurringQuests);
         On(Topics.DailyStatChange, message => Progress(message.Data));
         On(Topics.WeeklyStatChange, message => Progress(message.Data));
     }

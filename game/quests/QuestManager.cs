@@ -49,6 +49,7 @@ public sealed partial class QuestManager : MonoSingleton<QuestManager>
     {
         Follow(ContentHandler.ContentUpdatedEvent, PrepareQuests);
         Follow(UserManager.UserLoggedInEvent, Load);
+        Follow(ServerMessageHandler.ReconnectedEvent, Load);
         Follow(UserManager.UserLoggedOutEvent, ResetQuests);
         Follow(BuildingManager.BuildingsChangedEvent, DelayedRefreshMainObjectiveCounts);
         Follow(ResearchManager.TechnologiesChangedEvent, DelayedRefreshMainObjectiveCounts);

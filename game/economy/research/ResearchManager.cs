@@ -85,6 +85,7 @@ public sealed partial class ResearchManager : MonoSingleton<ResearchManager>
         Follow(GuildManager.HelpRequestsUpdatedEvent, HelpRequestsUpdated);
         Follow(GameTimeSynchronizer.TimeSynchronizedEvent, RefreshOperation);
         Follow(UserManager.UserLoggedInEvent, Load);
+        Follow(ServerMessageHandler.ReconnectedEvent, Load);
         Follow(UserManager.UserLoggedOutEvent, Clear);
         if (UserManager.Instance.IsUserLoggedIn) LoadStatus();
     }

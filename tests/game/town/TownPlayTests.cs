@@ -47,6 +47,9 @@ public class TownPlayTests : PlayTest
         Finish(elsewhere.Ask("POST /hero/grade/upgrade", new { hero_id = "hero_human_2" }));
         StepUntil("a hero has been called", () => HeroManager.Instance.IsHeroUpgrading("hero_human_2"));
         StepUntil("the academy is ready", () => !Town.IsOperationActive(), within: 60);
+        // What happens while the connection is lost shows when it is back.
+        Order("socket", """{"drop":true}""");
+        StepUntil("the loss is noticed", () => !ServerMessageHandler.Instance.IsConnected);
         Finish(elsewhere.Ask("POST /research/start", new { technology_id = "rsrch_construction" }));
         StepUntil("its first work has begun", () => ResearchManager.Instance.IsOperationActive());
         Finish(elsewhere.Ask("POST /quest/claim/building", new { id = "q_academy" }));
