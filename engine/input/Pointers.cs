@@ -58,8 +58,6 @@ sealed class Pointers(Stage stage)
 
     public void Press(Pointer pointer, SKPoint position, PointerButton button, int clicks)
     {
-        // In a long frame, an earlier click may have put something in the way of this one.
-        stage.Arrange();
         Move(pointer, position);
         if (pointer.IsDown) return;
         HasPressBegun = true;
