@@ -104,6 +104,7 @@ public static class FormatHelper
         return [(days, "days"), (hours, "hours"), (minutes, "minutes"), (secs, "seconds")];
     }
 
-    static (int Days, int Hours, int Minutes, int Secs) Split(int seconds) =>
-        (seconds / Day, seconds % Day / Hour, seconds % Hour / Minute, seconds % Minute);
+    // Of what is over, no time is left: a window may still show it for a moment.
+    static (int Days, int Hours, int Minutes, int Secs) Split(int seconds) => seconds < 0 ? default
+        : (seconds / Day, seconds % Day / Hour, seconds % Hour / Minute, seconds % Minute);
 }

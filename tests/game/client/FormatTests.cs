@@ -7,6 +7,7 @@ public class FormatTests : GameTest
     const int DayHourMinuteSecond = 90061;
 
     [Theory]
+    [InlineData(-12, "0:00:00", "00:00", "0s", "0:00", "")]
     [InlineData(0, "0:00:00", "00:00", "0s", "0:00", "")]
     [InlineData(65, "0:01:05", "01:05", "1m", "1:05", "1m5s")]
     [InlineData(3605, "1:00:05", "1:00:05", "1h", "1h", "1h5s")]
