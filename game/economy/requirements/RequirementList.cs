@@ -70,10 +70,8 @@ public sealed class RequirementList : View
         new(id, OrderOf(id), required, () => Inventory.GetItemQuantity(id), (row, item) =>
         {
             var (needs, has) = (item.Required(), item.Owned());
-            var text = has >= needs ? LocalizationManager.GetText("text_need_owned", $"{has:N0}")
-                : LocalizationManager.GetText("text_need_missing", $"{needs - has:N0}");
             row.Show(Pictures.GetResourceIcon(id),
-                Inventory.IsResource(id) ? $"{needs:N0}" : $"{needs:N0} {LocalizationHandler.GetItemName(id)}", text,
+                Inventory.IsResource(id) ? $"{needs:N0}" : LocalizationHandler.GetItemName(id), Amounts(id, needs, has),
                 has >= needs, () => RequirementFixer.FixResource(ParentWindow, id, needs));
         });
 
@@ -89,6 +87,12 @@ public sealed class RequirementList : View
                 row.Show(Pictures.GetSprite(needed.id), LocalizationHandler.GetResearchNameString(needed.id),
                     Levels(needed.lvl, technology.Owned()), technology.IsMet,
                     () => RequirementFixer.FixResearch(ParentWindow, needed.id)));
+
+    // Everybody knows the resources by their pictures; other things have their names above.
+    static string Amounts(string id, long needs, long has) =>
+        !Inventory.IsResource(id) ? LocalizationManager.GetText("text_need_item", $"{has:N0}", $"{needs:N0}")
+            : has >= needs ? LocalizationManager.GetText("text_need_owned", $"{has:N0}")
+            : LocalizationManager.GetText("text_need_missing", $"{needs - has:N0}");
 
     static string Levels(int needed, long owned) =>
         owned >= needed ? LocalizationManager.GetText("text_need_level", $"{needed}")
