@@ -208,8 +208,8 @@ public sealed partial class TutorialOverlay : View, IPointerHandler, ILateSteppe
     }
 
     // Beside a button lie others; what is dragged may need all that is lit. An earlier press of this frame may have put
-    // something else where the light still falls.
-    bool LetsThrough(SKPoint point) => focus is { IsOpen: true } && hole is { } light && GetLight() == light
+    // something else where the light still falls, so the place counts where it is now.
+    bool LetsThrough(SKPoint point) => focus is { IsOpen: true } && hole is not null && GetLight() is { } light
         && (focus.IsDragged ? light : Inset(light, focus.Padding)).Contains(point);
 
     SKRect? GetLight() => focus?.Place() is { } thing ? Inset(thing, Opposite(focus.Padding)) : null;
