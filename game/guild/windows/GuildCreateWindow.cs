@@ -74,7 +74,10 @@ public sealed partial class GuildCreateWindow : Window
         lastValidateInfo = answer;
         ShowErrors(GuildNameCheck.Explain(answer.nameError), GuildNameCheck.Explain(answer.tagError));
         RefreshButton();
-        if (isPressedEarly && IsValid) ActionCreateGuild();
+        if (!isPressedEarly || !IsValid || !Windows.IsTop(this)) return;
+        // Enter would found it once more.
+        World.Stage.Focus = null;
+        ActionCreateGuild();
     }
 
     void ShowErrors(string nameError, string tagError)
