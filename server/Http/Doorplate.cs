@@ -6,7 +6,12 @@ static class Doorplate
     public static void Write(string folder, string address) => File.WriteAllText(PathIn(folder), address);
 
     /// <summary>Whoever finds the world still locked waits for it instead of knocking here.</summary>
-    public static void Remove(string folder) => File.Delete(PathIn(folder));
+    public static void Remove(string folder)
+    {
+        // Where the folder has been deleted or closed to writing, an old one does no harm.
+        try { File.Delete(PathIn(folder)); }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException) { }
+    }
 
     /// <summary>The address, if somebody answers there. An old one stays behind after a crash.</summary>
     public static async Task<string?> Read(string folder)
@@ -17,8 +22,8 @@ static class Doorplate
             var address = await File.ReadAllTextAsync(PathIn(folder));
             return (await http.GetAsync(address + "/core/version")).IsSuccessStatusCode ? address : null;
         }
-        catch (Exception fault) when (fault is IOException or HttpRequestException or TaskCanceledException
-            or UriFormatException or InvalidOperationException) { return null; }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException or HttpRequestException
+            or TaskCanceledException or UriFormatException or InvalidOperationException) { return null; }
     }
 
     static string PathIn(string folder) => Path.Combine(folder, "address");

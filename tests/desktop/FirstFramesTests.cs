@@ -19,4 +19,14 @@ public class FirstFramesTests
         frames.TakeOver();
         Assert.Equal("1.234", $"{1234:N0}");
     }
+
+    [Fact]
+    public void A_window_that_closes_at_once_ends_the_game()
+    {
+        using var frames = new FirstFrames(() => new World(new DesktopHost { Arguments = [], Network = new SilentNetwork() }));
+        var loop = frames.TakeOver();
+        loop.World.Input.Add(new QuitRequested());
+        loop.RunFrame();
+        Assert.True(loop.World.Host.HasQuit);
+    }
 }

@@ -73,6 +73,16 @@ public class AccountTests
     }
 
     [Fact]
+    public async Task A_world_whose_folder_is_gone_closes_all_the_same()
+    {
+        var folder = Directory.CreateTempSubdirectory("world").FullName;
+        var server = await GameServer.Start(new Options { Folder = folder, Clock = new ManualClock() });
+        Directory.Delete(folder, recursive: true);
+        await server.DisposeAsync();
+        Assert.False(Directory.Exists(folder));
+    }
+
+    [Fact]
     public async Task A_social_account_brings_the_player_back()
     {
         await using var server = await TestServer.Start();
