@@ -71,7 +71,6 @@ public sealed class CampaignManager : MonoSingleton<CampaignManager>
     {
         Follow(UserManager.UserLoggedInEvent, UserLoggedIn);
         Follow(ServerMessageHandler.ReconnectedEvent, LoadCampaign);
-        Follow(ServerMessageHandler.ReconnectedEvent, LoadCampaign);
         StaminaKeeper = CreationHelper.SpawnScriptInstance<CampaignStaminaKeeper>(Object);
         StaminaKeeper.Init();
     }
