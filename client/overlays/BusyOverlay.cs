@@ -33,6 +33,8 @@ public sealed class BusyOverlay : View, ICatching
 
     protected override void OnEnabled()
     {
+        // In a long frame, the next press comes before everything else is arranged anew.
+        Rect.Place(0, 0, World.Stage.Width, Stage.Height);
         sign.IsActive = false;
         Invoke(ShowSign, Unnoticed);
         pressing = World.Input.Fingers.Append(World.Input.Mouse).FirstOrDefault(pointer => pointer.IsDown);

@@ -54,10 +54,7 @@ public class OverlayTests : UiTest
         var button = new Layout().Button(Green, "button_okay",
             () => RequestCreator.CreateAuthorized(ServerMethods.Town.Get).Start(), name: "Take");
         Screen.Place(button.Object).Rect.Pin = Pin.On(0.5f, 0.5f);
-        // The veil has its place since the town was loaded.
-        Busy.Show("town", "");
         World.Step(0);
-        Busy.Hide("town");
         var place = new SKPoint(button.Rect.OnCanvas().MidX, button.Rect.OnCanvas().MidY);
         for (var click = 0; click < 2; click++)
         {
