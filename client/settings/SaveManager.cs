@@ -26,7 +26,9 @@ public static class SaveManager
     /// <summary>Replaces the whole file, or leaves it as it was.</summary>
     public static bool SaveFile(string path, string data) => Try(() =>
     {
-        var (target, draft) = (GetAbsoluteFilePath(path), GetAbsoluteFilePath(path + ".new"));
+        var target = GetAbsoluteFilePath(path);
+        // Another program may save the same file at this moment.
+        var draft = $"{target}.{Environment.ProcessId}";
         File.WriteAllText(draft, data);
         File.Move(draft, target, overwrite: true);
     });
