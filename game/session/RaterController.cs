@@ -17,7 +17,12 @@ public sealed class RaterController : MonoSingleton<RaterController>
 
     public static ReviewService Service { get; set; } = new();
 
-    public void TryLaunchInAppReview() => Run(StartAppReview());
+    StepTask? review;
+
+    public void TryLaunchInAppReview()
+    {
+        if (review is not { IsRunning: true }) review = Run(StartAppReview());
+    }
 
     static IEnumerator<Wait> StartAppReview()
     {

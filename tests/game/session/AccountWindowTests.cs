@@ -32,6 +32,21 @@ public class AccountWindowTests : GameTest
     }
 
     [Fact]
+    public void Two_quick_presses_lead_to_the_reviews_once()
+    {
+        LogIn();
+        Server.Answer(ServerMethods.UserProfile.ClaimRater, 200, new { rewards = Array.Empty<object>() });
+        Open(Window.Type.Rater);
+        var submit = World.Stage.FindShown("Submit")!.Get<Button>()!;
+        submit.Press();
+        submit.Press();
+        StepUntil("the window has closed", () => !Windows.IsOpen(Window.Type.Rater));
+        StepUntil("the server has heard of it", () => !RequestQueue.HasAnyQueuedRequests);
+        Assert.Single(World.Host.OpenedPages);
+        Assert.Equal(1, Server.Count(ServerMethods.UserProfile.ClaimRater));
+    }
+
+    [Fact]
     public void One_of_several_accounts_is_kept()
     {
         LogIn();
