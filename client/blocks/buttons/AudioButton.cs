@@ -16,3 +16,12 @@ public sealed class AudioButton(Button button) : Component
         SoundHandler.Instance.PlayOnce(targetSound == ButtonSound.BUILD ? "button_build" : "button_click");
     }
 }
+
+public static class AudioButtonExtensions
+{
+    public static T WithSound<T>(this T button, AudioButton.ButtonSound sound) where T : Component
+    {
+        button.Object.Get<AudioButton>()!.targetSound = sound;
+        return button;
+    }
+}

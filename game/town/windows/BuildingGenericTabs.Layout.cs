@@ -26,7 +26,8 @@ partial class BuildingGenericTabUpgradeRequirements
         ui.Footer(
         [
             hardButton = ui.Price("text_building_upgrade_now", ActionUpgradeHard).Awaiting(RequestTag.Town),
-            upgradeButton = ui.Button(Green, "text_town_upgrade", ActionUpgrade, "icon_upgrade").Awaiting(RequestTag.Town),
+            upgradeButton = ui.Button(Green, "text_town_upgrade", ActionUpgrade, "icon_upgrade").Awaiting(RequestTag.Town)
+                .WithSound(AudioButton.ButtonSound.BUILD),
         ], ui.Row([ui.Icon("time", 20), upgradeText = ui.Value()])),
     ], gap: Grid.Gap);
 }
