@@ -5,8 +5,10 @@ namespace Ostrevalde.Desktop;
 
 static unsafe class GlExtensions
 {
-    public static uint AddTexture(this GL gl, int width, int height) =>
-        gl.AddTexture(width, height, InternalFormat.Rgba8, PixelFormat.Rgba, PixelType.UnsignedByte, GLEnum.Linear);
+    /// <param name="isStretched">Whether it is shown in other sizes, too. Without that it is copied faster.</param>
+    public static uint AddTexture(this GL gl, int width, int height, bool isStretched = true) =>
+        gl.AddTexture(width, height, InternalFormat.Rgba8, PixelFormat.Rgba, PixelType.UnsignedByte,
+            isStretched ? GLEnum.Linear : GLEnum.Nearest);
 
     public static uint AddDepthTexture(this GL gl, int width, int height) =>
         gl.AddTexture(width, height, InternalFormat.DepthComponent24, PixelFormat.DepthComponent, PixelType.UnsignedInt,

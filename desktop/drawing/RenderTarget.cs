@@ -11,7 +11,7 @@ sealed unsafe class RenderTarget : IDisposable
     readonly uint framebuffer, depthBuffer;
     readonly int samples;
 
-    public RenderTarget(GL gl, int width, int height, bool hasDepth = false, int samples = 0)
+    public RenderTarget(GL gl, int width, int height, bool hasDepth = false, int samples = 0, bool isStretched = false)
     {
         this.gl = gl;
         Width = width;
@@ -25,7 +25,7 @@ sealed unsafe class RenderTarget : IDisposable
             depthBuffer = AddDepthBuffer();
             return;
         }
-        Attach(Texture = gl.AddTexture(width, height), FramebufferAttachment.ColorAttachment0);
+        Attach(Texture = gl.AddTexture(width, height, isStretched), FramebufferAttachment.ColorAttachment0);
         if (hasDepth) Attach(Depth = gl.AddDepthTexture(width, height), FramebufferAttachment.DepthAttachment);
     }
 

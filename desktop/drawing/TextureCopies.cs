@@ -39,7 +39,7 @@ sealed class TextureCopies(GL gl, SpaceView space)
 
     Copy Make(Texture texture)
     {
-        var target = texture is BitmapTexture ? null : new RenderTarget(gl, texture.Width, texture.Height);
+        var target = texture is BitmapTexture ? null : new RenderTarget(gl, texture.Width, texture.Height, isStretched: true);
         return new(target?.Texture ?? gl.AddTexture(texture.Width, texture.Height), target, (texture.Width, texture.Height));
     }
 

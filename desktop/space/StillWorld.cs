@@ -29,7 +29,7 @@ sealed class StillWorld : IDisposable
         this.copies = copies;
         columns = width / Cell + 4;
         rows = height / Cell + 4;
-        picture = new(gl, columns * Cell, rows * Cell, hasDepth);
+        picture = new(gl, columns * Cell, rows * Cell, hasDepth, isStretched: !hasDepth);
         cells = new (int, int, State)[columns * rows];
     }
 
