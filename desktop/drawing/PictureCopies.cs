@@ -8,7 +8,7 @@ namespace Ostrevalde.Desktop;
 /// </summary>
 sealed class PictureCopies(GL gl)
 {
-    readonly Shader shader = new(gl, Vertex, Fragment, "picture");
+    readonly Shader shader = new(gl, Shader.Everywhere, Fragment, "picture");
     readonly uint nothing = gl.GenVertexArray();
 
     /// <param name="darkRows">What stays free below it.</param>
@@ -42,12 +42,6 @@ sealed class PictureCopies(GL gl)
         gl.BindVertexArray(nothing);
         gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
     }
-
-    // One triangle that covers all.
-    const string Vertex = """
-        #version 330 core
-        void main() { gl_Position = vec4(vec2(gl_VertexID & 1, gl_VertexID >> 1) * 4.0 - 1.0, 0.0, 1.0); }
-        """;
 
     const string Fragment = """
         #version 330 core

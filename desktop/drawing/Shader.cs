@@ -5,6 +5,12 @@ namespace Ostrevalde.Desktop;
 /// <summary>A program on the graphics card.</summary>
 sealed class Shader
 {
+    /// <summary>The vertex part of programs that draw one triangle, which covers all.</summary>
+    public const string Everywhere = """
+        #version 330 core
+        void main() { gl_Position = vec4(vec2(gl_VertexID & 1, gl_VertexID >> 1) * 4.0 - 1.0, 0.0, 1.0); }
+        """;
+
     readonly GL gl;
     readonly uint id;
     readonly Dictionary<string, int> places = [];

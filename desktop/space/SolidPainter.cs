@@ -29,7 +29,7 @@ sealed class SolidPainter
         this.solid = solid;
         this.samples = samples;
         shadow = new(gl, SolidShaders.Vertex, SolidShaders.ShadowFragment);
-        sheet = new(gl, SolidShaders.SheetVertex, SolidShaders.SheetFragment, "picture", "depths");
+        sheet = new(gl, Shader.Everywhere, SolidShaders.SheetFragment, "picture", "depths");
         picture = new(gl, samples.Width, samples.Height, hasDepth: true);
         shadowFrame = gl.GenFramebuffer();
         nothing = gl.GenVertexArray();

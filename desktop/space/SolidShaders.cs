@@ -84,13 +84,6 @@ static class SolidShaders
         void main() {}
         """;
 
-    public const string SheetVertex = """
-        #version 330 core
-        void main() {
-            gl_Position = vec4(vec2(gl_VertexID & 1, gl_VertexID >> 1) * 4.0 - 1.0, 0.0, 1.0);
-        }
-        """;
-
     /// <summary>Darkens corners: whatever rises above a surface close by hides some of its sky.</summary>
     public const string SheetFragment = """
         #version 330 core

@@ -11,6 +11,6 @@ partial class ButtonGroupAccept
         ui.Tile(Kit.Red, Ground.Stone, "cancel", "text_town_cancel", ActionCancelBuildingGhost),
         ui.Tile(Kit.Float, Ground.Night, "rotate", "text_town_rotate", ActionRotateBuildingGhost),
         acceptButton = ui.Tile(Kit.Green, Ground.Stone, "check", "text_town_accept", ActionAcceptBuildingGhost)
-                .WithSound(AudioButton.ButtonSound.BUILD),
+            .WithSound(AudioButton.ButtonSound.BUILD),
     ], TownMapPane.mainScreen);
 }
