@@ -6,7 +6,7 @@ using Steps = Ostrevalde.Game.Tutorial.TutorialSteps;
 
 namespace Ostrevalde.Game.Tutorial;
 
-// The story, step by step. Whoever leaves comes back to the beginning of his state.
+// The story, step by step. Whoever leaves comes back to the beginning of his state. A joke is told only once.
 partial class TutorialController
 {
     readonly Dictionary<Steps, Step[]> script;
@@ -56,7 +56,7 @@ partial class TutorialController
         [Steps.Attack] =
         [
             Talk("attack_0"),
-            PressField(EnemyCastleId, "press_enemy"),
+            PressField(EnemyCastleId, "press_enemy_again"),
             Press("KingdomMapTileGenericTabCastle/Attack", "press_attack", Opens(Pane.KingdomArmyPicker)),
             new(PointAtRams) { IsDone = () => Picker.HasAllRams },
             Press("ArmyPickerTutorialWindow/Send", "press_send", Closes(Pane.KingdomTileGeneric)),
@@ -64,7 +64,7 @@ partial class TutorialController
         [Steps.AttackTravel] =
         [
             March(Tutorial.StartAttackExpedition, AttackCompleted, stay: 3),
-            Press("HubInbox", "press_inbox", Opens(Pane.Inbox)),
+            Press("HubInbox", "press_inbox_again", Opens(Pane.Inbox)),
             Press("InboxEntry|tut_msg_battle", "press_report", Opens(Pane.InboxDetailsBattle)),
             Look("InboxDetailsBattleWindow/Ribbon", "attack_2"),
             Press("InboxDetailsBattleWindow/Close", "press_close_report", Closes(Pane.InboxDetailsBattle)),
@@ -85,12 +85,12 @@ partial class TutorialController
             Press("BuildingInfirmaryTutorialWindow/Heal", "press_heal",
                 () => UnitManager.Instance.GetTotalWoundedUnitQuantity(UnitType.Troop) == 0),
             Talk("heal_2"),
-            Press("BuildingInfirmaryTutorialWindow/Close", "press_close", Closes(Pane.BuildingInfirmary)),
+            Press("BuildingInfirmaryTutorialWindow/Close", "press_close_again", Closes(Pane.BuildingInfirmary)),
         ],
         [Steps.Gather] =
         [
             Talk("gather_0"),
-            Press("HubKingdom", "press_world", Opens(Pane.KingdomMap)),
+            Press("HubKingdom", "press_world_again", Opens(Pane.KingdomMap)),
             PressField(MapResourceId, "gather_1"),
             Press("KingdomMapTileGenericTabResource/Gather", "press_gather", Opens(Pane.KingdomArmyPicker)),
             Press("ArmyPickerTutorialWindow/Send", "press_send", Closes(Pane.KingdomTileGeneric)),
@@ -180,7 +180,7 @@ partial class TutorialController
             Padding = new(5, 10, 50, 10), IsDragged = true,
         },
         _ => new(Picker.GetKnob, () => { }) { IsDragged = true },
-    }, "attack_1");
+    }, ABVariant == "B" ? "press_row" : "attack_1");
 
     // The troops wait for the speed-up, however long the player takes.
     static void FreezeTraining() => Training!.PreventFinish = true;
