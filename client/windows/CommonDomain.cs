@@ -7,8 +7,8 @@ sealed class CommonDomain : IDomain
 {
     public void Describe()
     {
-        WindowTable.Add(Window.Type.GenericPopup, WindowRules.Small, () => new GenericPopupWindow());
-        WindowTable.Add(Window.Type.GenericResponseError, WindowRules.Small, () => new GenericResponseErrorWindow());
+        WindowTable.Add(Window.Type.GenericPopup, WindowRules.Question, () => new GenericPopupWindow());
+        WindowTable.Add(Window.Type.GenericResponseError, WindowRules.Question, () => new GenericResponseErrorWindow());
         WindowTable.Add(Window.Type.PopupInputLineSingle, WindowRules.Small, () => new InputLineWindow(hasLines: false));
         WindowTable.Add(Window.Type.PopupInputLineMulti, WindowRules.Small, () => new InputLineWindow(hasLines: true));
 

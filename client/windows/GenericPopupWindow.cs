@@ -78,7 +78,7 @@ public sealed partial class GenericPopupWindow : Window
 
     void ActionIgnoreToggle(bool value)
     {
-        currentData.ignoreOptionSetter!(value);
+        if (!Windows.IsBusy) currentData.ignoreOptionSetter!(value);
         RefreshIgnoreOption();
     }
 }

@@ -20,7 +20,7 @@ public abstract partial class Window : View
     public Type windowType;
     public ExclusivityFlag exclusivityFlag;
     public IReadOnlyList<HideableElement.Type> blockedHideableElements = [];
-    public bool disableAutoClose, closeWhenOverlayed;
+    public bool disableAutoClose, closeWhenOverlayed, isQuestion;
     public bool animatedOpenClose = true, canvasBased = true, useBlend = true;
     public float animDuration = 0.2f;
 

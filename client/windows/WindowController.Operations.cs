@@ -16,7 +16,10 @@ partial class WindowController
         while (true)
         {
             while (opsQueue.Count == 0) yield return Wait.Frame;
+            var seen = World.Real.Now + TimeToSee;
             yield return Wait.For(Perform(opsQueue.Peek()));
+            // The second press of a double click must not answer a question that nobody has read.
+            while (GetTop() is { isQuestion: true } && opsQueue.Count == 1 && World.Real.Now < seen) yield return Wait.Frame;
             opsQueue.Dequeue();
         }
     }

@@ -11,6 +11,9 @@ public sealed partial class WindowController(BackgroundBlend? bgBlend = null) : 
 
     sealed record Request(Operation Type, Window Target, int Channel = 0, Window.IData? Data = null);
 
+    /// <summary>Real seconds in which a question takes no presses and no keys.</summary>
+    const double TimeToSee = 0.5;
+
     static WindowController? instance;
 
     readonly Dictionary<HideableElement.Type, HideableElement> hideableDictionary = [];

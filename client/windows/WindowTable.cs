@@ -11,14 +11,17 @@ namespace Ostrevalde.Client;
 /// <param name="Dims">Dims what lies below, and keeps the wheel from the map.</param>
 /// <param name="Yields">Closes as soon as another window opens over it.</param>
 /// <param name="Floats">Drawn above the main screen; the maps lie below it.</param>
+/// <param name="Asks">Has to be seen before presses do anything.</param>
 public sealed record WindowRules(
     Hidden[] Hides, Window.ExclusivityFlag Group = Window.ExclusivityFlag.None, bool Zooms = true, bool Dims = true,
-    bool Yields = false, bool Floats = true)
+    bool Yields = false, bool Floats = true, bool Asks = false)
 {
     static readonly Hidden[] rewards = [Hub, Rewards, CriticalRewards], sides = [.. rewards, Hidden.Chat, Operation0];
 
     public static readonly WindowRules
         Small = new([]),
+        /// <summary>Asks or tells something, often where the player has just pressed.</summary>
+        Question = Small with { Asks = true },
         /// <summary>Stands beside the map, which stays in use.</summary>
         Beside = new(rewards),
         Large = new(sides),
@@ -64,6 +67,7 @@ public static class WindowTable
         window.useBlend = rule.Dims;
         window.closeWhenOverlayed = rule.Yields;
         window.canvasBased = rule.Floats;
+        window.isQuestion = rule.Asks;
         return new Layout().Make(window);
     }
 }

@@ -50,7 +50,7 @@ public sealed class Script(IReadOnlyList<string> lines) : Component
     {
         "wait" => WaitFor(rest),
         "press" => Press(rest),
-        "key" when rest == "Escape" => Send(new BackPressed()),
+        "key" when rest == "Escape" => GoBack(),
         "key" when Enum.TryParse<Key>(rest, out var key) => PressKey(key),
         "type" when World.Stage.Focus is null => After(() => Fail($"'{rest}' can't be typed: no field has the focus.")),
         "type" => Send(new TextEntered(rest)),
@@ -78,11 +78,19 @@ public sealed class Script(IReadOnlyList<string> lines) : Component
         else Fail($"{obstacle} {Choices()}");
     }
 
+    IEnumerator<Wait> GoBack()
+    {
+        while (IsMoving) yield return Wait.Frame;
+        yield return Wait.For(Send(new BackPressed()));
+    }
+
+    // Meanwhile the game takes no presses. A question stays a little longer before it does.
+    static bool IsMoving => WindowController.HasInstance && WindowController.Instance.IsBusy;
+
     string? WhyNotPress(string name, out SKPoint place)
     {
         var obstacle = World.Stage.WhyNotPress(name, out place);
-        // While a window opens or closes, the game takes no presses.
-        if (WindowController.HasInstance && WindowController.Instance.IsBusy) return "A window is still moving.";
+        if (IsMoving) return "A window is still moving.";
         if (World.Stage.Object.Find(name.Split('/')[0]) is not null || World.Space.Camera is not { } camera
             || World.Root.Find(name) is not { } thing) return obstacle;
         place = camera.ToCanvas(thing.Transform.Position);

@@ -5,11 +5,11 @@ sealed class EconomyDomain : IDomain
 {
     public void Describe()
     {
-        WindowTable.Add(Window.Type.ItemPopup, WindowRules.Small, () => new ItemPopupWindow());
+        WindowTable.Add(Window.Type.ItemPopup, WindowRules.Question, () => new ItemPopupWindow());
         WindowTable.Add(Window.Type.PricedEdit, WindowRules.Small, () => new PricedEditWindow());
-        WindowTable.Add(Window.Type.QuantityPicker, WindowRules.Small, () => new QuantityPickerWindow());
+        WindowTable.Add(Window.Type.QuantityPicker, WindowRules.Question, () => new QuantityPickerWindow());
         WindowTable.Add(Window.Type.TimeSkip, WindowRules.Small, () => new TimeSkipWindow());
-        WindowTable.Add(Window.Type.TimeSkipSummary, WindowRules.Small, () => new TimeSkipSummaryWindow());
+        WindowTable.Add(Window.Type.TimeSkipSummary, WindowRules.Question, () => new TimeSkipSummaryWindow());
         WindowTable.Add(Window.Type.MissingResource, WindowRules.Small, () => new MissingResourceWindow());
         WindowTable.Add(Window.Type.Inventory, WindowRules.Owning, () => new InventoryWindow());
         WindowTable.Add(Window.Type.ResourceStockpile, WindowRules.Owning, () => new StockpileWindow());

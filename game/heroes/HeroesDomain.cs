@@ -12,7 +12,7 @@ sealed class HeroesDomain : IDomain
         WindowTable.Add(Window.Type.HeroLeaderSelect, WindowRules.Full, () => new HeroLeaderSelectWindow());
         WindowTable.Add(Window.Type.HeroExpAdd, WindowRules.Small, () => new HeroExpWindow());
         WindowTable.Add(Window.Type.HeroSoul, WindowRules.Small, () => new HeroSoulWindow());
-        WindowTable.Add(Window.Type.HeroUprank, WindowRules.Small, () => new HeroUprankWindow());
+        WindowTable.Add(Window.Type.HeroUprank, WindowRules.Question, () => new HeroUprankWindow());
         WindowTable.Add(Window.Type.HeroGear, WindowRules.Small, () => new HeroGearWindow());
         WindowTable.Add(Window.Type.HeroSelect, WindowRules.Large, () => new SelectHeroesWindow());
 

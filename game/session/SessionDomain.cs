@@ -15,9 +15,9 @@ sealed class SessionDomain : IDomain
         WindowTable.Add(Window.Type.AccountRestore, WindowRules.Small, () => new AccountRestoreWindow());
         WindowTable.Add(Window.Type.AccountMigration, WindowRules.Small, () => new AccountMigrationWindow());
         WindowTable.Add(Window.Type.UserProfile, WindowRules.Large, () => new UserProfileWindow());
-        WindowTable.Add(Window.Type.UserLevelUp, WindowRules.Small, () => new UserLevelUpWindow());
+        WindowTable.Add(Window.Type.UserLevelUp, WindowRules.Question, () => new UserLevelUpWindow());
         WindowTable.Add(Window.Type.Options, WindowRules.Small, () => new OptionsWindow());
-        WindowTable.Add(Window.Type.Rater, WindowRules.Small, () => new RaterWindow());
+        WindowTable.Add(Window.Type.Rater, WindowRules.Question, () => new RaterWindow());
 
         Notices.Add(UserManager.AccountNotKeptEvent,
             () => Notices.Tell(new("text_account_not_kept", duration: 6, allowDuplicates: false)));

@@ -13,7 +13,7 @@ sealed class TownDomain : IDomain
             () => new ButtonGroupAction());
         WindowTable.Add(Window.Type.ButtonGroupAccept, WindowRules.Bar with { Hides = WindowRules.Large.Hides },
             () => new ButtonGroupAccept());
-        WindowTable.Add(Window.Type.OperationBusy, WindowRules.Small, () => new OperationBusyWindow());
+        WindowTable.Add(Window.Type.OperationBusy, WindowRules.Question, () => new OperationBusyWindow());
         WindowTable.Add(Window.Type.Construction, shelf, () => new ConstructionWindow());
         WindowTable.Add(Window.Type.BuildingGeneric, WindowRules.Beside, () => new BuildingGenericWindow());
         WindowTable.Add(Window.Type.BuildingLevelStat, WindowRules.Large, () => new BuildingLevelStatsWindow());

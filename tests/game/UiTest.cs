@@ -25,8 +25,12 @@ public abstract class UiTest : GameTest
     protected Button Find(string name) =>
         Screen.Find(name)?.Get<Button>() ?? throw new InvalidOperationException($"No button {name} is shown.");
 
+    /// <summary>The game takes no presses while windows move, nor before a question has been seen.</summary>
+    protected void WaitForWindows() => StepUntil("all windows stand still", () => !Windows.IsBusy);
+
     protected void Press(string name)
     {
+        WaitForWindows();
         Find(name).Press();
         World.Step(0);
     }
@@ -34,6 +38,7 @@ public abstract class UiTest : GameTest
     /// <summary>A click at a place of the canvas.</summary>
     protected void Click(float x, float y)
     {
+        WaitForWindows();
         foreach (var input in new InputEvent[] { new PointerPressed(new(x, y)), new PointerReleased(new(x, y)) })
         {
             World.Input.Add(input);

@@ -18,11 +18,11 @@ public sealed partial class HeroUprankWindow : Window
         normalButton.Label.RefreshParams(FormatHelper.FormatTimeFullForcedMinutes(Heroes.GetUprankDuration(heroId)));
     }
 
-    void ActionConfirm() => Confirm(useHard: false);
+    void ActionConfirm() => CommonWindows.UnlessBusy(() => Confirm(useHard: false));
 
-    void ActionConfirmHard() =>
+    void ActionConfirmHard() => CommonWindows.UnlessBusy(() =>
         CommonActions.AttemptCurrencySpend(this, new(GameConstants.HardCurrencyId, Heroes.GetUprankHardCost(heroId)),
-            () => Confirm(useHard: true));
+            () => Confirm(useHard: true)));
 
     void Confirm(bool useHard)
     {

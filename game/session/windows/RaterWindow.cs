@@ -54,6 +54,7 @@ public sealed partial class RaterWindow : Window
 
     void ActionSubmit()
     {
+        if (Windows.IsBusy) return;
         if (selected == MostStars) ActionRate();
         else if (feedbackMode) ActionFeedback();
         else SetFeedbackMode(true);

@@ -50,14 +50,17 @@ public sealed partial class OperationBusyWindow : Window
         new(GameConstants.HardCurrencyId,
             TimeSkipManager.Instance.GetHardSkipCost(null, operation!.GetRemainingSeconds()));
 
-    void ActionFinish() => CommonActions.AttemptCurrencySpend(this, GetFinishCost(), () =>
+    void ActionFinish() =>
+        CommonWindows.UnlessBusy(() => CommonActions.AttemptCurrencySpend(this, GetFinishCost(), Finish));
+
+    void Finish()
     {
         Windows.ForceCloseTop(this);
         if (operation is BuildingManager.Operation building)
             BuildingManager.Instance.ShortenOperationWithHard(building.TargetId);
         else if (operation is ResearchManager.Operation research)
             ResearchManager.Instance.ShortenResearchWithHard(research.InstanceId);
-    });
+    }
 
     void ActionRequestHelp() =>
         Guild.RequestHelp(HelpKind, operation is BuildingManager.Operation building

@@ -41,6 +41,39 @@ public class PopupTests : UiTest
         Assert.Empty(said);
     }
 
+    [Theory]
+    [InlineData("button")]
+    [InlineData("Escape")]
+    [InlineData("beside")]
+    public void A_question_has_to_be_seen_before_it_can_be_answered(string answer)
+    {
+        void Answer()
+        {
+            if (answer == "button") Find("PopupButton|button_yes").Press();
+            else if (answer == "Escape") World.Input.Add(new BackPressed());
+            else Screen.GetBelow<BackgroundBlend>()!.ActionPressed();
+            World.Step(0);
+            World.Step(0);
+        }
+        Windows.EscapeButtonEnabled = true;
+        Open<InputLineWindow>(Window.Type.PopupInputLineSingle,
+            new InputLineWindow.Data { submitCallback = _ => { }, titleText = "button_okay", infoText = "button_okay" });
+        Windows.ForceOpen(null, Window.Type.GenericPopup, data: Question("first"));
+        Windows.ForceOpen(null, Window.Type.GenericPopup, 1, Question("second"));
+        World.Step(0);
+        World.Step(0.4);
+        Answer();
+        Assert.Contains("second", Texts);
+        World.Step(0.15);
+        Answer();
+        // The first one shows where the second one was.
+        Answer();
+        Assert.Contains("first", Texts);
+        World.Step(0.5);
+        Answer();
+        Assert.False(Windows.IsOpen(Window.Type.GenericPopup));
+    }
+
     [Fact]
     public void A_question_that_is_settled_closes_by_itself_even_when_the_controller_was_busy()
     {
@@ -74,6 +107,7 @@ public class PopupTests : UiTest
         CommonWindows.ShowCurrencySpendConfirmation(null, new("hard_currency", 5), () => said.Add("paid"));
         World.Step(0);
         Assert.Empty(said);
+        WaitForWindows();
         Screen.GetBelow<GenericPopupWindow>()!.Object.GetBelow<Toggle>()!.IsOn = true;
         Assert.False(AppOptions.SpendConfirmationPopups);
         CommonWindows.ShowCurrencySpendConfirmation(null, new("hard_currency", 5), () => said.Add("paid"));
@@ -112,6 +146,7 @@ public class PopupTests : UiTest
     {
         void Escape()
         {
+            WaitForWindows();
             World.Input.Add(new BackPressed());
             World.Step(0);
             World.Step(0);
@@ -138,7 +173,6 @@ public class PopupTests : UiTest
     public void A_press_beside_a_window_closes_it()
     {
         Open<GenericPopupWindow>(Window.Type.GenericPopup, Question("Stop?"));
-        World.Step(0.1);
         Click(640, 360);
         Assert.Empty(said);
         Click(640, 40);
