@@ -70,7 +70,7 @@ static class Warband
     {
         if (step.World.Marches.Look(id) is not { IsWaiting: true } rally
             || step.FindPlayer(rally.Player) is not { } leader) return;
-        var joiners = step.JoinersOf(rally).ToArray();
+        var joiners = step.JoinersOf(rally, leader).ToArray();
         // Half of the places are kept free for players.
         var room = Rallies.RoomAt(leader) / 2 - joiners.Sum(joiner => joiner.Troops.Total);
         if (joiners.Length >= MostJoiners || room < 1 || step.World.Guilds.Look(leader.Guild) is not { } guild) return;

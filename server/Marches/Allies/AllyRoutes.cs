@@ -25,11 +25,14 @@ static class AllyRoutes
         ];
     }
 
+    /// <summary>Whoever is attacked sends home those who stand for him, the attacker those who march with him.</summary>
     static void SendJoinersHome(Call call, RallyRecallRequest body)
     {
-        var rally = call.World.Marches.Look(body.rallyId);
-        Refuse.If(rally?.Player != call.PlayerId || !rally!.IsWaiting, "rally", ServerError.RallyClosed);
-        foreach (var march in call.JoinersOf(rally).Where(march => body.userIds.Contains(march.Player)).ToArray())
+        var rally = Refuse.IfNull(call.World.Marches.Look(body.rallyId), "rally", ServerError.RallyClosed);
+        Refuse.If(Marches.Rallies.Meeting(call, rally, call.Player) != call.Player
+            || !Marches.Rallies.IsOpen(rally, call.Player), "rally", ServerError.RallyClosed);
+        foreach (var march in call.JoinersOf(rally, call.Player)
+            .Where(march => body.userIds.Contains(march.Player)).ToArray())
             Marching.SendHome(call, march);
     }
 

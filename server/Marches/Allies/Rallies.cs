@@ -14,6 +14,10 @@ static class Rallies
         /// <summary>Those who march with a rally, or stand against it.</summary>
         public IEnumerable<March> JoinersOf(March rally) =>
             step.World.Marches.All.Where(march => march.Rally == rally.Id && !march.IsReturning);
+
+        /// <summary>Only those of one side, who meet at its castle.</summary>
+        public IEnumerable<March> JoinersOf(March rally, Player meeting) =>
+            step.JoinersOf(rally).Where(joiner => joiner.Target.SequenceEqual(meeting.Castle));
     }
 
     /// <summary>Where a player would join: at the castle of its leader, or at the

@@ -17,7 +17,7 @@ sealed class JoinRally : Errand
         var meeting = Refuse.IfNull(Rallies.Meeting(step, rally, player), "rally", ServerError.RallyClosed);
         Refuse.If(!Rallies.IsOpen(rally, meeting) || !march.Target.SequenceEqual(meeting.Castle),
             "rally", ServerError.RallyClosed);
-        var joiners = step.JoinersOf(rally).Where(joiner => joiner.Target.SequenceEqual(march.Target)).ToArray();
+        var joiners = step.JoinersOf(rally, meeting).ToArray();
         Refuse.If(joiners.Any(joiner => joiner.Player == player.Id), "joined already");
         Refuse.If(joiners.Sum(joiner => joiner.Troops.Total) + march.Troops.Total > Rallies.RoomAt(meeting), "rally",
             ServerError.ArmySizeLimitExceeded);

@@ -59,7 +59,7 @@ sealed class LeadRally : Errand
     }
 
     static IEnumerable<Host> Companions(Step step, Player leader, March march) =>
-        from joiner in step.JoinersOf(march).ToArray()
-        where joiner.IsWaiting && joiner.Target.SequenceEqual(leader.Castle)
+        from joiner in step.JoinersOf(march, leader).ToArray()
+        where joiner.IsWaiting
         select new Host(step.FindPlayer(joiner.Player)!, step.World.Marches.Find(joiner.Id));
 }
