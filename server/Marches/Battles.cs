@@ -32,22 +32,61 @@ static class Battles
         foreach (var (defender, army) in defenders.Zip(report.defender!.army!)) defender.Suffer(step, army);
 
         Learn(step, attackers[0], report.attacker, Fallen(report.defender), report.IsWon ? Statistics.WonAttacks : null);
+        foreach (var loot in report.loots ?? []) Share(attackers, loot);
         Learn(step, defenders[0], report.defender, Fallen(report.attacker), report.IsWon ? null : Statistics.WonDefences);
 
         var (offensive, defensive) = type == BattleReport.Garrison
+        Tell(step, report, attackers, defenders);
+        return report;
+    }
+
+    /// <summary>Everybody carries what his troops can; the leader takes what can't be divided.</summary>
+    static void Share(Host[] attackers, BattleReport.ResourceChange loot)
+    {
+        var carried = attackers.ToDictionary(host => host.March!, host => host.March!.Capacity(host.Owner.Bonuses));
+        var left = (long)loot.amount;
+        foreach (var (march, capacity) in carried.Skip(1))
+        {
+            var share = loot.amount * capacity / Math.Max(carried.Values.Sum(), 1);
+            march.Carry(loot.lootId, share);
+            left -= share;
+        }
+        attackers[0].March!.Carry(loot.lootId, left);
+    }
             ? (InboxMessageTypes.ReportBattleOffensiveGrsn, InboxMessageTypes.ReportBattleDefensiveGrsn)
+    /// <summary>All who fought read how it went, and each what he himself has won or lost.</summary>
+    static void Tell(Step step, BattleReport report, Host[] attackers, Host[] defenders)
+    {
+        var type = report.type;
             : (InboxMessageTypes.ReportBattleOffensive, InboxMessageTypes.ReportBattleDefensive);
         var (attack, defense) = report.IsWon ? ("won", "lost") : ("lost", "won");
-        foreach (var owner in attackers.Select(attacker => attacker.Owner).Distinct())
-            owner.Post(step, offensive, TroopBattle.AsAttackerSees(report), $"<text_attack_{attack}>",
-                defenders[0].Owner.AsSender(step));
+        foreach (var (owner, march) in attackers)
+            owner.Post(step, offensive, TroopBattle.AsAttackerSees(report with
+            {
+                attacker = AsSeenBy(owner, report.attacker!), loots = LootOf(march!),
+            }), $"<text_attack_{attack}>", defenders[0].Owner.AsSender(step));
         foreach (var owner in defenders.Select(defender => defender.Owner).Distinct())
-            owner.Post(step, defensive, report, $"<text_defense_{defense}>", attackers[0].Owner.AsSender(step));
-        return report;
+            owner.Post(step, defensive, report with
+            {
+                defender = AsSeenBy(owner, report.defender!), loots = owner == defenders[0].Owner ? report.loots : null,
+            }, $"<text_defense_{defense}>", attackers[0].Owner.AsSender(step));
     }
 
     static int Fallen(BattleReport.BattleParticipant side) =>
         side.army!.Sum(army => army.units.Sum(unit => unit.damaged + unit.dead));
+    static BattleReport.ResourceChange[]? LootOf(March march)
+    {
+        var loot = march.Loot.Where(loot => loot.Value > 0);
+        return loot.Any() ? [.. loot.Select(loot => new BattleReport.ResourceChange(loot.Key, (int)loot.Value))] : null;
+    }
+
+    // Only who leads a side has learned something, and his heroes.
+    static BattleReport.BattleParticipant AsSeenBy(Player reader, BattleReport.BattleParticipant side) =>
+        side.host == reader.Id ? side : side with
+        {
+            playerExp = 0, heroes = [.. side.heroes!.Select(hero => hero with { exp = 0 })],
+        };
+
 
     static void Learn(Step step, Host host, BattleReport.BattleParticipant side, int defeated, string? victory)
     {

@@ -25,28 +25,13 @@ static class Siege
 
         defender.Town.WallHitPoints = report.defender!.wall!.currentHp;
         defender.Town.LastSiege = step.Now;
-        foreach (var loot in report.loots ?? []) ShareLoot(attackers, defender, loot);
+        foreach (var loot in report.loots ?? []) defender.Town.Stocks[loot.lootId] -= loot.amount;
         foreach (var guest in guests.Where(guest => guest.March!.Troops.Total == 0)) Battles.DriveAway(step, guest);
         Castles.ShowSiege(step, defender, report.IsWon);
         step.PushTo(defender.Id, Topics.Refresh, new(town: true, army: true, assist: guests.Length > 0));
         if (report.IsWon) Recovery.Begin(step, defender);
         Habits.Remark(step, defender, report.IsWon ? "lost" : "held");
         return report.IsWon;
-    }
-
-    /// <summary>Everybody carries what his troops can; the leader takes what can't be divided.</summary>
-    static void ShareLoot(Host[] attackers, Player defender, BattleReport.ResourceChange loot)
-    {
-        defender.Town.Stocks[loot.lootId] -= loot.amount;
-        var carried = attackers.ToDictionary(host => host.March!, host => host.March!.Capacity(host.Owner.Bonuses));
-        var left = (long)loot.amount;
-        foreach (var (march, capacity) in carried.Skip(1))
-        {
-            var share = loot.amount * capacity / Math.Max(carried.Values.Sum(), 1);
-            march.Carry(loot.lootId, share);
-            left -= share;
-        }
-        attackers[0].March!.Carry(loot.lootId, left);
     }
 
     static Host[] Hosts(Step step, Player defender, string task) =>

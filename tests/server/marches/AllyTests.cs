@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using Ostrevalde.Rules;
 
 namespace Ostrevalde.Server.Tests;
@@ -191,5 +192,73 @@ public class AllyTests
         await anna.Ask("POST /expedition/rally-ally/cancel", new { rallyId = rally, userIds = new[] { await berta.Id() } });
         Assert.Equal(["join_rally return"], await Tasks(berta));
         Assert.StartsWith("RallyClosed", await berta.Refused(Start, Join("gone")));
+    }
+
+    /// <summary>Anna and Berta are mates, and so are Clara and Dora, in another guild.</summary>
+    static async Task<TestClient[]> TwoGuilds(TestServer server)
+    {
+        TestClient[] players = [await Mate(server, "Anna"), await Mate(server, "Berta"), await Mate(server, "Clara"),
+            await Mate(server, "Dora")];
+        foreach (var name in new[] { "Clara", "Dora" }) await server.Change(name, player => player.Guild = "gkey");
+        return players;
+    }
+
+    static async Task<string> Rally(TestClient leader, int[] target, int infantry) => (await leader.Ask(Start, new
+    {
+        targetXY = target, task = "lead_rally", army = Infantry(infantry), timeId = "rally_5m",
+    }))["_id"]!.ToString();
+
+    [Fact]
+    public async Task Each_side_of_a_rally_sends_home_only_its_own_allies()
+    {
+        await using var server = await TestServer.Start();
+        if (await TwoGuilds(server) is not [var anna, var berta, var clara, var dora]) return;
+        var rally = await Rally(anna, await clara.Castle(), infantry: 10);
+        foreach (var (ally, host) in new[] { (berta, anna), (dora, clara) })
+            await ally.Ask(Start,
+                new { targetXY = await host.Castle(), task = "join_rally", army = Infantry(10), rallyId = rally });
+        var recall = new { rallyId = rally, userIds = new[] { await berta.Id(), await dora.Id() } };
+        const string sendHome = "POST /expedition/rally-ally/cancel";
+        await server.Advance(5);
+
+        Assert.StartsWith("RallyClosed", await berta.Refused(sendHome, recall));
+        await anna.Ask(sendHome, recall);
+        Assert.Equal(["join_rally return", "join_rally travel"], [.. await Tasks(berta), .. await Tasks(dora)]);
+        await clara.Ask(sendHome, recall);
+        Assert.Equal(["join_rally return"], await Tasks(dora));
+    }
+
+    [Fact]
+    public async Task Allies_read_of_a_battle_what_is_theirs()
+    {
+        await using var server = await TestServer.Start();
+        if (await TwoGuilds(server) is not [var anna, var berta, var clara, var dora]) return;
+        await server.Change("Clara", player => player.Town.WallHitPoints = 0);
+        await dora.Ask(Start, Order("reinforce", await clara.Castle(), 10));
+        var rally = await Rally(anna, await clara.Castle(), infantry: 400);
+        await berta.Ask(Start,
+            new { targetXY = await anna.Castle(), task = "join_rally", army = Infantry(400), rallyId = rally });
+        await server.Change("Clara", player => player.Army.Troops.Home = new() { ["u_inf_1"] = 200 });
+        await server.Advance(301);
+        await server.Advance(server.SecondsUntilEnd((await anna.Ask("GET /expedition/own"))[0]!));
+
+        async Task<(long Loot, float Learned)> Read(TestClient player, string side)
+        {
+            var id = await player.Id();
+            var report = server.Read(
+                $"SELECT details FROM message WHERE type = 'report_battle_{side}' AND player = '{id}'",
+                row => JsonNode.Parse(row.GetFieldValue<byte[]>(0))!).Single();
+            var loot = report["loots"]?.AsArray().Sum(loot => (long)loot!["amount"]!) ?? 0;
+            return (loot, (float)report[side]!["playerExp"]!);
+        }
+        var carried = await server.Look(step => step.World.Marches.All
+            .Where(march => march.Id == rally || march.Rally == rally)
+            .ToDictionary(march => step.World.Players.Look(march.Player)!.Name, march => march.Loot.Values.Sum()));
+        var (leader, joiner) = (await Read(anna, "attacker"), await Read(berta, "attacker"));
+        var host = await Read(clara, "defender");
+        Assert.Equal((carried["Anna"], carried["Berta"]), (leader.Loot, joiner.Loot));
+        Assert.Equal(host.Loot, carried.Values.Sum());
+        Assert.True(joiner.Loot > 0 && leader.Learned > 0 && host.Learned > 0);
+        Assert.Equal((0, (0, 0)), (joiner.Learned, await Read(dora, "defender")));
     }
 }
