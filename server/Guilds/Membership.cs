@@ -23,6 +23,9 @@ sealed class Membership
 
     /// <summary>Until then they think that he has enough troops.</summary>
     public DateTime NextRecruits;
+
+    /// <summary>Until then they have helped enough after a defeat.</summary>
+    public DateTime NextHelp;
     public int CoinsEarned;
     public DateTime CoinsCountedFrom;
 
