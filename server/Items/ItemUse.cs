@@ -26,8 +26,8 @@ static class ItemUse
         Refuse.If(used.amount > (item.use_limit > 0 ? item.use_limit : MostAtOnce), "too many at once");
         if (buffs.TryGetValue(used.item_id, out var buff))
         {
-            Refuse.If(buff.buff_id == BuffId.Shield && step.AllRallies.Any(rally => rally.Player == player.Id),
-                "a rally waits", ServerError.UseItemBlocked);
+            Refuse.If(buff.buff_id == BuffId.Shield && step.MarchesOf(player.Id).Any(march => march.IsHostile(step)),
+                "an attack is under way", ServerError.UseItemBlocked);
             return new() { buffs = [StartBuff(step, player, buff)] };
         }
         if (item.item_type == "resource") player.Count(step, Statistics.Packs, used.amount);

@@ -1,6 +1,7 @@
 using Ostrevalde.Rules.Battle;
 using Ostrevalde.Server.Guilds;
 using Ostrevalde.Server.Inbox;
+using Ostrevalde.Server.Map;
 
 namespace Ostrevalde.Server.Marches;
 
@@ -27,15 +28,14 @@ static class Battles
     /// <param name="defenders">In the order of the side's armies.</param>
     public static BattleReport Fight(Step step, string type, Host[] attackers, BattleSide defence, Host[] defenders)
     {
+        foreach (var attacker in attackers) Castles.DropShield(step, attacker.Owner);
         var report = TroopBattle.Fight(type, attackers[0].Side(step, attackers[1..]), defence);
         foreach (var (attacker, army) in attackers.Zip(report.attacker!.army!)) attacker.Suffer(step, army);
         foreach (var (defender, army) in defenders.Zip(report.defender!.army!)) defender.Suffer(step, army);
+        foreach (var loot in report.loots ?? []) Share(attackers, loot);
 
         Learn(step, attackers[0], report.attacker, Fallen(report.defender), report.IsWon ? Statistics.WonAttacks : null);
-        foreach (var loot in report.loots ?? []) Share(attackers, loot);
         Learn(step, defenders[0], report.defender, Fallen(report.attacker), report.IsWon ? null : Statistics.WonDefences);
-
-        var (offensive, defensive) = type == BattleReport.Garrison
         Tell(step, report, attackers, defenders);
         return report;
     }
@@ -53,11 +53,13 @@ static class Battles
         }
         attackers[0].March!.Carry(loot.lootId, left);
     }
-            ? (InboxMessageTypes.ReportBattleOffensiveGrsn, InboxMessageTypes.ReportBattleDefensiveGrsn)
+
     /// <summary>All who fought read how it went, and each what he himself has won or lost.</summary>
     static void Tell(Step step, BattleReport report, Host[] attackers, Host[] defenders)
     {
         var type = report.type;
+        var (offensive, defensive) = type == BattleReport.Garrison
+            ? (InboxMessageTypes.ReportBattleOffensiveGrsn, InboxMessageTypes.ReportBattleDefensiveGrsn)
             : (InboxMessageTypes.ReportBattleOffensive, InboxMessageTypes.ReportBattleDefensive);
         var (attack, defense) = report.IsWon ? ("won", "lost") : ("lost", "won");
         foreach (var (owner, march) in attackers)
@@ -72,8 +74,6 @@ static class Battles
             }, $"<text_defense_{defense}>", attackers[0].Owner.AsSender(step));
     }
 
-    static int Fallen(BattleReport.BattleParticipant side) =>
-        side.army!.Sum(army => army.units.Sum(unit => unit.damaged + unit.dead));
     static BattleReport.ResourceChange[]? LootOf(March march)
     {
         var loot = march.Loot.Where(loot => loot.Value > 0);
@@ -87,6 +87,8 @@ static class Battles
             playerExp = 0, heroes = [.. side.heroes!.Select(hero => hero with { exp = 0 })],
         };
 
+    static int Fallen(BattleReport.BattleParticipant side) =>
+        side.army!.Sum(army => army.units.Sum(unit => unit.damaged + unit.dead));
 
     static void Learn(Step step, Host host, BattleReport.BattleParticipant side, int defeated, string? victory)
     {

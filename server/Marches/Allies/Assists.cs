@@ -50,7 +50,7 @@ static class Assists
             march.IsTravelling ? AssistResponse.OnRoute : march.Status, march.TroopsToWire());
 
     // Who joins an attack meets at its leader's castle, but not to guard it.
-    static bool IsGuest(Step step, March march) => march.Task switch
+    public static bool IsGuest(Step step, March march) => march.Task switch
     {
         ExpeditionTasks.Garrison or ExpeditionTasks.Reinforce => true,
         ExpeditionTasks.JoinRally =>
