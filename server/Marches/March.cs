@@ -1,3 +1,4 @@
+using Ostrevalde.Server.Map;
 using ServerCommunication.Protobuf;
 
 namespace Ostrevalde.Server.Marches;
@@ -8,8 +9,8 @@ sealed class March
     public required string Id, Player, Kingdom, Task;
     public required int[] Origin, Target;
 
-    /// <summary>What stood there when it set out.</summary>
-    public string TargetEntity = "";
+    /// <summary>What stood there when it set out, and whose it was.</summary>
+    public string TargetEntity = "", TargetHolder = "";
     public int TargetLevel;
 
     public string Status = ExpeditionStatuses.Travel;
@@ -35,6 +36,9 @@ sealed class March
     public bool IsTravelling => Status == ExpeditionStatuses.Travel;
     public bool IsWaiting => Status == ExpeditionStatuses.Wait;
     public bool IsReturning => Status == ExpeditionStatuses.Return;
+
+    /// <summary>Castles move. Whoever settles in the place of another one inherits neither enemies nor friends.</summary>
+    public bool IsFor(string holder) => TargetEntity != Field.Town || TargetHolder == "" || TargetHolder == holder;
 
     /// <summary>Milliseconds that it has come from where it set out.</summary>
     public int Gone(DateTime now) => Math.Clamp(Length - (int)(End!.Value - now).TotalMilliseconds, 0, Length);

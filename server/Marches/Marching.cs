@@ -82,6 +82,7 @@ static class Marching
             Origin = player.Castle,
             Target = order.targetXY,
             TargetEntity = field?.Entity ?? "",
+            TargetHolder = field?.Holder ?? "",
             TargetLevel = field?.Level ?? 0,
             Troops = troops,
             Heroes = order.heroes ?? [],

@@ -20,7 +20,7 @@ static class Watchtower
         [
             .. from march in call.World.Marches.All
                where march.Player != player.Id && march.IsTravelling && march.Kingdom == player.Kingdom
-                   && own.Any(march.Target.SequenceEqual)
+                   && own.Any(march.Target.SequenceEqual) && march.IsFor(player.Id)
                let enemy = call.World.Players.Look(march.Player)
                where !player.IsAlliedWith(enemy)
                select Describe(call, march, enemy, sight),

@@ -29,7 +29,7 @@ static class Assists
 
     /// <summary>Whom an army has come to help, if he is still there and still a friend.</summary>
     public static Player? Host(Step step, March march) =>
-        Castles.OwnerAt(step, march.Kingdom, march.Target) is { } host
+        Castles.OwnerAt(step, march.Kingdom, march.Target) is { } host && march.IsFor(host.Id)
             && host.IsAlliedWith(step.World.Players.Look(march.Player)) ? host : null;
 
     /// <summary>Nobody fights on for those who are no longer his mates.</summary>

@@ -77,7 +77,8 @@ static class Rallies
     }
 
     static Player? TargetOf(Step step, March rally) =>
-        step.World.Fields.LookAt(rally.Kingdom, rally.Target) is { } field ? step.World.Players.Look(field.Holder) : null;
+        step.World.Fields.LookAt(rally.Kingdom, rally.Target) is { } field && rally.IsFor(field.Holder)
+            ? step.World.Players.Look(field.Holder) : null;
 
     static Guild[] Sides(Step step, March rally) =>
         [.. new[] { step.World.Players.Look(rally.Player), TargetOf(step, rally) }.Select(side =>

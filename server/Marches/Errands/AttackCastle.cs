@@ -20,10 +20,14 @@ sealed class AttackCastle : Errand
         Refuse.If(defender.IsShielded, "shield", ServerError.CannotAttackProtected);
     }
 
+    /// <summary>Whom an army has come for, if he still lives there and may be attacked.</summary>
+    public static Player? Enemy(Step step, Player player, March march) =>
+        Castles.OwnerAt(step, march.Kingdom, march.Target) is { IsShielded: false } defender && march.IsFor(defender.Id)
+            && defender != player && !player.IsAlliedWith(defender) ? defender : null;
+
     public override void Arrive(Step step, Player player, March march)
     {
-        if (Castles.OwnerAt(step, march.Kingdom, march.Target) is { IsShielded: false } defender && defender != player
-            && !player.IsAlliedWith(defender))
+        if (Enemy(step, player, march) is { } defender)
             Habits.Remark(step, player,
                 Siege.Storm(step, [new(player, march)], defender, BattleReport.Castle) ? "won" : "lost");
         MarchEvents.TurnBack(step, march);

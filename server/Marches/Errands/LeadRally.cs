@@ -37,8 +37,7 @@ sealed class LeadRally : Errand
 
     public override void Arrive(Step step, Player player, March march)
     {
-        if (Castles.OwnerAt(step, march.Kingdom, march.Target) is { IsShielded: false } defender
-            && !player.IsAlliedWith(defender))
+        if (AttackCastle.Enemy(step, player, march) is { } defender)
         {
             var isWon = Siege.Storm(step, [new(player, march), .. Companions(step, player, march)], defender,
                 BattleReport.Rally);

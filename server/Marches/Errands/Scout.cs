@@ -37,7 +37,7 @@ sealed class Scout : Errand
     public override void Arrive(Step step, Player player, March march)
     {
         var field = step.World.Fields.LookAt(march.Kingdom, march.Target);
-        if (field is not null && step.FindPlayer(field.Holder) is { } other && other != player
+        if (field is not null && march.IsFor(field.Holder) && step.FindPlayer(field.Holder) is { } other && other != player
             && !(field.Entity == Field.Town && other.IsShielded))
         {
             player.Count(step, Statistics.Scouts);
