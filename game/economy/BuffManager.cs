@@ -89,6 +89,9 @@ public sealed class BuffManager : MonoSingleton<BuffManager>
 
     void RemoveExpired()
     {
+        var hadRelocator = IsBuffActive(BuffId.StarterRelocator);
         if (activeBuffs.RemoveAll(buff => buff.endTime <= GameTime.UtcNow) > 0) HandleChanged();
+        // The wind is gone from the bag, too.
+        if (hadRelocator && !IsBuffActive(BuffId.StarterRelocator)) UserManager.Instance.LoadUserInfo();
     }
 }

@@ -72,6 +72,7 @@ sealed class Player
         Campaign.AdvanceTo(now);
         Quests.AdvanceTo(now);
         Buffs.RemoveAll(buff => buff.finishTimestamp <= now);
+        if (!(StarterRelocatorEnds > now)) Backpack.Remove(GameConstants.ItemRelocatorStarterId);
     }
 
     public bool Has(string item, long amount) =>

@@ -35,6 +35,7 @@ public class PlaceTests
         await server.Advance(8 * 86_400);
         await anna.LogIn();
         Assert.Equal("InvalidRequest: too late", await Refused(anna, "relocator_starter", "k1", 60, 60));
+        Assert.Equal(0, await anna.Owned("relocator_starter"));
     }
 
     [Fact]
