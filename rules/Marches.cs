@@ -33,8 +33,8 @@ public static class Marches
     public static float HuntingPace(float monster, Bonuses bonuses) =>
         monster / Times(bonuses.Research(Tech.HuntSpeed));
 
-    public static int SupplyPace(Bonuses bonuses) =>
-        (int)(bonuses.Buildings(BuildingStat.SupplySpeed) / Times(bonuses.Buildings(BuildingStat.SupplySpeedBoost)));
+    public static float SupplyPace(Bonuses bonuses) =>
+        bonuses.Buildings(BuildingStat.SupplySpeed) / Times(bonuses.Buildings(BuildingStat.SupplySpeedBoost));
 
     static float Times(float percent) => (100 + percent) / 100;
 }

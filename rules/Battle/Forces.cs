@@ -22,14 +22,20 @@ public sealed record OwnedArmy(
 /// his heroes, his might at the start, his wall.</param>
 public sealed record BattleSide(BattleReport.BattleParticipant Host, IReadOnlyList<OwnedArmy> Armies)
 {
-    /// <summary>In percent.</summary>
+    /// <summary>In percent: blows of this side weigh more, those at it and at its wall weigh less.</summary>
     public float AttackBoost { get; init; }
+    public float DefenceBoost { get; init; }
+    public float WallBoost { get; init; }
 
     /// <summary>What lies above the vault, and so is there for the taking.</summary>
     public IReadOnlyDictionary<string, long> Unguarded { get; init; } = new Dictionary<string, long>();
 
     /// <summary>Heroes and boosts multiply every blow.</summary>
     public double Force => 1 + (Host.heroes ?? []).Sum(hero => 0.02 * (1 + GradeIndex(hero))) + AttackBoost / 100;
+
+    /// <summary>Blows at its troops, and at its wall, are divided by these.</summary>
+    public double Cover => 1 + DefenceBoost / 100;
+    public double Masonry => 1 + WallBoost / 100;
 
     static int GradeIndex(BattleReport.Hero hero) =>
         Math.Max(0, Array.FindIndex(Heroes.Grades, grade => grade.Equals(hero.grade, StringComparison.OrdinalIgnoreCase)));

@@ -17,13 +17,14 @@ sealed class Ranks(BattleSide side)
     public double Morale => Might + LostMight > 0 ? 100 * Might / (Might + LostMight) : 0;
     public bool IsBroken => Morale < 25;
 
+    double Cover => side.Cover;
     double Might => lines.Sum(line => line.Count * (double)line.Figures.Might);
 
     /// <param name="zeal">The share of its strength that a kind of unit can use in this phase.</param>
     public Strike[] Strike(Ranks enemy, Func<string, double> zeal)
     {
         var striking = lines.Where(line => line.Count > 0 && zeal(line.Type) > 0);
-        return [.. striking.SelectMany(line => Strike(line, enemy.lines, side.Force * zeal(line.Type)))];
+        return [.. striking.SelectMany(line => Strike(line, enemy.lines, side.Force * zeal(line.Type) / enemy.Cover))];
     }
 
     /// <summary>Engines break walls; all others do a tenth of that.</summary>

@@ -50,7 +50,7 @@ public sealed class TroopBattle
     {
         for (var round = 0; round < SiegeRounds && wall > 0 && !attackers.IsBroken; round++)
         {
-            var breach = attackers.StrikeAtWall();
+            var breach = attackers.StrikeAtWall() / defender.Masonry;
             Fight(BattleRound.Siege, OverTheWall, FromTheWall, Math.Max(wall - breach, 0));
         }
     }

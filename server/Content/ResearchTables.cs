@@ -18,7 +18,11 @@ public static class ResearchTables
     /// <param name="Needs">A technology of the same category.</param>
     /// <param name="Item">What each level costs besides resources.</param>
     record Technology(string Category, string Id, int First, int Levels, int Gap, string Effect, double Value = 0,
-        string Needs = "", string Item = "");
+        string Needs = "", string Item = "")
+    {
+        /// <summary>What the first level gives beyond that.</summary>
+        public double Start { get; init; }
+    }
 
     static readonly Technology[] technologies =
     [
@@ -63,7 +67,8 @@ public static class ResearchTables
         new("exploration", "hunt_4", 7, 1, 1, "monster_4_unlock", Needs: "hunt_3"),
         new("exploration", "hunt_5", 9, 1, 1, "monster_5_unlock", Needs: "hunt_4"),
         new("exploration", "chase", 2, 4, 2, "aggressive_hunter", 1, "hunt_1"),
-        new("exploration", "energy_saver", 3, 5, 1, "energy_saver", 4, "hunt_1"),
+        // Energy is rounded up, so each step is large enough to spare a whole point.
+        new("exploration", "energy_saver", 3, 5, 1, "energy_saver", 6, "hunt_1") { Start = 14 },
         new("exploration", "energy_limit", 2, 6, 1, "energy_limit", 10, "hunt_1"),
         new("exploration", "energy_recovery", 3, 6, 1, "energy_recovery", 5, "hunt_1"),
         new("exploration", "hunt_travel", 2, 6, 1, "monster_travel_speed", 5, "hunt_1"),
@@ -134,7 +139,7 @@ public static class ResearchTables
 
     static object Value(Technology technology, int level) =>
         technology.Effect == "intelligence_report" ? "scout_" + level : technology.Value == 0 ? true
-            : technology.Value * level;
+            : technology.Start + technology.Value * level;
 
     static object[] Columns(IEnumerable<TechnologyLevel> levels, Func<TechnologyLevel,
         Dictionary<string, object>> columns) =>

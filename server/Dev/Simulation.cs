@@ -28,6 +28,7 @@ static class Simulation
         side = side with
         {
             Host = side.Host with { wall = wall },
+            WallBoost = bonuses.Buildings(BuildingStat.WallDefense),
             Unguarded = defender.inventory.ToDictionary(stock => stock.resource_id ?? "", stock => Above(stock, bonuses)),
         };
         var attacker = Refuse.IfNull(input.attacker, "attacker");

@@ -33,7 +33,7 @@ public class MarchRulesTests
         Assert.Equal(2, Marches.Pace(3, Research("march_speed", 50)));
         Assert.Equal(1, Marches.ReinforcingPace(3, 100, Research("march_speed", 50)));
         Assert.Equal(1, Marches.HuntingPace(2, Research("monster_travel_speed", 100)));
-        Assert.Equal(7, Marches.SupplyPace(Buildings(("supply_travel_speed", 10), ("supply_travel_speed_boost", 30))));
+        Assert.Equal(8, Marches.SupplyPace(Buildings(("supply_travel_speed", 10), ("supply_travel_speed_boost", 25))));
     }
 
     [Theory]
