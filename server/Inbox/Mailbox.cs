@@ -21,8 +21,9 @@ static class Mailbox
             step.World.Store.Write("""
                 INSERT INTO message(player, category, type, created, title, sender, sender_name, claimable, details) VALUES ($1, $2, $3, $4, $5, $6, $7, $8, $9)
                 """, player.Id, InboxMessageTypes.CategoryOf(type), type, step.Now.ToUnixMilliseconds(), title, sender?.id, sender?.name, claimable, Json.Write(details));
-        step.World.Store.Write("""
-            DELETE FROM message WHERE id IN (SELECT id FROM message WHERE player = $1 AND favourite = 0 ORDER BY created DESC, id DESC LIMIT -1 OFFSET $2)
+        step.World.Store.Write($"""
+            DELETE FROM message WHERE {MessageStore.IsEmptied} AND id IN
+                (SELECT id FROM message WHERE player = $1 AND favourite = 0 ORDER BY created DESC, id DESC LIMIT -1 OFFSET $2)
             """, player.Id, MostMessages);
         step.PushTo(player.Id, Topics.NewMessage, new(type));
     }

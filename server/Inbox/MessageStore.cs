@@ -6,6 +6,9 @@ namespace Ostrevalde.Server.Inbox;
 sealed class MessageStore(Store store, Player player)
 {
     const int PageLength = 20;
+
+    /// <summary>No gifts wait in it.</summary>
+    public const string IsEmptied = "(claimed OR claimable IS NOT TRUE)";
     const string Head = "id, type, title, created, read, sender, sender_name, claimable, claimed, favourite";
 
     /// <summary>How many messages there are of each kind.</summary>
@@ -45,9 +48,11 @@ sealed class MessageStore(Store store, Player player)
         store.Write("UPDATE message SET favourite = NOT favourite WHERE id = $1 AND player = $2", id, player.Id);
     public void Delete(long id) => store.Write("DELETE FROM message WHERE id = $1 AND player = $2", id, player.Id);
 
+    /// <summary>What is a favourite stays, and so does what still holds gifts.</summary>
     public void DeleteRead(string category) =>
-        store.Write("DELETE FROM message WHERE player = $1 AND category = $2 AND read IS NOT NULL AND NOT favourite",
-            player.Id, category);
+        store.Write($"""
+            DELETE FROM message WHERE player = $1 AND category = $2 AND read IS NOT NULL AND NOT favourite AND {IsEmptied}
+            """, player.Id, category);
 
     /// <summary>Ends between two moments: whoever asks for what is older would miss the rest of one.</summary>
     InboxMessageResponse[] FindPage(string condition, params ReadOnlySpan<object?> values) => Find($"""

@@ -49,6 +49,7 @@ public class InboxTests
     {
         await using var server = await TestServer.Start();
         await server.Join();
+        await Empty(server);
         await Do(server, (step, player) =>
         {
             for (var i = 0; i < 60; i++) player.Post(step, InboxMessageTypes.ReportGather, Gathered(i, step.Now));
@@ -67,6 +68,28 @@ public class InboxTests
         Assert.Equal(["2", "1"],
             System.Text.Json.Nodes.JsonNode.Parse(Assert.Single(amounts))!["info"]!.AsArray()
             .Select(report => report!["loots"]![0]!["amount"]!.ToString()));
+    }
+
+    [Fact]
+    public async Task Gifts_wait_until_they_are_taken_in_however_full_an_inbox()
+    {
+        await using var server = await TestServer.Start();
+        var anna = await server.Join();
+        foreach (var letter in (await anna.Ask("GET /inbox/category/system")).AsArray())
+            await anna.Ask($"GET /inbox/read/{letter!["_id"]}");
+        await anna.Ask("POST /inbox/delete/read", new { category = "system" });
+        await Do(server, (step, player) =>
+        {
+            step.World.Store.Write("""
+                INSERT INTO message(player, category, type, created, details)
+                WITH RECURSIVE number(i) AS (SELECT 1 UNION ALL SELECT i + 1 FROM number WHERE i < 5005)
+                SELECT $1, 'mail', 'mail_private', $2, '{}' FROM number
+                """, player.Id, step.Now.ToUnixMilliseconds());
+            player.Post(step, InboxMessageTypes.MailPrivate, new InboxMessageDetailsMail("The last one"));
+        });
+        Assert.NotEmpty((await anna.Ask("POST /inbox/claim", new { category = "system" })).AsArray());
+        await anna.Ask("POST /inbox/delete/read", new { category = "system" });
+        Assert.Empty((await anna.Ask("GET /inbox/category/system")).AsArray());
     }
 
     [Fact]
