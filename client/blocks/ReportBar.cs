@@ -17,10 +17,12 @@ public sealed class ReportBar(Action older, Action newer, Action favourite, Acti
         newerButton = ui.Button(Blue, "text_button_newer", newer, name: "Newer"),
     ]);
 
-    public void Show(string when, bool hasOlder, bool hasNewer, bool isFavourite)
+    /// <param name="isFavourite">None for what can't be kept apart.</param>
+    public void Show(string when, bool hasOlder, bool hasNewer, bool? isFavourite)
     {
         date.RefreshExplicit(when);
-        star.Tone = isFavourite ? Tone.Bright : Tone.Faint;
+        star.IsActive = isFavourite is not null;
+        star.Tone = isFavourite == true ? Tone.Bright : Tone.Faint;
         olderButton.IsInteractable = hasOlder;
         newerButton.IsInteractable = hasNewer;
     }

@@ -16,6 +16,13 @@ public sealed class LongRows<TRow>(
 
     protected override void OnAdded() => view.Moved += Follow;
 
+    /// <summary>Takes all rows away without a word: nobody knows yet whether there are others.</summary>
+    public void Clear()
+    {
+        Show<object>([], _ => "", (_, _) => { });
+        empty.IsActive = false;
+    }
+
     public void Show<TItem>(IReadOnlyList<TItem> items, Func<TItem, string> idOf, Action<TRow, TItem> fill)
     {
         count = items.Count;

@@ -38,8 +38,9 @@ partial class Topics
 public sealed record NewMessageNotification(string type);
 
 /// <param name="stackables">For each kind of stacked report 1 while there is something new in it, else 0.</param>
-public sealed record InboxInfoResponse(InboxCounts? read = null, InboxCounts? unread = null, Dictionary<string,
-    int>? stackables = null);
+/// <param name="loadedDate">When the server has counted.</param>
+public sealed record InboxInfoResponse(InboxCounts? read = null, InboxCounts? unread = null,
+    Dictionary<string, int>? stackables = null, DateTime? loadedDate = null);
 
 /// <summary>Favourites are counted apart, and not in their own category.</summary>
 public sealed record InboxCounts(int system = 0, int report = 0, int mail = 0, int favourite = 0);

@@ -29,7 +29,8 @@ static class InboxRoutes
         var messages = MessagesOf(call).Overview();
         return new(Count(messages.Where(message => message.IsRead)), Count(messages.Where(message => !message.IsRead)),
             messages.Where(message => InboxMessageTypes.IsStacked(message.Type) && !message.IsFavourite)
-                .ToDictionary(message => InboxMessageTypes.StackOf(message.Type), message => message.IsRead ? 0 : 1));
+                .ToDictionary(message => InboxMessageTypes.StackOf(message.Type), message => message.IsRead ? 0 : 1),
+            call.Now);
     }
 
     static InboxCounts Count(IEnumerable<(string Category, string Type, bool IsRead, bool IsFavourite, int Count)> messages)

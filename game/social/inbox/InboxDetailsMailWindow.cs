@@ -62,7 +62,7 @@ public sealed class InboxDetailsMailWindow : InboxMessageDetailsWindow
     {
         rewardButton.IsActive = all.Length > 0;
         rewards.Show(all.Index(), reward => $"{reward.Index}", (row, reward) => row.Show(reward.Item));
-        rewardButton.IsInteractable = message is { claimable: true, isClaimed: false };
+        rewardButton.IsInteractable = message.HoldsGifts;
         rewardButton.Label.Refresh(message.isClaimed ? "text_claimed" : "text_claim");
     }
 

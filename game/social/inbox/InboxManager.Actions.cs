@@ -117,27 +117,25 @@ partial class InboxManager
     void AllClaimed(InboxMessageCategory category, ItemStackResponse[] rewards)
     {
         var changed = messagesById.Values.Where(message => message.category == category
-            && (!message.IsRead || message is { claimable: true, isClaimed: false })).ToArray();
+            && (!message.IsRead || message.HoldsGifts)).ToArray();
         foreach (var message in changed)
         {
             message.isClaimed |= message.claimable;
             message.readDate ??= GameTime.UtcNow;
         }
-        counts[(ReadStatus.Read, category)] = GetReadMessageCount(category) + GetUnreadMessageCount(category);
-        counts[(ReadStatus.Unread, category)] = 0;
-        if (category == InboxMessageCategory.Report) stackables.Clear();
         MessagesChangedEvent.Invoke([.. changed.Select(message => message.id)]);
-        InfoChangedEvent.Invoke();
         AwardItems(rewards);
+        // Favourites and messages that were never loaded here have been read as well.
+        LoadInfo();
     }
 
     void AllReadDeleted(InboxMessageCategory category)
     {
         var read = messagesById.Values.Where(message => message.category == category
-            && message is { IsRead: true, isFavourite: false }).ToArray();
+            && message is { IsRead: true, isFavourite: false, HoldsGifts: false }).ToArray();
         foreach (var message in read) RemoveMessage(message);
-        counts[(ReadStatus.Read, category)] = 0;
         MessagesDeletedEvent.Invoke([.. read.Select(message => message.id)]);
+        LoadInfo();
     }
 
     void RemoveMessage(InboxMessage message)

@@ -7,13 +7,11 @@ partial class InboxManager
 
     readonly Dictionary<(ReadStatus Status, InboxMessageCategory Category), int> counts = [];
 
-    /// <summary>
-    /// 1 while there is something new in a stacked report. A second one in the same stack is not counted again.
-    /// </summary>
+    /// <summary>For each kind of stacked report that lies there 1 while there is something new in it, else 0.</summary>
     Dictionary<string, int> stackables = [];
 
-    /// <summary>What is younger than this has not been counted by the server.</summary>
-    DateTime loadedDate;
+    /// <summary>By the server's clock: until when it has counted, and when the newest message came that was announced.</summary>
+    DateTime countedDate, announcedDate;
 
     public static readonly Event InfoChangedEvent = new();
 
@@ -27,23 +25,32 @@ partial class InboxManager
     public void ModifyMessageCount(ReadStatus status, InboxMessageCategory category, InboxMessageType type, int delta)
     {
         if (delta == 0) return;
-        if (category != InboxMessageCategory.Report || InboxHelper.GetStackableKey(type) is not { } stack
-            || Turn(stack, status, delta))
-            counts[(status, category)] = Math.Max(counts.GetValueOrDefault((status, category)) + delta, 0);
+        if (category == InboxMessageCategory.Report && InboxHelper.GetStackableKey(type) is { } stack)
+            ChangeStack(stack, delta > 0 ? status : null);
+        Count(status, category, delta);
         InfoChangedEvent.Invoke();
     }
 
-    /// <summary>Whether the stack changes from old to new or back.</summary>
-    bool Turn(string stack, ReadStatus status, int delta)
+    void Count(ReadStatus status, InboxMessageCategory category, int delta) =>
+        counts[(status, category)] = Math.Max(counts.GetValueOrDefault((status, category)) + delta, 0);
+
+    /// <summary>All reports of a stack are one message: a new one takes the place of what lay there.</summary>
+    /// <param name="status">None when the whole stack goes.</param>
+    void ChangeStack(string stack, ReadStatus? status)
     {
-        var becomesNew = status == ReadStatus.Unread == delta > 0;
-        if (becomesNew == stackables.GetValueOrDefault(stack) >= 1) return false;
-        stackables[stack] = becomesNew ? 1 : 0;
-        return true;
+        if (stackables.Remove(stack, out var wasNew) && status is not null)
+            Count(wasNew > 0 ? ReadStatus.Unread : ReadStatus.Read, InboxMessageCategory.Report, -1);
+        if (status is not null) stackables[stack] = status == ReadStatus.Unread ? 1 : 0;
     }
 
     void InfoLoaded(InboxInfoResponse info)
     {
+        // Something has come while the server was counting.
+        if (info.loadedDate < announcedDate)
+        {
+            LoadInfo();
+            return;
+        }
         foreach (var category in new[] { InboxMessageCategory.System, InboxMessageCategory.Mail,
             InboxMessageCategory.Report })
             if (CountOf(info.unread, category) > GetUnreadMessageCount(category))
@@ -54,7 +61,7 @@ partial class InboxManager
             counts[(ReadStatus.Unread, category)] = CountOf(info.unread, category);
         }
         stackables = info.stackables ?? [];
-        loadedDate = GameTime.UtcNow;
+        countedDate = info.loadedDate ?? GameTime.UtcNow;
         InfoChangedEvent.Invoke();
     }
 
@@ -71,20 +78,22 @@ partial class InboxManager
     {
         counts.Clear();
         stackables = [];
-        loadedDate = default;
+        countedDate = announcedDate = default;
     }
 
-    void MessageArrived(string typeName)
+    void MessageArrived(string typeName, DateTime date)
     {
-        loadedDate = GameTime.UtcNow;
         var category = InboxHelper.ExtractMessageCategory(typeName);
-        ModifyMessageCount(ReadStatus.Unread, category, InboxHelper.ConvertMessageType(typeName), 1);
         GetMessageGroup(category).newerAvailable = true;
+        if (date < countedDate) return;
+        announcedDate = date;
+        ModifyMessageCount(ReadStatus.Unread, category, InboxHelper.ConvertMessageType(typeName), 1);
     }
 
     void CountIfNew(InboxMessage message)
     {
-        if (message.createDate > loadedDate) ModifyMessageCount(StatusOf(message), message.category, message.type, 1);
+        if (message.createDate > countedDate && message.createDate > announcedDate)
+            ModifyMessageCount(StatusOf(message), message.category, message.type, 1);
     }
 
     void CountAsRead(InboxMessage message)

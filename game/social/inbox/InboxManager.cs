@@ -76,7 +76,7 @@ public sealed partial class InboxManager : MonoSingleton<InboxManager>
         Follow(UserManager.UserLoggedInEvent, LoadInfo);
         Follow(UserManager.UserLoggedOutEvent, ClearMessages);
         Follow(ServerMessageHandler.ReconnectedEvent, LoadInfo);
-        On(Topics.NewMessage, message => MessageArrived(message.Data.type));
+        On(Topics.NewMessage, message => MessageArrived(message.Data.type, message.Time));
         if (UserManager.Instance.IsUserLoggedIn) LoadInfo();
     }
 

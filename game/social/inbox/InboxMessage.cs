@@ -20,6 +20,9 @@ public sealed class InboxMessage
 
     public bool IsRead => readDate is not null;
     public bool HasDetails => details is not null;
+
+    /// <summary>Nobody has taken them yet.</summary>
+    public bool HoldsGifts => claimable && !isClaimed;
     public bool IsStacked => InboxHelper.GetStackableKey(type) is not null;
 
     /// <summary>Where it is counted and listed.</summary>

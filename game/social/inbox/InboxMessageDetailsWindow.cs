@@ -50,7 +50,7 @@ public abstract class InboxMessageDetailsWindow : Window
         }
         vicinity = Inbox.GetMessageVicinity(messageId, message.Place);
         bar.Show(InboxTexts.DateOf(message), vicinity is { prevId: not null } or { canLoadPrevMessages: true },
-            vicinity?.nextId is not null, message.isFavourite);
+            vicinity?.nextId is not null, message is { IsStacked: true, isFavourite: false } ? null : message.isFavourite);
         page.IsActive = message.detailsValid;
         if (message.detailsValid) Show(message);
     }

@@ -42,7 +42,6 @@ public partial class InboxWindow : Window
         Title.Refresh(LocalizationHandler.GetInboxCategory(currentCategory));
         tabs.Choose(currentCategory);
         RefreshMessages();
-        RefreshCounts();
     }
 
     /// <summary>Shows what a message says, in the window of its type.</summary>
@@ -76,8 +75,13 @@ public partial class InboxWindow : Window
         isLoading = false;
     }
 
-    void RefreshMessages() =>
-        messages.Show(Inbox.GetMessages(currentCategory), message => message.id, (row, message) => row.Show(this, message));
+    void RefreshMessages()
+    {
+        var all = Inbox.GetMessages(currentCategory);
+        if (all.Count == 0 && (isLoading || Inbox.HasNewMessages(currentCategory))) messages.Clear();
+        else messages.Show(all, message => message.id, (row, message) => row.Show(this, message));
+        RefreshCounts();
+    }
 
     void RefreshCounts()
     {
@@ -85,7 +89,9 @@ public partial class InboxWindow : Window
             tabs[category].Badge.Show(Inbox.GetUnreadMessageCount(category));
         deleteAllButton.IsActive = claimAllButton.IsActive = currentCategory != InboxMessageCategory.Favourite;
         claimAllButton.IsInteractable = Inbox.GetUnreadMessageCount(currentCategory) > 0;
-        deleteAllButton.IsInteractable = Inbox.GetReadMessageCount(currentCategory) > 0;
+        // Letters with gifts stay, so there may be nothing to delete although some are read.
+        deleteAllButton.IsInteractable = Inbox.GetReadMessageCount(currentCategory)
+            > Inbox.GetMessages(currentCategory).Count(message => message is { IsRead: true, HoldsGifts: true });
     }
 
     void InfoChanged()
@@ -102,8 +108,8 @@ public partial class InboxWindow : Window
 
     void Deleted()
     {
-        RefreshMessages();
         LoadOlder();
+        RefreshMessages();
     }
 
     void Scrolled()

@@ -34,7 +34,8 @@ public class InboxManagerTests : GameTest
     {
         Open(new(mail: 1), Head("a", "mail_private", 5));
         foreach (var type in types.Split(' '))
-            Push(new(Channels.Personal, Topics.NewMessage.name) { data = $$"""{"type":"{{type}}"}""" });
+            Push(new(Channels.Personal, Topics.NewMessage.name)
+                { data = $$"""{"type":"{{type}}"}""", timestamp = World.UtcNow.ToTimestamp() });
         Assert.Equal(unread, Unread);
         Assert.True(Inbox.HasNewMessages(InboxHelper.ExtractMessageCategory(types)));
     }
@@ -63,11 +64,18 @@ public class InboxManagerTests : GameTest
         StepUntil("it is a favourite", () => Inbox.GetMessages(InboxMessageCategory.Favourite).Count == 1);
         Assert.Equal("0 0 1 1", Unread);
         Server.Answer(ServerMethods.Inbox.DeleteAllRead, 200);
+        Server.Answer(ServerMethods.Inbox.Claim, 200, "[]");
         Inbox.MarkMessageRead("a");
         Inbox.MarkMessageRead("b");
+        Assert.Equal(("0 0 0 0", "0 0 1 1"), (Unread, Read));
+        Inbox.DeleteAllReadMessages(InboxMessageCategory.Mail);
+        StepUntil("that is done", () => Server.Count(ServerMethods.Inbox.GetInfo) == 2);
+        Assert.Equal("b", Assert.Single(Inbox.GetMessages(InboxMessageCategory.Mail)).id);
+        Inbox.ClaimGift("b");
+        StepUntil("its gift is taken", () => Inbox.GetMessage("b")!.isClaimed);
         Inbox.DeleteAllReadMessages(InboxMessageCategory.Mail);
         StepUntil("the other is gone", () => Inbox.GetMessages(InboxMessageCategory.Mail).Count == 0);
-        Assert.Equal(("0 0 0 0", "0 0 0 1"), (Unread, Read));
+        Assert.Equal("a", Assert.Single(Inbox.GetMessages(InboxMessageCategory.Favourite)).id);
     }
 
     [Fact]
@@ -80,6 +88,7 @@ public class InboxManagerTests : GameTest
         Inbox.ClaimAllGifts(InboxMessageCategory.Mail);
         StepUntil("they are here", () => taken is not null);
         Assert.Equal([new("hard_currency", 30)], taken!);
-        Assert.Equal((true, "0 0 0 0", "0 0 1 0"), (Inbox.GetMessage("a")!.isClaimed, Unread, Read));
+        Assert.True(Inbox.GetMessage("a") is { isClaimed: true, IsRead: true });
+        StepUntil("the server has counted again", () => Server.Count(ServerMethods.Inbox.GetInfo) == 2);
     }
 }

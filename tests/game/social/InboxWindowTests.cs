@@ -27,6 +27,23 @@ public class InboxWindowTests : UiTest
         World.Step(0);
     }
 
+    [Fact]
+    public void The_list_is_silent_while_it_loads_and_takes_up_what_arrives()
+    {
+        var answer = new TaskCompletionSource();
+        Server.Answer(ServerMethods.Inbox.Get, 200, "[]");
+        Server.Pause = answer.Task;
+        Open<InboxWindow>(Window.Type.Inbox);
+        var silence = LocalizationManager.GetText("text_inbox_empty");
+        Assert.DoesNotContain(silence, Texts);
+        answer.SetResult();
+        StepUntil("nobody has written", () => Texts.Contains(silence));
+        Server.Answer(ServerMethods.Inbox.Get, 200, new[] { Head("a", "system_general", 0) });
+        Push(new(Channels.Personal, Topics.NewMessage.name)
+            { data = """{"type":"system_general"}""", timestamp = World.UtcNow.ToTimestamp() });
+        StepUntil("the letter is listed", () => Screen.Find("InboxEntry|a") is not null);
+    }
+
     void Read(string id, string details)
     {
         Server.Answer(ServerMethods.Inbox.Read, 200, details);
