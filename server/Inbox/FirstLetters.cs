@@ -13,8 +13,15 @@ static class FirstLetters
 
     static readonly InboxMessageDetailsMail.Reward[] gift = [new("speedup_10m", 3), new("chest_oak", 1)];
 
-    /// <param name="mate">Has been scouting and hunting nearby, and tells of it.</param>
-    public static void Write(Step step, Player player, Player mate)
+    /// <param name="mate">Has been scouting and hunting nearby, and tells of it. None where nobody had a chair free.</param>
+    public static void Write(Step step, Player player, Player? mate)
+    {
+        if (mate is not null) WriteFromGuild(step, player, mate);
+        player.Post(step, InboxMessageTypes.SystemGeneral, new InboxMessageDetailsMail("<text_mail_welcome>", gift),
+            "<text_mail_welcome_title>", claimable: true);
+    }
+
+    static void WriteFromGuild(Step step, Player player, Player mate)
     {
         var near = Around(step, player);
         if (Array.Find(near, field => field.IsMonster) is { } monster)
@@ -22,8 +29,6 @@ static class FirstLetters
         TellOfCastle(step, player, mate, near);
         player.Post(step, InboxMessageTypes.MailGuild, new InboxMessageDetailsMail("<text_mail_table>"),
             "<text_mail_table_title>", mate.AsSender(step));
-        player.Post(step, InboxMessageTypes.SystemGeneral, new InboxMessageDetailsMail("<text_mail_welcome>", gift),
-            "<text_mail_welcome_title>", claimable: true);
     }
 
     /// <summary>A mate has been at a stranger's castle nearby, another one each time.</summary>

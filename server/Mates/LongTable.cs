@@ -27,21 +27,25 @@ static class LongTable
 
     public static void Map(Timeline timeline) => timeline.On(Gather, (step, _) => GatherAll(step));
 
-    /// <summary>Offers somebody new the free chair, some gifts and a few words.</summary>
+    /// <summary>Somebody new gets letters and notes, and a chair as long as one is free.</summary>
     public static void Welcome(Step step, Player player)
     {
-        if (step.World.Guilds.Find(Id) is not { IsOpen: true } guild
-            || step.MembersOf(guild).Length >= Guild.MostMembers) return;
+        if (step.World.Guilds.Find(Id) is { IsOpen: true } guild && step.MembersOf(guild).Length < Guild.MostMembers)
+            TakeIn(step, guild, player);
+        var host = Find(step, Host) is { } person && person.IsAlliedWith(player) ? person : null;
+        FirstLetters.Write(step, player, host);
+        if (host is not null) Note(player, "friends", host);
+        var nearest = Castles.Around(step, player.Kingdom, player.Castle, Neighbourhood)
+            .FirstOrDefault(other => !other.IsAlliedWith(player));
+        if (nearest is not null) Note(player, "enemies", nearest);
+    }
+
+    static void TakeIn(Step step, Guild guild, Player player)
+    {
         Fellowship.Join(step, guild, player);
         foreach (var gift in new[] { "gift_common", "gift_common", "gift_uncommon" })
             Gifts.Give(step, player, gift, "welcome", Find(step, Host));
         for (var i = 0; i < 2; i++) step.Chat(guild.Room, "welcome", player);
-        if (Find(step, Host) is not { } host) return;
-        FirstLetters.Write(step, player, host);
-        Note(player, "friends", host);
-        var nearest = Castles.Around(step, player.Kingdom, player.Castle, Neighbourhood)
-            .FirstOrDefault(other => !other.IsAlliedWith(player));
-        if (nearest is not null) Note(player, "enemies", nearest);
     }
 
     /// <summary>Whom to ask for help, and whom to look at through the gate first.</summary>
