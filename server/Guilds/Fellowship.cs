@@ -68,7 +68,8 @@ static class Fellowship
         if (isSentAway) step.PushTo(player.Id, Topics.GuildLeave, new());
         player.TellKingdom(step);
         Assists.SendStrangersHome(step);
-        if (GuildRules.BeginsToDisband(before, before - 1, Rules.guild_disband_players)) BeginDisbanding(step, guild);
+        if (before == 1) Disband(step, guild);
+        else if (GuildRules.BeginsToDisband(before, before - 1, Rules.guild_disband_players)) BeginDisbanding(step, guild);
     }
 
     public static void Disband(Step step, Guild guild)
@@ -89,6 +90,7 @@ static class Fellowship
     {
         if (step.LeaderOf(guild) is { } old) step.FindPlayer(old.Id)!.Membership.Rank = oldLeadersRank;
         player.Membership.Rank = GuildRules.Leader;
+        WithdrawApplications(step, player);
     }
 
     static void BeginDisbanding(Step step, Guild guild)

@@ -47,8 +47,10 @@ static class MemberRoutes
 
     static void Accept(Call call)
     {
-        var applicant = Applicant(call, Applied(call));
-        Fellowship.Join(call, GuildRoutes.OwnGuild(call), applicant);
+        var guild = Applied(call);
+        var applicant = Applicant(call, guild);
+        if (applicant.LivesHere) Newcomers.ChangeSides(call, guild, applicant);
+        else Fellowship.Join(call, guild, applicant);
     }
 
     static void Reject(Call call)
@@ -72,8 +74,11 @@ static class MemberRoutes
         var guild = GuildRoutes.OwnGuild(call, right => right.invite_to_guild);
         var guest = Refuse.IfNull(call.FindPlayer(call.Path(0)), "player", ServerError.UserDoesNotExist);
         Refuse.If(guest.Guild == guild.Id, "member", ServerError.UsersHaveSameGuild);
-        Refuse.If(guild.Invited.Contains(guest.Id), "invited", ServerError.AlreadyInvited);
-        guild.Invited.Add(guest.Id);
+        var isInvited = guild.Invited.Contains(guest.Id);
+        // Whoever has thrown the letter away can't accept it any more.
+        Refuse.If(isInvited && new MessageStore(call.World.Store, guest).Holds(InboxMessageTypes.MailGuildInvite, guild.Id),
+            "invited", ServerError.AlreadyInvited);
+        if (!isInvited) guild.Invited.Add(guest.Id);
         guest.Post(call, InboxMessageTypes.MailGuildInvite, new InboxMessageDetailsMail("<text_guild_invitation>"),
             $"[{guild.Tag}] {guild.Name}", new(guild.Id, guild.Name));
     }

@@ -22,6 +22,10 @@ sealed class MessageStore(Store store, Player player)
     public InboxMessageResponse[] Favourites(long before) => FindPage("favourite = 1 AND created < $2", before);
     public InboxMessageResponse? Find(long id) => Find("id = $2", id).FirstOrDefault();
 
+    public bool Holds(string type, string sender) =>
+        store.Read("SELECT 1 FROM message WHERE player = $1 AND type = $2 AND sender = $3", _ => true, player.Id, type, sender)
+            .Count > 0;
+
     public byte[]? Read(long id, DateTime now)
     {
         if (store.Write("UPDATE message SET read = $1 WHERE id = $2 AND player = $3", now.ToUnixMilliseconds(), id,

@@ -14,24 +14,27 @@ static class Newcomers
     public static void Attract(Step step, Guild guild) =>
         step.Schedule(step.Now.AddSeconds(step.Chance.Next(60, 240)), Come, guild.Id);
 
+    /// <summary>He keeps his old guild until another one has a chair for him.</summary>
+    public static void ChangeSides(Step step, Guild guild, Player neighbour)
+    {
+        Fellowship.Leave(step, neighbour);
+        Fellowship.Join(step, guild, neighbour);
+        step.Chat(guild.Room, "joined", step.LeaderOf(guild), neighbour);
+    }
+
     static void Join(Step step, string id)
     {
         if (step.World.Guilds.Find(id) is not { Disbands: null } guild
             || step.LeaderOf(guild) is not { LivesHere: false } leader) return;
         if (step.MembersOf(guild).Count(member => member.LivesHere) + guild.Applications.Count >= Most
-            || Restless(step, leader) is not { } neighbour) return;
-        if (guild.IsOpen)
-        {
-            Fellowship.Leave(step, neighbour);
-            Fellowship.Join(step, guild, neighbour);
-            step.Chat(guild.Room, "joined", leader, neighbour);
-        }
+            || Restless(step, guild, leader) is not { } neighbour) return;
+        if (guild.IsOpen) ChangeSides(step, guild, neighbour);
         else Fellowship.Apply(step, guild, neighbour);
         Attract(step, guild);
     }
 
-    /// <summary>The nearest one whose guild can spare him.</summary>
-    static Player? Restless(Step step, Player leader)
+    /// <summary>The nearest one whose guild can spare him, and who hasn't asked already.</summary>
+    static Player? Restless(Step step, Guild guild, Player leader)
     {
         var sizes = step.World.Players.All.Where(player => player.Guild != "").CountBy(player => player.Guild)
             .ToDictionary();
@@ -39,7 +42,8 @@ static class Newcomers
             .Where(player => player.LivesHere && player.Kingdom == leader.Kingdom
             && player.Character != Living.Character.Friend)
             .Where(player => !player.IsAlliedWith(leader) && player.Membership.Rank < GuildRules.Leader
-            && sizes.GetValueOrDefault(player.Guild) > LeftBehind)
+            && sizes.GetValueOrDefault(player.Guild) > LeftBehind
+            && !guild.Applications.Exists(application => application.Player == player.Id))
             .MinBy(player => Places.Distance(player.Castle, leader.Castle));
         return nearest is null ? null : step.FindPlayer(nearest.Id);
     }
