@@ -115,7 +115,9 @@ public sealed class GameServer : IAsyncDisposable
         if (http is null) return;
         Doorplate.Remove(World.Folder);
         World.Hub.DropAll();
-        await http.StopAsync(default);
+        // Clients come back at once, and a channel that opens now would never end by itself.
+        using var limit = new CancellationTokenSource(TimeSpan.FromSeconds(1));
+        await http.StopAsync(limit.Token);
         http.Dispose();
         await World.DisposeAsync();
     }

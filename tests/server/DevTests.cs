@@ -43,6 +43,17 @@ public class DevTests
     }
 
     [Fact]
+    public async Task A_server_that_closes_waits_for_nobody()
+    {
+        var server = await TestServer.Start();
+        var anna = await server.Join();
+        await anna.Ask("POST /dev/slow", new { ms = 600_000, path = "/town" });
+        var answer = anna.Send("GET /town");
+        await server.DisposeAsync().AsTask().WaitAsync(TestSocket.Patience);
+        await Assert.ThrowsAnyAsync<Exception>(() => answer);
+    }
+
+    [Fact]
     public async Task The_example_player_has_something_of_everything()
     {
         await using var server = await TestServer.Start();
