@@ -234,13 +234,14 @@ public sealed class UserManager : MonoSingleton<UserManager>
         if (lastGetUserResult is { } own && own._id == id) own.name = name;
     }
 
-    // The credentials alone bring a player back, also when the settings are lost.
+    // The credentials alone bring a player back, also when the settings are lost or still name an earlier account.
     void Load()
     {
         ClearUser();
         JsonUtils.TryParse<SaveContainer>(SaveManager.GetString(AccountKey), out var saved);
         var secret = World.Host.Credentials.Read(CredentialsName)?.Split(Separator);
-        currentUser = saved?.currentUser ?? (secret is [var login, _] ? new() { login = login } : null);
+        currentUser = secret is [var login, _] && login != saved?.currentUser?.login
+            ? new() { login = login } : saved?.currentUser;
         if (currentUser is not { } user) return;
         // A text from before, which holds the password itself or a password without its login, is written anew.
         if (user.password is not null || secret is [_])
@@ -252,11 +253,15 @@ public sealed class UserManager : MonoSingleton<UserManager>
     }
 
     // Credential stores are slow, and a password never changes while its login stays.
+    // It comes first: settings without it lead nowhere.
     void SaveAccount()
     {
-        Save();
         var secret = currentUser is { IsValid: true } user ? user.login + Separator + user.password : null;
-        if (World.Host.Credentials.Write(CredentialsName, secret)) return;
+        if (World.Host.Credentials.Write(CredentialsName, secret))
+        {
+            Save();
+            return;
+        }
         AccountNotKeptEvent.Invoke();
         this.Reinvoke(SaveAccount, RetrySeconds);
     }

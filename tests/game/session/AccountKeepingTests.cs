@@ -13,10 +13,14 @@ public class AccountKeepingTests : GameTest
     {
         public string? Secret { get; set; }
         public bool HasRoom { get; set; } = true;
+
+        /// <summary>What the settings knew when a secret came.</summary>
+        public string? SettingsBefore { get; private set; }
         public string? Read(string name) => Secret;
 
         public bool Write(string name, string? secret)
         {
+            SettingsBefore = Engine.World.Current.Host.Settings.Read("user");
             if (HasRoom) Secret = secret;
             return HasRoom;
         }
@@ -26,6 +30,7 @@ public class AccountKeepingTests : GameTest
     [InlineData("ann\nsecret", "", "ann", "secret")]
     [InlineData("secret", """{"currentUser":{"login":"ann","name":"Ann"}}""", "ann", "secret")]
     [InlineData(null, """{"currentUser":{"login":"ann","password":"secret"}}""", "ann", "secret")]
+    [InlineData("ben\nsecret", """{"currentUser":{"login":"ann","name":"Ann"}}""", "ben", "secret")]
     [InlineData(null, "", null, null)]
     public void The_credentials_lead_back_also_without_settings(string? secret, string settings, string? login,
         string? password)
@@ -35,6 +40,14 @@ public class AccountKeepingTests : GameTest
         Assert.Equal((login, password), (UserManager.Instance.UserLogin, UserManager.Instance.currentUser?.password));
         if (login is not null) Assert.Equal($"{login}\n{password}", safe.Secret);
         Assert.DoesNotContain("secret", World.Host.Settings.Read("user"));
+    }
+
+    [Fact]
+    public void A_password_leaves_the_settings_only_after_it_is_kept_elsewhere()
+    {
+        World.Host.Settings.Write("user", """{"currentUser":{"login":"ann","password":"secret"}}""");
+        _ = UserManager.Instance;
+        Assert.Contains("secret", safe.SettingsBefore);
     }
 
     [Fact]
