@@ -20,7 +20,7 @@ static class MarchEvents
     {
         march.End = end?.ToWholeMilliseconds();
         // Under the player's name, so that he finds his troops at home as soon as his client counts them there.
-        if (march.End is { } date) step.Schedule(date, LegEnds, march.Player);
+        if (march.End is { } date) step.Schedule(date, LegEnds, $"{march.Player} {march.Id}");
         Tell(step, march);
     }
 
@@ -30,15 +30,13 @@ static class MarchEvents
     /// <summary>Done, or nothing left to do: back to the castle.</summary>
     public static void TurnBack(Step step, March march) => Begin(step, march, ExpeditionStatuses.Return, march.Way);
 
-    static void GoOn(Step step, string id)
+    static void GoOn(Step step, string subject)
     {
-        foreach (var due in step.World.Marches.All.Where(march => march.Player == id && march.End <= step.Now).ToArray())
-        {
-            var (player, march) = (step.FindPlayer(id)!, step.World.Marches.Find(due.Id)!);
-            if (march.IsTravelling) Errands.Of(march.Task).Arrive(step, player, march);
-            else if (march.IsWaiting) Errands.Of(march.Task).Finish(step, player, march);
-            else ComeHome(step, player, march);
-        }
+        if (step.World.Marches.Find(subject.Split(' ')[1]) is not { } march || !(march.End <= step.Now)) return;
+        var player = step.FindPlayer(march.Player)!;
+        if (march.IsTravelling) Errands.Of(march.Task).Arrive(step, player, march);
+        else if (march.IsWaiting) Errands.Of(march.Task).Finish(step, player, march);
+        else ComeHome(step, player, march);
     }
 
     static void ComeHome(Step step, Player player, March march)

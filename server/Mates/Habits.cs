@@ -63,7 +63,7 @@ static class Habits
     /// <summary>As long as a player is there, so that nobody talks to empty chairs.</summary>
     static void LiveOn(Step step, string id)
     {
-        if (step.World.Guilds.Find(id) is not { } guild) return;
+        if (step.World.Guilds.Find(id) is not { } guild || guild.NextBeat > step.Now) return;
         var (here, members) = (step.World.Hub.Players.ToHashSet(), step.MembersOf(guild));
         Player[] players = [.. members.Where(member => here.Contains(member.Id)).Select(member => step.FindPlayer(member.Id)!)];
         if (players.Length == 0) return;
@@ -149,7 +149,8 @@ static class Habits
     /// <summary>Said a day after somebody was last there, then after three and nine days, to be found on return.</summary>
     static void NoticeAbsence(Step step, string id)
     {
-        if (step.FindPlayer(id) is not { } player || step.World.Guilds.Find(player.Guild) is not { } guild) return;
+        if (step.FindPlayer(id) is not { } player || player.Membership.NextWorry > step.Now
+            || step.World.Guilds.Find(player.Guild) is not { } guild) return;
         var absence = step.Now - player.LastSeen;
         if (absence >= worry) step.Chat(guild.Room, "missed", player);
         if (absence < 9 * worry) Worry(step, player, player.LastSeen + (absence < worry ? worry : 3 * absence));

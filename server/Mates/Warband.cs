@@ -17,9 +17,9 @@ static class Warband
 
     public static void Map(Timeline timeline)
     {
-        timeline.On(Calls, (step, guild) => CallToArms(step, step.World.Guilds.Find(guild)!));
-        timeline.On(Joins, (step, rally) => Join(step, rally));
-        timeline.On(Provides, (step, player) => Provide(step, step.FindPlayer(player)!));
+        timeline.Maybe(Calls, (step, guild) => CallToArms(step, step.World.Guilds.Find(guild)!));
+        timeline.Maybe(Joins, (step, rally) => Join(step, rally));
+        timeline.Maybe(Provides, (step, player) => Provide(step, step.FindPlayer(player)!));
     }
 
     /// <summary>Looks for something to do. Each is tried for itself: what can't be done spoils nothing else.</summary>

@@ -42,5 +42,17 @@ static class Schema
         CREATE INDEX message_by_category ON message(player, category, favourite, created, type, read);
         """,
         "CREATE INDEX answer_age ON answer(at);",
+        // Each march has its own event now, and what a failed one has left behind goes on.
+        """
+        DELETE FROM event WHERE kind = 'march goes on';
+        INSERT INTO event(due, kind, subject)
+            SELECT max(json_extract(CAST(body AS TEXT), '$.End'), last_commit), 'march goes on',
+                json_extract(CAST(body AS TEXT), '$.Player') || ' ' || id
+            FROM document, clock WHERE kind = 'march' AND json_extract(CAST(body AS TEXT), '$.End') > 0;
+        INSERT INTO event(due, kind, subject)
+            SELECT last_commit, 'building ends', document.id
+            FROM document, clock, json_each(CAST(body AS TEXT), '$.Town.Buildings') AS building
+            WHERE kind = 'player' AND json_extract(building.value, '$.Finish') <= last_commit;
+        """,
     ];
 }

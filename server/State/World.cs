@@ -130,11 +130,11 @@ sealed class World : IAsyncDisposable
                 Do(step, moment, () => { Timeline.Handle(step, next); return true; });
                 Hub.Send(step.Pushes);
             }
-            // One broken event must not hold up the world. What could not be saved stays, and happens when it can be.
+            // One broken event must not hold up the world. What could not be saved happens as soon as it can be.
             catch (Exception fault) when (fault is not SqliteException)
             {
                 options.Log($"{next.Kind} of {next.Subject} failed: {fault}");
-                Do(step, moment, () => { Timeline.Remove(next); return true; });
+                Do(step, moment, () => { Timeline.PutOff(next, now); return true; });
             }
         }
     }

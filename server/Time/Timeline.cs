@@ -1,6 +1,6 @@
 namespace Ostrevalde.Server.Time;
 
-/// <param name="Subject">Whom it concerns, mostly a player's id.</param>
+/// <param name="Subject">Whom it concerns, mostly a player's id. What of his it is about may follow behind a space.</param>
 sealed record Happening(long Id, DateTime Due, string Kind, string Subject);
 
 /// <summary>
@@ -10,11 +10,19 @@ sealed record Happening(long Id, DateTime Due, string Kind, string Subject);
 sealed class Timeline(Store store)
 {
     // The client counts an operation as finished when its remaining time rounds to 0, and may order the next one at once.
-    static readonly TimeSpan early = TimeSpan.FromSeconds(1);
+    static readonly TimeSpan early = TimeSpan.FromSeconds(1), untilNextTry = TimeSpan.FromHours(1);
 
     readonly Dictionary<string, Action<Step, string>> handlers = [];
+    readonly HashSet<string> whims = [];
 
     public void On(string kind, Action<Step, string> handler) => handlers.Add(kind, handler);
+
+    /// <summary>Something that may come to nothing: if it fails, nobody tries it again.</summary>
+    public void Maybe(string kind, Action<Step, string> handler)
+    {
+        On(kind, handler);
+        whims.Add(kind);
+    }
 
     // Rounded up: an event a moment before the date that it stands for finds nothing due, and no other one comes.
     public void Add(DateTime due, string kind, string subject) =>
@@ -27,7 +35,12 @@ sealed class Timeline(Store store)
         handlers[happening.Kind](step, happening.Subject);
     }
 
-    public void Remove(Happening happening) => store.Write("DELETE FROM event WHERE id = $1", happening.Id);
+    /// <summary>Whatever waits for it must not wait for ever: the next version of the game may do it better.</summary>
+    public void PutOff(Happening failed, DateTime now)
+    {
+        if (whims.Contains(failed.Kind)) Remove(failed);
+        else store.Write("UPDATE event SET due = $1 WHERE id = $2", (now + untilNextTry).ToUnixMilliseconds(), failed.Id);
+    }
 
     /// <summary>When the last of a kind will happen.</summary>
     public DateTime? Last(string kind) =>
@@ -44,7 +57,10 @@ sealed class Timeline(Store store)
     public Happening? NextDue(DateTime now, string? asking) =>
         First is { } first && first.Due <= now ? first
         : asking is null ? null
-        : Find("WHERE due <= $1 AND subject = $2 ORDER BY due LIMIT 1", (now + early).ToUnixMilliseconds(), asking);
+        : Find("WHERE due <= $1 AND (subject = $2 OR subject LIKE $2 || ' %') ORDER BY due LIMIT 1",
+            (now + early).ToUnixMilliseconds(), asking);
+
+    void Remove(Happening happening) => store.Write("DELETE FROM event WHERE id = $1", happening.Id);
 
     Happening? Find(string which, params ReadOnlySpan<object?> values) =>
         store.Read($"SELECT id, due, kind, subject FROM event {which}", row =>

@@ -33,6 +33,26 @@ public sealed class StoreTests : IDisposable
     }
 
     [Fact]
+    public void What_a_failed_event_left_behind_in_an_old_world_goes_on()
+    {
+        Prepare(string.Concat(Schema.Versions[..10]) + """
+            PRAGMA user_version = 10;
+            UPDATE clock SET last_commit = 500;
+            DELETE FROM event;
+            INSERT INTO event(due, kind, subject) VALUES (900, 'march goes on', 'p1');
+            INSERT INTO document VALUES
+                ('march', 'p1-1', CAST('{"Player":"p1","End":100}' AS BLOB)),
+                ('march', 'p1-2', CAST('{"Player":"p1","End":900}' AS BLOB)),
+                ('march', 'p1-3', CAST('{"Player":"p1"}' AS BLOB)),
+                ('player', 'p1', CAST('{"Town":{"Buildings":[{"Id":"b1"},{"Id":"b2","Finish":100}]}}' AS BLOB)),
+                ('player', 'p2', CAST('{"Town":{"Buildings":[{"Id":"b1","Finish":900}]}}' AS BLOB));
+            """);
+        using var store = new Store(folder);
+        Assert.Equal(["500 building ends p1", "500 march goes on p1 p1-1", "900 march goes on p1 p1-2"],
+            store.Read("SELECT due || ' ' || kind || ' ' || subject FROM event", row => row.GetString(0)).Order());
+    }
+
+    [Fact]
     public void A_world_from_the_future_is_left_alone()
     {
         Prepare("PRAGMA user_version = 999");

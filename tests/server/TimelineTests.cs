@@ -11,6 +11,7 @@ public sealed class TimelineTests : IAsyncLifetime
     readonly List<string> log = [];
     readonly TaskCompletionSource last = new();
     World world = null!;
+    bool isBroken = true;
 
     public ValueTask InitializeAsync() => ValueTask.CompletedTask;
 
@@ -26,7 +27,9 @@ public sealed class TimelineTests : IAsyncLifetime
         world.Timeline.On("note", (step, subject) => happened.Add($"{subject} {step.Now:HH:mm}"));
         Neighbours.Map(world.Timeline);
         LongTable.Map(world.Timeline);
-        world.Timeline.On("break", (_, _) => throw new InvalidOperationException("broken"));
+        world.Timeline.On("break", (step, subject) => happened.Add(isBroken
+            ? throw new InvalidOperationException("broken") : $"{subject} {step.Now:HH:mm}"));
+        world.Timeline.Maybe("fancy", (_, _) => throw new InvalidOperationException("no mood"));
         world.Timeline.On("last", (_, _) => last.SetResult());
     }
 
@@ -48,6 +51,18 @@ public sealed class TimelineTests : IAsyncLifetime
         await world.Advance(TimeSpan.FromHours(1));
         Assert.Equal(["first 12:10", "second 12:30"], happened);
         Assert.Single(log, line => line.Contains("broken"));
+    }
+
+    [Fact]
+    public async Task What_has_failed_is_tried_again_unless_it_was_a_whim()
+    {
+        Open(new ManualClock());
+        await Schedule((20, "break", "someone"), (20, "fancy", "someone"));
+        await world.Advance(TimeSpan.FromHours(1));
+        isBroken = false;
+        await world.Advance(TimeSpan.FromHours(1));
+        Assert.Equal(["someone 14:00"], happened);
+        Assert.Single(log, line => line.Contains("no mood"));
     }
 
     [Fact]

@@ -110,6 +110,24 @@ public class MarchTests
     }
 
     [Fact]
+    public async Task An_errand_that_fails_keeps_no_other_army_away_and_goes_on_once_it_can()
+    {
+        await using var server = await TestServer.Start();
+        var anna = await server.Join();
+        var fields = (await anna.Scan()).Where(IsField).Take(2).ToArray();
+        var ids = new List<string>();
+        foreach (var field in fields)
+            ids.Add((await Send(anna, "gather", field, new[] { new { troop_id = "u_inf_1", amount = 25 } }))["_id"]!.ToString());
+        Task Rename(string task) => server.Do(step => step.World.Marches.Find(ids[0])!.Task = task);
+        await Rename("unheard of");
+        await server.Advance(7200);
+        Assert.Equal(25, await AtHome(anna));
+        await Rename("gather");
+        await server.Advance(7200);
+        Assert.Equal(50, await AtHome(anna));
+    }
+
+    [Fact]
     public async Task Spare_horses_shorten_the_way_only()
     {
         await using var server = await TestServer.Start();
