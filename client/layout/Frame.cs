@@ -40,6 +40,22 @@ public sealed class Frame(FrameSize size, LocalizedLabel title, Button close, Bu
     public Button Back => back;
 }
 
+/// <summary>Lies below a window that fills the canvas: its cut corners would show the world.</summary>
+sealed class Backdrop : Component
+{
+    const float Corner = 16;
+
+    protected override void OnEnabled() => World.Space.Covers++;
+    protected override void OnDisabled() => World.Space.Covers--;
+
+    public override void Draw(DrawList list, SKRect box, Ground ground)
+    {
+        foreach (var x in (ReadOnlySpan<float>)[box.Left, box.Right - Corner])
+            foreach (var y in (ReadOnlySpan<float>)[box.Top, box.Bottom - Corner])
+                list.Fill(SKRect.Create(x, y, Corner, Corner), Palette.Night900);
+    }
+}
+
 /// <summary>A window's title. Without one, a jewel stands in its place.</summary>
 sealed class TitleLabel() : LocalizedLabel(Type.Title)
 {
@@ -96,6 +112,7 @@ public sealed partial class Layout
         Component body = Group("Body", new Column(Grid.Gap, Grid.Gap), parts);
         if (size == FrameSize.Full) body = Group("Middle", new Middle(FullContent), [body]);
         var panel = Face("Frame", null, Ground.Night, new Column(0), [bar, body.Grow()]);
+        if (size == FrameSize.Full) panel.Object.Add(new Backdrop());
         panel.Object.Add(new Panel(Kit.Window, -6));
         return panel.Object.Add(new Frame(size, title, close, back));
     }

@@ -23,9 +23,13 @@ sealed class SpaceView(GL gl, PictureCopies copies)
     MovingWorld moving = null!;
     RenderTarget? drawn, prepared;
     Space? shown;
+    Camera? eye;
     StillWorld? fine, coarse;
     Look look;
     SKPointI corner;
+
+    /// <summary>What the last picture showed of the sheet. Only there an old piece may stay for a while.</summary>
+    SKRectI seen;
     bool isComplete, isSlow;
     long start;
 
@@ -39,17 +43,27 @@ sealed class SpaceView(GL gl, PictureCopies copies)
         if (world.Space.Camera is not { } camera) return Clear(picture);
         Prepare();
         if (picture != drawn || world.Space != shown) Begin(world.Space, picture);
+        if (camera != eye) ForgetSeen();
+        eye = camera;
         MarkChanges(world.Space);
         var before = (look, corner, isComplete);
         look = Look.Of(camera, picture.Height);
         corner = CornerOf(look, camera, picture);
         start = Stopwatch.GetTimestamp();
+        if (world.Space.Covers > 0)
+        {
+            // It is ready when somebody sees it again.
+            ForgetSeen();
+            Refine(world.Space, hasZoomed: false);
+            return [];
+        }
         var hasZoomed = look != before.look;
         var hasDrawn = DrawCoarse(world.Space, Part, isSeen: true);
         if (!hasZoomed) DrawCoarse(world.Space, NextPart(corner - before.corner), isSeen: false);
         hasDrawn |= Refine(world.Space, hasZoomed);
-        if (!hasDrawn && isComplete && before == (look, corner, true))
+        if (!hasDrawn && isComplete && before == (look, corner, true) && seen == Part)
             return Tell(moving.Draw(world, look, corner, fine!, picture, isFresh: false));
+        seen = Part;
         fine!.FindMissing(look, Part, missing);
         if (missing.Count == 0)
         {
@@ -108,8 +122,15 @@ sealed class SpaceView(GL gl, PictureCopies copies)
         drawn = picture;
         prepared = null;
         look = default;
+        seen = SKRectI.Empty;
         isComplete = false;
         isSlow = true;
+    }
+
+    void ForgetSeen()
+    {
+        seen = SKRectI.Empty;
+        fine!.ForgetOld();
     }
 
     void MakeSheets(RenderTarget picture)
@@ -136,7 +157,7 @@ sealed class SpaceView(GL gl, PictureCopies copies)
     {
         foreach (var box in space.Changes)
         {
-            fine!.MarkOld(box, space.Light, Part);
+            fine!.MarkOld(box, space.Light, seen);
             coarse!.MarkOld(box, space.Light, default);
         }
         space.ForgetChanges();

@@ -76,6 +76,13 @@ sealed class StillWorld : IDisposable
         }
     }
 
+    /// <summary>What is out of date won't be shown any more.</summary>
+    public void ForgetOld()
+    {
+        foreach (ref var cell in cells.AsSpan())
+            if (cell.State == State.Old) cell.State = State.Empty;
+    }
+
     /// <summary>Finds where a part has no picture at all, not even one that is out of date.</summary>
     public void FindMissing(in Look wanted, SKRectI part, List<SKRectI> missing)
     {

@@ -61,7 +61,7 @@ public sealed class UpgradeableModel(params UpgradeableModelLevel[] elements) : 
         currentLevel = -1;
     }
 
-    /// <summary>Tints the whole model. A tinted one throws no shadow.</summary>
+    /// <summary>Tints the whole model. A tinted one is about to move, and throws no shadow.</summary>
     public void SetColorBlock(SKColor color)
     {
         if (currentColor != color) Paint(currentColor = color);
@@ -96,6 +96,7 @@ public sealed class UpgradeableModel(params UpgradeableModelLevel[] elements) : 
         {
             solid.Tint = color ?? SKColor.Empty;
             solid.CastsShadow = color is null;
+            solid.Moves = color is not null;
         }
     }
 }

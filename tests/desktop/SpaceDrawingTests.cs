@@ -1,6 +1,7 @@
 using System.Numerics;
 using Ostrevalde.Art;
 using Ostrevalde.Engine;
+using SkiaSharp;
 
 namespace Ostrevalde.Desktop.Tests;
 
@@ -12,6 +13,7 @@ public sealed class SpaceDrawingTests : IDisposable
     readonly World world = new();
     readonly Random random = new(5);
     readonly Camera camera;
+    readonly Solid meadow;
 
     public SpaceDrawingTests()
     {
@@ -21,7 +23,7 @@ public sealed class SpaceDrawingTests : IDisposable
         camera.Transform.LocalPosition = new(0, 200, -180);
         var ground = world.Root.Place("Ground");
         ground.Transform.LocalScale = new(900, 1, 900);
-        ground.Add(new Solid(Terrain.Plate(Dye.Grass)) { CastsShadow = false });
+        meadow = ground.Add(new Solid(Terrain.Plate(Dye.Grass)) { CastsShadow = false });
         for (var i = 0; i < 60; i++) Place(i % 3 == 0 ? house : tree, moves: false);
         for (var i = 0; i < 12; i++) Place(tree, moves: true);
     }
@@ -43,6 +45,7 @@ public sealed class SpaceDrawingTests : IDisposable
     [InlineData("zoom")]
     [InlineData("change")]
     [InlineData("move")]
+    [InlineData("cover")]
     public void Each_way_leads_to_the_same_picture(string way)
     {
         using var screen = new Screen(window);
@@ -51,10 +54,11 @@ public sealed class SpaceDrawingTests : IDisposable
         {
             if (way == "pan") camera.Transform.LocalPosition += new Vector3(random.Next(-30, 30), 0, random.Next(-30, 30));
             if (way == "zoom") camera.Size = random.Next(25, 70);
-            if (way == "change")
+            if (way == "cover") world.Space.Covers = (step / 3 + 1) % 2;
+            if (way is "change" or "cover")
                 things[random.Next(60)].Transform.LocalPosition += new Vector3(random.Next(-9, 9), 0,
                     random.Next(-9, 9));
-            if (way == "move")
+            if (way is "move" or "cover")
                 things[^random.Next(1, 13)].Transform.LocalPosition += new Vector3(random.Next(-9, 9), 0,
                     random.Next(-9, 9));
             world.Step(0.03);
@@ -64,6 +68,31 @@ public sealed class SpaceDrawingTests : IDisposable
         using var afresh = new Screen(window);
         while (afresh.Draw(world)) { }
         Assert.InRange(Difference(screen, afresh), 0, 0.001);
+    }
+
+    [Fact]
+    public void What_was_hidden_costs_nothing_and_comes_back_with_nothing_old()
+    {
+        using var screen = new Screen(window);
+        world.Step(0.03);
+        while (screen.Draw(world)) { }
+        world.Space.Covers = 1;
+        world.Root.Children[^1].Transform.LocalPosition += Vector3.UnitX;
+        world.Step(0.03);
+        Assert.False(screen.Draw(world));
+        meadow.Mesh = Terrain.Plate(SKColors.Red);
+        world.Step(0.03);
+        world.Space.Covers = 0;
+        Assert.True(screen.Draw(world));
+        var first = CountRed(screen);
+        while (screen.Draw(world)) { }
+        Assert.InRange(first, 0.95 * CountRed(screen), int.MaxValue);
+    }
+
+    static int CountRed(Screen screen)
+    {
+        using var picture = screen.Read();
+        return picture.Pixels.Count(pixel => pixel.Red > 2 * pixel.Green);
     }
 
     /// <summary>The share of pixels that look different. A few at the edges of shadows may.</summary>
