@@ -102,8 +102,9 @@ public class MarchTests
             await anna.Refused($"POST /expedition/cancel/{march["_id"]}"));
         await server.Give("Anna", "withdraw_army");
         var back = await anna.Ask($"POST /expedition/cancel/{march["_id"]}");
-        Assert.Equal(("return", true, 2000),
-            (back["status"]!.ToString(), (bool)back["wasCanceled"]!, (int)back["travelTime"]!));
+        Assert.Equal(("return", true, (int)march["travelTime"]!, 2),
+            (back["status"]!.ToString(), (bool)back["wasCanceled"]!, (int)back["travelTime"]!,
+                server.SecondsUntilEnd(back)));
         Assert.StartsWith("ImpossibleToCancel", await anna.Refused($"POST /expedition/cancel/{march["_id"]}"));
         await server.Advance(2);
         Assert.Equal(50, await AtHome(anna));
