@@ -15,7 +15,14 @@ partial class KingdomMapManager
 
     public List<IncomingExpedition> GetIncomingExpeditions() => incomingExpeditions;
     public bool CanShowHostileExpeditionTimers() => incomingDetectionLevel >= BuildingStat.WatchtowerTellsTime;
-    public void LoadHostileExpeditions() => Ask(ServerMethods.Expeditions.GetHostileInfo, LoadHostileExpeditionsSucceeded);
+
+    public void LoadHostileExpeditions()
+    {
+        // Who sets out while the watchtower looks is not in its answer.
+        IncomingExpeditionsDirty = false;
+        Ask(ServerMethods.Expeditions.GetHostileInfo, LoadHostileExpeditionsSucceeded,
+            _ => IncomingExpeditionsDirty = true);
+    }
 
     public bool IsExpeditionIncoming(Expedition march) => march.affiliation != KingdomMapAffiliation.Own
         && march.status is ExpeditionStatus.Travelling or ExpeditionStatus.Waiting && ownedCoords.Contains(march.target);
@@ -75,7 +82,6 @@ partial class KingdomMapManager
                 incomingExpeditions.Add(new() { baseExpedition = march });
             if (FindIncoming(news.id) is { } incoming) Merge(incoming, news);
         }
-        IncomingExpeditionsDirty = false;
         HostileExpeditionsLoadedEvent.Invoke();
     }
 

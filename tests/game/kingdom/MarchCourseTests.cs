@@ -45,13 +45,40 @@ public class MarchCourseTests : GameTest
         Assert.Empty(Map.incomingExpeditions);
     }
 
-    static void Tell(string task, string status, bool wasCanceled, string userId = "me") =>
+    [Fact]
+    public void The_watchtower_looks_again_when_somebody_sets_out_while_it_looks()
+    {
+        LogIn();
+        Server.Answer(ServerMethods.Expeditions.GetHostileInfo, 200, Array.Empty<object>());
+        Map.TutorialSetState(10,
+            [new() { id = "town", type = KingdomMapLocationType.Castle, playerId = "me", coord = new(7, 5) }]);
+        var (looks, dirty) = (0, new List<bool>());
+        Follow(KingdomMapManager.HostileExpeditionsLoadedEvent, () => looks++);
+        void Look()
+        {
+            dirty.Add(Map.IncomingExpeditionsDirty);
+            Map.LoadHostileExpeditions();
+        }
+
+        Tell("attack_castle", "travel", false, "ann");
+        Look();
+        Tell("attack_castle", "travel", false, "ann", "another");
+        StepUntil("the first answer is here", () => looks == 1);
+        Look();
+        StepUntil("the second answer is here", () => looks == 2);
+        Server.Refuse(ServerMethods.Expeditions.GetHostileInfo, "Busy");
+        Look();
+        StepUntil("the refusal is here", () => Map.IncomingExpeditionsDirty);
+        Assert.Equal([true, true, false], dirty);
+    }
+
+    static void Tell(string task, string status, bool wasCanceled, string userId = "me", string id = "m") =>
         Push(new(Channels.Kingdom, Topics.Expedition.name)
         {
             sender = new("k1"),
             data = JsonSerializer.Serialize(new
             {
-                _id = "m",
+                _id = id,
                 userId,
                 status,
                 task,
