@@ -48,6 +48,8 @@ partial class KingdomMapManager
         if (info.HasMonsters && !state.monstersSpawned && !isGuest)
             state.remoteLocationsChanged.ScheduleCall("monsters_just_spawned");
         state.monstersSpawned = info.HasMonsters;
+        // The castle may stand elsewhere now, and others march there.
+        if (!isGuest) OwnedCoordsPossiblyChanged();
         MapInfoChangedEvent.Invoke();
     }
 
@@ -80,7 +82,6 @@ partial class KingdomMapManager
         state.remoteLocationsChanged.ScheduleCall("map_switch");
         isMapReady = AnyMapLoaded = true;
         LoadExpeditions();
-        OwnedCoordsPossiblyChanged();
         MapChangeFinishedEvent.Invoke(true, "success");
     }
 

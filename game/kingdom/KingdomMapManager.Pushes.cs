@@ -16,8 +16,7 @@ partial class KingdomMapManager
         On(Topics.Expedition, message => Concern(message, state => ExpeditionUpdateReceived(state, Convert(message.Data))));
         On(Topics.Monsters, message => Concern(message, state => MonstersChanged(state, message.Data)));
         On(Topics.PlayerChanged, message => Concern(message, state => PlayerChanged(state, message.Data.userId)));
-        On(Topics.Relocation, message =>
-            Concern(message, state => LookAgain(state, "relocate", message.Data.originXY, message.Data.targetXY)));
+        On(Topics.Relocation, message => Concern(message, state => CastleMoved(state, message.Data)));
         On(Topics.VisualEffectAdd, message => Concern(message, state => LookAgain(state, "visual", message.Data.targetXY)));
         On(Topics.VisualEffectRemove, message => Concern(message, state => EffectRemoved(state, message.Data)));
         On(Topics.GuildTagChanged, message => GuildTagChanged(message.Data));
@@ -62,12 +61,21 @@ partial class KingdomMapManager
         if (places.Any(place => IsCoordVisible(state, new(place)))) state.remoteLocationsChanged.ScheduleCall(reason);
     }
 
+    // The own one may have been moved by another program of the player's.
+    void CastleMoved(KingdomMapState state, KingdomMapOperation news)
+    {
+        LookAgain(state, "relocate", news.originXY, news.targetXY);
+        if (IsOwnCastle(state, news.originXY)) SwitchMapBack();
+    }
+
     void EffectRemoved(KingdomMapState state, KingdomMapOperation news)
     {
         LookAgain(state, "visual", news.targetXY);
-        var isOwnCastle = state == mainMapState && new IntVector2(news.targetXY) == GetLocalPlayerCastlePosition().coords;
-        if (isOwnCastle && news.visualEffect == BuffId.Shield) BuffManager.Instance.RemoveBuff(BuffId.Shield);
+        if (IsOwnCastle(state, news.targetXY) && news.visualEffect == BuffId.Shield) BuffManager.Instance.RemoveBuff(BuffId.Shield);
     }
+
+    bool IsOwnCastle(KingdomMapState state, int[]? place) =>
+        state == mainMapState && new IntVector2(place) == GetLocalPlayerCastlePosition().coords;
 
     void GuildTagChanged(GuildTagChangeMessage news)
     {

@@ -20,6 +20,9 @@ partial class KingdomMapManager
     public int GetOwnExpeditionCount() => ownExpeditions.Count + extraRallyExpeditionCount;
     public List<ExpeditionOwn> GetOwnExpeditions() => ownExpeditions;
     public Expedition? GetExpedition(string id) => Find(currentMapState, id);
+
+    /// <summary>Also while another kingdom is shown.</summary>
+    public Expedition? GetHomeExpedition(string id) => Find(mainMapState, id);
     public List<Expedition> GetExpeditions() => currentMapState.expeditions;
     public List<Expedition> GetExpeditionsInArea() =>
         currentMapState.expeditions.FindAll(march => IsExpeditionInArea(currentMapState, march));

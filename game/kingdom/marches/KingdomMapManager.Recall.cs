@@ -36,7 +36,7 @@ partial class KingdomMapManager
 
     public void ShortenExpedition(string id, string timeSkipId)
     {
-        if (GetExpedition(id) is null) return;
+        if (GetHomeExpedition(id) is null) return;
         Ask(ServerMethods.Expeditions.Shorten.At(id), new(timeSkipId), answer =>
         {
             ReplaceExpedition(mainMapState, Convert(answer));

@@ -8,7 +8,7 @@ public sealed class MarchOperation(string expeditionId) : IShortenable
 {
     static KingdomMapManager Map => KingdomMapManager.Instance;
 
-    Expedition? March => Map.GetExpedition(expeditionId);
+    Expedition? March => Map.GetHomeExpedition(expeditionId);
 
     public bool IsFinished => March is null || GetRemainingSeconds() <= 0;
     public int GetRemainingSeconds() => March?.GetRemainingSeconds() ?? 0;

@@ -128,16 +128,41 @@ public class MarchPlayTests : PlayTest
     public void Another_kingdom_can_be_visited()
     {
         SeeTheLand();
+        var march = Send(Order(ExpeditionTask.Gather, Nearest(field => field.type == KingdomMapLocationType.Resource)));
         Map.SwitchMap(2);
         StepUntil("abroad", () => Map is { IsMapReady: true, IsMapMain: false, CurrentMapId: 2 });
         Map.LoadArea(Map.GetMapDefaultPosition());
         StepUntil("the other land is known", () => Map.GetAllLocations().Count > 20);
         Assert.Equal(NotMainMap,
             Map.GetStartExpeditionError(Order(ExpeditionTask.Gather, Map.GetAllLocations()[0])));
+
+        BackpackManager.Instance.DebugSetItems([new("speedup_travel_50", 1)]);
+        var end = march.baseExpedition.endTime;
+        new MarchOperation(march.instanceId).Shorten([new("speedup_travel_50", 1)]);
+        StepUntil("the army at home is faster", () => Map.ownExpeditions[0].baseExpedition.endTime < end);
         Map.SwitchMapBack();
         StepUntil("home again", () => Map.IsMapMain);
         Assert.Contains(Map.GetAllLocations(), field => field.playerId == UserManager.Instance.UserId);
     }
+
+    [Fact]
+    public void What_another_program_of_the_player_does_shows_here_too()
+    {
+        SeeTheLand();
+        var (own, other, place) = (UserManager.Instance.currentUser!, Stranger, FreePlace());
+        (other.Login, other.Password) = (own.login, own.password!);
+        Finish(other.LogIn());
+        Finish(other.Ask("POST /debug/relocate",
+            new RelocateRequest(new("relocator", 1), new("k1", place.ToArray()))));
+        StepUntil("the castle stands there", () => Map.IsMapMain && Map.GetLocalPlayerCastlePosition().coords == place);
+        Order("happen", """{"kind": "attack", "player": "Maren"}""");
+        StepUntil("the attack is seen", () => Map.incomingExpeditions is [{ baseExpedition.target: var target }]
+            && target == place);
+    }
+
+    static IntVector2 FreePlace() => Enumerable.Range(2, 9)
+        .Select(east => Map.GetLocalPlayerCastlePosition().coords + new IntVector2(east, 3))
+        .First(place => KingdomLand.IsOpen(place.x, place.y) && Map.GetLocation(place) is null);
 
     [Fact]
     public void A_castle_moves_and_can_be_found_again()
@@ -145,8 +170,7 @@ public class MarchPlayTests : PlayTest
         SeeTheLand();
         var (home, relocator) = (Map.GetLocalPlayerCastlePosition().coords,
             Map.Relocation.GetBestAvailableRelocatorItemContent(row => row.canChangeLocation));
-        var place = Enumerable.Range(2, 9).Select(east => home + new IntVector2(east, 3))
-            .First(place => KingdomLand.IsOpen(place.x, place.y) && Map.GetLocation(place) is null);
+        var place = FreePlace();
         Map.Relocation.RelocateTown(new(relocator!.id, 1), new(1, place));
         StepUntil("the castle is on its way", () => !Map.Relocation.CanRelocateTown());
         StepUntil("the map is at home", () => Map.IsMapMain && Map.GetLocalPlayerCastlePosition().coords == place);
