@@ -12,6 +12,7 @@ public partial class KingdomMapPane : BaseMapWindow
     /// <summary>Parts of the screen where a place stands that the player is led to.</summary>
     static readonly Vector2 middle = new(0.5f), besideWindow = new(0.35f, 0.5f);
 
+    /// <summary>The own kingdom has been there since this opening.</summary>
     bool loaded;
 
     /// <summary>A foreign kingdom to show as soon as the own one is there.</summary>
@@ -122,7 +123,7 @@ public partial class KingdomMapPane : BaseMapWindow
     bool CloseExpeditionWindow()
     {
         if (!Windows.IsOpen(Type.ExpeditionInfo)) return false;
-        ((KingdomMapExpeditionWindow)Windows.GetReferencedWindow(Type.ExpeditionInfo)).StopRefreshing();
+        ((KingdomMapExpeditionWindow)Windows.GetReferencedWindow(Type.ExpeditionInfo)).StopFollowing();
         Windows.ForceCloseTop(Type.ExpeditionInfo);
         return true;
     }
@@ -136,6 +137,7 @@ public partial class KingdomMapPane : BaseMapWindow
         controller.OnOpen();
         Follow(KingdomMapManager.MapChangeFinishedEvent, CheckMapGuestStatus);
         Follow(SearchGroup.KingdomMapTileSearchedEvent, TileSearched);
+        Follow(BookmarksWindow.KingdomMapTileSearchedEvent, TileSearched);
         ToggleSearchGroup(true);
         CheckMapGuestStatus();
         if (waitingKingdom is { } kingdom) TryKingdomSwap(kingdom);
@@ -144,6 +146,7 @@ public partial class KingdomMapPane : BaseMapWindow
 
     void LeaveMap()
     {
+        loaded = false;
         controller.OnClose();
         // This goes on when the window is closed: whoever comes back is at home.
         StaticCoroutineAnchor.Get().Run(GoHome());
@@ -166,7 +169,7 @@ public partial class KingdomMapPane : BaseMapWindow
         ScanNow();
         guestFlag.IsActive = !Map.IsMapMain;
         guestFlagKingdom.Refresh("text_guest_kingdom", $"{Map.CurrentMapId}");
-        searchGroup.EventMapChange(Map.CurrentMapId);
+        searchGroup.EventMapMovement(Map.CurrentMapId, currentMapPos.x, currentMapPos.y);
         RefreshLocateCastlePin();
     }
 
@@ -176,5 +179,9 @@ public partial class KingdomMapPane : BaseMapWindow
         RefreshLocateCastlePin();
     }
 
-    void ActionGoHome() => TryKingdomSwap(-1);
+    void ActionGoHome()
+    {
+        TryKingdomSwap(-1);
+        controller.MoveCameraTo(Map.GetLocalPlayerCastlePosition().coords);
+    }
 }

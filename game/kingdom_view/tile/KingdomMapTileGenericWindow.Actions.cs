@@ -146,11 +146,11 @@ partial class KingdomMapTileGenericWindow
     Func<float, float> TimeFor(ExpeditionTask task) => speed =>
         Map.IsMapMain ? Map.GetExpeditionTravelDuration(Place, task, -1, speed, -1) : -1;
 
-    // Closing this window closes the army picker above it.
+    // Closing this window closes the army picker above it, and the page under a rally's.
     void ArmyChosen(ExpeditionTask task, Army army, string? rallyTime = null)
     {
         Map.StartExpedition(
             new(task, Map.GetLocalPlayerCastlePosition().coords, Place) { army = army, rallyTimeId = rallyTime });
-        Windows.ForceCloseTop(this);
+        Windows.ForceCloseAll(windowType);
     }
 }

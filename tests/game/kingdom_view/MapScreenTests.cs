@@ -40,8 +40,12 @@ public class MapScreenTests : PlayTest
         Press("Send");
         StepUntil("the map follows the march", () => Windows.GetTopType() == Window.Type.ExpeditionInfo
             && Map.ownExpeditions.Count == 1);
+        SearchGroup.KingdomMapTileSearchedEvent.Invoke(1, 90, 90);
+        StepUntil("the march goes on alone", () => !Windows.IsOpen(Window.Type.ExpeditionInfo));
+        Assert.Equal(new(90, 90), Pane.controller.GetCenterGridCoords());
 
-        StepUntil("nobody is followed who stands still", () => !Windows.IsOpen(Window.Type.ExpeditionInfo), within: 100);
+        StepUntil("the field is reached", () => Map.ownExpeditions is [{ baseExpedition.status: ExpeditionStatus.Occupying }],
+            within: 100);
         Tap(field);
         Press("Recall");
         StepUntil("it turns back", () => Map.ownExpeditions is [{ baseExpedition.status: ExpeditionStatus.Returning }]);
@@ -70,10 +74,24 @@ public class MapScreenTests : PlayTest
     public void Whoever_visits_another_kingdom_finds_home_again()
     {
         GoOut();
-        Windows.ForceOpen(null, Window.Type.KingdomMap, data: new KingdomMapPane.Data(useGoto: true, 2, 40, 50));
-        StepUntil("abroad", () => Map is { IsMapReady: true, CurrentMapId: 2 });
+        var home = Map.GetLocalPlayerCastlePosition().coords;
+        bool Sees(int kingdom, IntVector2 place) => Map.IsMapReady && Map.CurrentMapId == kingdom
+            && Map.LastLoadedArea.center == place
+            && Pane.Object.AllBelow<TextField>().Select(field => field.Text).SequenceEqual(
+                [$"{kingdom}", $"{place.x}", $"{place.y}"]);
+        void Visit() => Windows.ForceOpen(null, Window.Type.KingdomMap,
+            data: new KingdomMapPane.Data(useGoto: true, 2, 100, 90));
+        Visit();
+        StepUntil("the land abroad is shown", () => Sees(2, new(100, 90)));
         Press("GoHome");
-        StepUntil("at home", () => Map.IsMapMain && Button("GoHome") is null);
+        StepUntil("the castle is shown", () => Sees(1, home) && Button("GoHome") is null);
+
+        Press("HubTown");
+        StepUntil("the town is there", () => Windows.IsOpen(Window.Type.TownMap) && !Windows.IsBusy);
+        Visit();
+        StepUntil("the land abroad is shown from the town, too", () => Sees(2, new(100, 90)));
+        Press("GoHome");
+        StepUntil("at home", () => Map.IsMapMain);
 
         Pane.TryKingdomSwap(2);
         StepUntil("abroad again", () => Map is { IsMapReady: true, CurrentMapId: 2 });
@@ -138,12 +156,18 @@ public class MapScreenTests : PlayTest
     public void What_is_chosen_for_a_field_outlasts_the_news_of_the_map()
     {
         GoOut();
-        var castle = Nearest(field => field.type == KingdomMapLocationType.Castle).coord;
-        Windows.ForceOpen(null, Window.Type.KingdomTileGeneric, data: new KingdomMapTileGenericWindow.Data(
-            1, castle.x, castle.y, tabType: KingdomMapTileGenericWindow.Tab.Type.Rally));
+        var castle = Nearest(field => field.type == KingdomMapLocationType.Castle);
+        Tap(castle);
+        Windows.ForceOpen(null, Window.Type.KingdomTileGeneric, 1, new KingdomMapTileGenericWindow.Data(
+            1, castle.coord.x, castle.coord.y, tabType: KingdomMapTileGenericWindow.Tab.Type.Rally));
         Press("RallyTimeButton|rally_5m");
         KingdomMapManager.LocationsChangedEvent.Invoke();
         Assert.True(Button("Send")!.IsInteractable);
+
+        Press("KingdomMapTileGenericTabRally/Send");
+        Press("AutoSelect");
+        Press("ArmyPickerWindow/Send");
+        StepUntil("the map is free again", () => Windows.GetTopType() == Window.Type.KingdomMap);
     }
 
     [Fact]
