@@ -8,6 +8,9 @@ public static class Signs
 {
     /// <summary>Points to the right.</summary>
     public static readonly Sprite Arrow = Sign("arrow", 0.28f, 0.12f, 0.78f, 0.5f, 0.28f, 0.88f);
+
+    /// <summary>Points to the right, too; slim enough to tell directions that lie close together.</summary>
+    public static readonly Sprite Pointer = Sign("pointer", 0.02f, 0.22f, 0.98f, 0.5f, 0.02f, 0.78f, 0.24f, 0.5f);
     public static readonly Sprite Back = Sign("back", 0.72f, 0.12f, 0.72f, 0.88f, 0.22f, 0.5f);
     public static readonly Sprite Minus = Sign("minus", 0.12f, 0.38f, 0.88f, 0.38f, 0.88f, 0.62f, 0.12f, 0.62f);
     public static readonly Sprite Plus =

@@ -7,5 +7,5 @@ partial class KingdomMapGoToCastlePin
 
     protected override Component Build(Layout ui) =>
         ui.FloatButton([icon = ui.Icon(size: 40), distanceLabel = ui.Value(Tone.Bright),
-            arrow = ui.Icon(Signs.Arrow, 20)], new(6, 2, 10, 2), ActionPressed);
+            arrow = ui.Icon(Signs.Pointer, 28)], new(6, 2, 10, 2), ActionPressed);
 }

@@ -5,8 +5,11 @@ public sealed partial class KingdomMapGoToCastlePin(Action pressed) : View
 {
     const float Nearby = 8;
 
-    /// <summary>How far from the middle the pin stands, in parts of the screen.</summary>
-    static readonly Vector2 reach = new(0.34f, 0.3f);
+    /// <summary>From the screen's edges to the middle of the pin, so that it stands beside bars and buttons.</summary>
+    const float Left = 72, Top = 128, Right = 144, Bottom = 112;
+
+    /// <summary>As far as panels reach from the left; only half way up they leave room at that edge.</summary>
+    const float Panels = 500;
 
     /// <param name="gridDiff">From the castle to the middle of the view, in tiles.</param>
     public void Calculate(IntVector2 gridDiff)
@@ -16,11 +19,23 @@ public sealed partial class KingdomMapGoToCastlePin(Action pressed) : View
         if (!IsActive) return;
         // Seen along the map's diagonal.
         var way = Vector2.Normalize(new Vector2(away.Y - away.X, away.X + away.Y));
-        Rect.Pin = Pin.On(0.5f + way.X * reach.X, 0.5f + way.Y * reach.Y);
+        Rect.Pin = PlaceAtEdge(way);
         arrow.Angle = float.RadiansToDegrees(MathF.Atan2(way.Y, way.X));
         distanceLabel.RefreshExplicit($"{away.Length():N0}");
         icon.Sprite = ResourceHandler.Instance.GetBuildingSprite(
             BuildingId.Castle, UserManager.Instance.GetCachedUserInfo()?.race);
+    }
+
+    Pin PlaceAtEdge(Vector2 way)
+    {
+        var screen = new Vector2(World.Stage.Width, Stage.Height);
+        var middle = screen / 2;
+        var side = way.X < 0 ? Left : screen.X - Right;
+        var end = way.Y < 0 ? Top : screen.Y - Bottom;
+        var (toSide, toEnd) = ((side - middle.X) / way.X, (end - middle.Y) / way.Y);
+        var place = toSide > toEnd ? new(Math.Max(middle.X + way.X * toEnd, Panels), end)
+            : new Vector2(side, way.X < 0 ? middle.Y : middle.Y + way.Y * toSide);
+        return Pin.On(place.X / screen.X, place.Y / screen.Y);
     }
 
     void ActionPressed() => pressed();

@@ -8,7 +8,7 @@ sealed class MarchLabel
     const int LongestName = 18;
 
     readonly Picture icon = new(20);
-    readonly Label name = new(Type.SmallStrong) { Breaks = false };
+    readonly Label name = new(Type.SmallStrong with { Rim = Palette.Night900 }) { Breaks = false };
 
     public MarchLabel()
     {
