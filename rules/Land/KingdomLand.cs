@@ -15,9 +15,10 @@ public static class KingdomLand
     /// <summary>The side of a tile, in metres.</summary>
     public const float Tile = 20;
 
-    const float CastleYard = 10.8f, Foot = 45;
+    const float CastleYard = 10.8f, ForkRoom = 7, Foot = 45;
 
     static readonly Roads roads = new();
+    static readonly Matrix3x2 meadowTurn = Matrix3x2.CreateRotation(0.5f);
 
     /// <summary>Tiles made for castles: dry, level and joined by roads. The middle of the kingdom is one of them.</summary>
     public static IReadOnlyList<(int X, int Y)> Sites { get; } =
@@ -51,6 +52,10 @@ public static class KingdomLand
     /// <summary>In metres to the edge of the nearest road or castle yard; below 0 on it.</summary>
     public static float ToRoad(Vector2 place) => Math.Min(roads.Ways.DistanceTo(place), ToSite(place) - CastleYard);
 
+    /// <summary>The same for whoever draws it: forks are filled, or splinters of meadow would stand in them.</summary>
+    public static float ToRoadway(Vector2 place) =>
+        Math.Min(roads.Ways.DistanceToJoined(place, ForkRoom), ToSite(place) - CastleYard);
+
     /// <summary>Above a half there are trees.</summary>
     public static float WoodAt(Vector2 place)
     {
@@ -63,7 +68,8 @@ public static class KingdomLand
     /// <summary>From lush meadows at 0 to heath at 1.</summary>
     public static float DrynessAt(Vector2 place)
     {
-        var cell = place / Tile;
+        // Along the tiles the noise has straight lines.
+        var cell = Vector2.Transform(place / Tile, meadowTurn);
         return Perlin.At(cell.X / 6 + 40, cell.Y / 6 + 7) * 0.75f + Perlin.At(cell.X / 2.4f, cell.Y / 2.4f + 30) * 0.25f;
     }
 

@@ -13,7 +13,9 @@ sealed class Ways
 
     readonly List<Piece>[] cells = new List<Piece>[Cells * Cells];
 
-    readonly record struct Piece(Vector2 From, Vector2 Way, float Width, float Widens)
+    int lines;
+
+    readonly record struct Piece(int Line, Vector2 From, Vector2 Way, float Width, float Widens)
     {
         public float DistanceTo(Vector2 place)
         {
@@ -27,11 +29,10 @@ sealed class Ways
     /// <param name="to">And where it ends.</param>
     public void Add(Vector2[] line, float from, float to)
     {
+        var (number, widens) = (lines++, (to - from) / (line.Length - 1));
         for (var i = 1; i < line.Length; i++)
-        {
-            var widens = (to - from) / (line.Length - 1);
-            if (line[i] != line[i - 1]) Add(new Piece(line[i - 1], line[i] - line[i - 1], from + widens * (i - 1), widens));
-        }
+            if (line[i] != line[i - 1])
+                Add(new Piece(number, line[i - 1], line[i] - line[i - 1], from + widens * (i - 1), widens));
     }
 
     /// <summary>In metres to the edge of the nearest line; below 0 on it.</summary>
@@ -41,6 +42,22 @@ sealed class Ways
         if (cells[CellOf(place.X) * Cells + CellOf(place.Y)] is not { } near) return nearest;
         foreach (var piece in near) nearest = Math.Min(nearest, piece.DistanceTo(place));
         return nearest;
+    }
+
+    /// <summary>The same, but where two lines part they leave no gap until there is some room between them.</summary>
+    public float DistanceToJoined(Vector2 place, float room)
+    {
+        var (nearest, other, line) = (Reach, Reach, -1);
+        if (cells[CellOf(place.X) * Cells + CellOf(place.Y)] is not { } near) return nearest;
+        foreach (var piece in near)
+        {
+            var distance = piece.DistanceTo(place);
+            if (piece.Line == line) nearest = Math.Min(nearest, distance);
+            else if (distance >= nearest) other = Math.Min(other, distance);
+            else (other, nearest, line) = (nearest, distance, piece.Line);
+        }
+        var closeness = Math.Max(room - (other - nearest), 0);
+        return nearest - closeness * closeness / (4 * room);
     }
 
     void Add(Piece piece)

@@ -37,7 +37,7 @@ sealed record LandShape(Mesh[] Grounds, Growth[] Growths)
     public static Lie LieAt(Vector2 place)
     {
         var wobble = 2 * Perlin.At(place.X / 7, place.Y / 7) - 1;
-        return new(place, KingdomLand.ToWater(place), KingdomLand.ToRoad(place) + wobble, KingdomLand.WoodAt(place),
+        return new(place, KingdomLand.ToWater(place), KingdomLand.ToRoadway(place) + wobble, KingdomLand.WoodAt(place),
             KingdomLand.DrynessAt(place));
     }
 }
