@@ -20,10 +20,11 @@ public static class Names
             : "Illegal characters";
 
     // Letters of every script are welcome. Marks that labels read as markup, and spaces nobody sees, are not.
-    static bool IsTidy(string name) => name.EnumerateRunes().All(IsAllowed) && name == name.Trim() && !name.Contains("  ");
+    static bool IsTidy(string name) => name.EnumerateRunes().All(IsAllowed) && name == name.Trim() && !name.Contains("  ")
+        && name == Writing.WithoutPiles(name);
 
     static bool IsAllowed(Rune letter) =>
-        Rune.IsLetterOrDigit(letter) || IsAccent(Rune.GetUnicodeCategory(letter))
+        (Rune.IsLetterOrDigit(letter) && Writing.IsVisible(letter)) || IsAccent(Rune.GetUnicodeCategory(letter))
             || " -_.'".Contains(letter.ToString());
 
     static bool IsAccent(UnicodeCategory category) =>

@@ -23,7 +23,7 @@ static class Conversation
     /// <summary>A frame from a client. What breaks a rule is left out, as the client says so itself.</summary>
     public static void Hear(Step step, Player player, string channel, string? board, string text)
     {
-        if (text.Trim() == "" || text.Length > ChatRules.LongestLine) return;
+        if (Writing.IsBlank(text) || text.Length > ChatRules.LongestLine) return;
         var room = channel switch
         {
             Channels.Kingdom => new ChatRoom(channel, player.Kingdom),

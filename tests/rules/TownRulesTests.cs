@@ -88,6 +88,9 @@ public class TownRulesTests
     [InlineData("Łukasz O'Neil-2", null)]
     [InlineData("Иван Ёжик", null)]
     [InlineData("Anna\U000E0020Maria", "Illegal characters")]
+    [InlineData("Nguye\u0302\u0303n", null)]
+    [InlineData("Zo\u0301\u0302\u0303\u0304\u0305e", "Illegal characters")]
+    [InlineData("\u3164\u3164\u3164\u3164", "Illegal characters")]
     public void Names_are_checked(string name, string? fault) => Assert.Equal(fault, Names.PlayerFault(name));
 
     static readonly PricePoint[] time = [new(60, 1), new(300, 4), new(3600, 30)];

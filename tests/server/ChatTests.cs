@@ -26,6 +26,7 @@ public class ChatTests
     [Theory]
     [InlineData("KINGDOM", "Hello valley", true)]
     [InlineData("GUILD", "   ", false)]
+    [InlineData("KINGDOM", "\u200B\u3164", false)]
     [InlineData("DIPLOMATIC", "Your board is nice", false)]
     [InlineData("PERSONAL", "psst", false)]
     public async Task Some_lines_are_not_for_everybody(string channel, string text, bool isHeard)

@@ -1,3 +1,5 @@
+using Ostrevalde.Rules;
+
 namespace Ostrevalde.Game.Social;
 
 /// <summary>A line to write, for chats and boards. What can't be sent stays in it.</summary>
@@ -27,7 +29,7 @@ public sealed class ChatInput(Action<string> send) : View
 
     void ActionSendMessage()
     {
-        if (Text.Trim() == "") return;
+        if (Writing.IsBlank(Text)) return;
         if (Text.Length > ChatRules.LongestLine) Notices.Toast("text_chat_too_long");
         else if (Text.IndexOfAny(refused) >= 0) Notices.Toast("text_chat_illegal");
         // Without a connection it would be lost. The screen says already that there is none.

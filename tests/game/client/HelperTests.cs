@@ -18,6 +18,13 @@ public class HelperTests : GameTest
         Assert.Equal(bits, string.Join(' ', ((Parts)value).GetIndividualFlags()));
     }
 
+    [Theory]
+    [InlineData("Oh shit, the goats", "Oh ****, the goats")]
+    [InlineData("The weather is fickle", "The weather is fickle")]
+    [InlineData("a\u0301\u0302\u0303\u0304\u0305\u0306", "a\u0301\u0302\u0303\u0304")]
+    public void What_others_write_is_shown_decently(string written, string shown) =>
+        Assert.Equal(shown, ProfanityFilter.Clean(written));
+
     [Fact]
     public void Arrays_are_compared_mixed_and_searched()
     {
