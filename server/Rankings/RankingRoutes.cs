@@ -13,25 +13,33 @@ sealed class RankingRoutes
 
     void Offer(RouteTable routes)
     {
-        routes.On(ServerMethods.Rankings.GetOverall, Keep(call => Players(call, _ => true)));
-        routes.On(ServerMethods.Rankings.GetKingdom, Keep(call => Players(call, player => player.Kingdom == call.Path(0))));
-        routes.On(ServerMethods.Rankings.GetGuilds, Keep(call => Guilds(call, _ => true)));
-        routes.On(ServerMethods.Rankings.GetElitePlayers, Keep(call => Players(call, _ => true)));
-        routes.On(ServerMethods.Rankings.GetEliteGuilds, Keep(call => Guilds(call, _ => true)));
-        routes.On(ServerMethods.Rankings.GetKingdomGuilds,
-            Keep(call => Guilds(call, guild => guild.Kingdom == call.Path(0))));
+        routes.On(ServerMethods.Rankings.GetOverall, BestPlayers((_, _) => true));
+        routes.On(ServerMethods.Rankings.GetKingdom, BestPlayers((call, player) => player.Kingdom == call.Path(0)));
+        routes.On(ServerMethods.Rankings.GetElitePlayers, BestPlayers((_, _) => true));
+        routes.On(ServerMethods.Rankings.GetGuilds, BestGuilds((_, _) => true));
+        routes.On(ServerMethods.Rankings.GetKingdomGuilds, BestGuilds((call, guild) => guild.Kingdom == call.Path(0)));
+        routes.On(ServerMethods.Rankings.GetEliteGuilds, BestGuilds((_, _) => true));
     }
 
+    Func<Call, RankingPlayerResponse[]> BestPlayers(Func<Call, Player, bool> counts) => call =>
+        Best(Keep(call, () => Players(call, player => counts(call, player))), row => row._id == call.PlayerId);
+
+    Func<Call, RankingGuildResponse[]> BestGuilds(Func<Call, Guild, bool> counts) => call =>
+        Best(Keep(call, () => Guilds(call, guild => counts(call, guild))), row => row._id == call.Player.Guild);
+
+    /// <summary>The first hundred, and whoever asks with his own place, however far down that is.</summary>
+    static TRow[] Best<TRow>(TRow[] all, Func<TRow, bool> isOwn) => [.. all.Take(Longest), .. all.Skip(Longest).Where(isOwn)];
+
     /// <summary>To add up everybody's might takes a while, and a ranking is as good some seconds later.</summary>
-    Func<Call, T> Keep<T>(Func<Call, T> rank) where T : class => call =>
+    TRow[] Keep<TRow>(Call call, Func<TRow[]> rank)
     {
         var address = string.Join('/', call.Segments);
-        if (kept.TryGetValue(address, out var known) && known.Until > call.Now) return (T)known.Board;
+        if (kept.TryGetValue(address, out var known) && known.Until > call.Now) return (TRow[])known.Board;
         if (kept.Count == MostKept) kept.Clear();
-        var board = rank(call);
+        var board = rank();
         kept[address] = (call.Now + fresh, board);
         return board;
-    };
+    }
 
     static RankingPlayerResponse[] Players(Call call, Func<Player, bool> counts) =>
         Ranked(call.World.Players.All.Where(counts).OrderBy(player => player.Id), player => player.Might,
@@ -51,7 +59,7 @@ sealed class RankingRoutes
 
     static TRow[] Ranked<T, TRow>(IEnumerable<T> all, Func<T, long> mightOf, Func<T, long, int, TRow> describe) =>
     [
-        .. all.Select(one => (One: one, Might: mightOf(one))).OrderByDescending(ranked => ranked.Might).Take(Longest)
+        .. all.Select(one => (One: one, Might: mightOf(one))).OrderByDescending(ranked => ranked.Might)
             .Select((ranked, index) => describe(ranked.One, ranked.Might, index + 1)),
     ];
 }

@@ -6,7 +6,7 @@ public class NeighbourTests
 {
     static async Task<JsonNode[]> Ranked(TestClient player, string board)
     {
-        var rows = (await player.Ask($"GET /leaderboard/{board}")).AsArray().Select(row => row!).ToArray();
+        var rows = (await player.Ask($"GET /leaderboard/{board}")).AsArray().Select(row => row!).Take(100).ToArray();
         Assert.Equal(rows.OrderByDescending(row => (long)row["might"]!), rows);
         Assert.Equal(Enumerable.Range(1, rows.Length), rows.Select(row => (int)row["position"]!));
         return rows;
@@ -21,6 +21,10 @@ public class NeighbourTests
             ((await Ranked(anna, "overall/users")).Length, (await Ranked(anna, "kingdom/k1/users")).Length));
         Assert.Equal((25, 22),
             ((await Ranked(anna, "overall/guilds")).Length, (await Ranked(anna, "kingdom/k1/guilds")).Length));
+
+        var own = (await anna.Ask("GET /leaderboard/overall/users"))[100]!;
+        Assert.Equal("Anna", $"{own["name"]}");
+        Assert.InRange((int)own["position"]!, 101, 150);
 
         var abroad = await Ranked(anna, "kingdom/k2/users");
         Assert.Equal(12, abroad.Length);
