@@ -25,7 +25,8 @@ static class FirstLetters
     {
         var near = Around(step, player);
         if (Array.Find(near, field => field.IsMonster) is { } monster)
-            player.Post(step, InboxMessageTypes.ReportHunt, Hunt(step, mate, monster), sender: mate.AsSender(step));
+            player.Post(step, InboxMessageTypes.ReportHunt, Hunt(step, mate, monster),
+                Marches.Hunt.Title(monster, isBeaten: true), mate.AsSender(step));
         TellOfCastle(step, player, mate, near);
         player.Post(step, InboxMessageTypes.MailGuild, new InboxMessageDetailsMail("<text_mail_table>"),
             "<text_mail_table_title>", mate.AsSender(step));
@@ -41,7 +42,8 @@ static class FirstLetters
     static void TellOfCastle(Step step, Player player, Player mate, Field[] near)
     {
         if (Array.Find(near, field => IsStranger(step, mate, field)) is { } castle)
-            player.Post(step, InboxMessageTypes.ReportScoutOffensive, Scout(step, castle), sender: mate.AsSender(step));
+            player.Post(step, InboxMessageTypes.ReportScoutOffensive, Scout(step, castle), "<text_scout_mate>",
+                mate.AsSender(step));
     }
 
     /// <summary>The nearest first.</summary>

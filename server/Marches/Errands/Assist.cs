@@ -16,6 +16,7 @@ abstract class Assist : Errand
     {
         if (Assists.Host(step, march) is not { } host)
         {
+            InVain.Tell(step, player, march);
             MarchEvents.TurnBack(step, march);
             return;
         }

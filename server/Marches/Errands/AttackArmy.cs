@@ -19,9 +19,7 @@ sealed class AttackArmy : Errand
             && !IsFriend(step, player, field))
             Battles.Meet(step, field.Entity == Field.Camp ? BattleReport.Camp : BattleReport.Resource,
                 [new(player, march)], new(step.FindPlayer(field.Holder)!, step.World.Marches.Find(field.March)));
+        else InVain.Tell(step, player, march);
         MarchEvents.TurnBack(step, march);
     }
-
-    static bool IsFriend(Step step, Player player, Field field) =>
-        field.Holder == player.Id || player.IsAlliedWith(step.World.Players.Look(field.Holder));
 }

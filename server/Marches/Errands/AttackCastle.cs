@@ -30,6 +30,7 @@ sealed class AttackCastle : Errand
         if (Enemy(step, player, march) is { } defender)
             Habits.Remark(step, player,
                 Siege.Storm(step, [new(player, march)], defender, BattleReport.Castle) ? "won" : "lost");
+        else InVain.Tell(step, player, march);
         MarchEvents.TurnBack(step, march);
     }
 }

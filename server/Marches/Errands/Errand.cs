@@ -37,6 +37,10 @@ abstract class Errand
 
     /// <summary>It is home again.</summary>
     public virtual void End(Step step, March march) { }
+
+    /// <summary>Nobody fights there with himself or his guild.</summary>
+    protected static bool IsFriend(Step step, Player player, Field field) =>
+        field.Holder == player.Id || player.IsAlliedWith(step.World.Players.Look(field.Holder));
 }
 
 static class Errands

@@ -48,6 +48,7 @@ sealed class Hunt : Errand
     {
         if (step.World.Fields.At(march.Kingdom, march.Target) is { IsMonster: true } monster
             && monster.Entity == march.TargetEntity) Strike(step, player, march, monster);
+        else InVain.Tell(step, player, march);
         MarchEvents.TurnBack(step, march);
     }
 
@@ -70,8 +71,12 @@ sealed class Hunt : Errand
                     hero.Kind, isBeaten ? monster.Level * HeroExperienceALevel : 0, hero.Rank, hero.Level, hero.Grade))],
                 new(player.Kingdom, player.Castle, Field.Town)),
             [.. march.Loot.Select(loot => new InboxMessageDetailsHunt.Loot(loot.Key, (int)loot.Value))],
-            isBeaten ? BattleReport.PhaseResult.Success : BattleReport.PhaseResult.Failure));
+            isBeaten ? BattleReport.PhaseResult.Success : BattleReport.PhaseResult.Failure), Title(monster, isBeaten));
     }
+
+    /// <summary>How it went, and against what.</summary>
+    public static string Title(Field monster, bool isBeaten) =>
+        $"<text_hunt_{(isBeaten ? "won" : "lost")}> <text_name_{monster.Entity}>";
 
     static void Reward(Step step, Player player, March march, Field monster)
     {

@@ -36,7 +36,11 @@ sealed class JoinRally : Errand
     {
         if (step.World.Marches.Look(march.Rally) is { } rally && Rallies.Meeting(step, rally, player) is { } meeting
             && Rallies.IsOpen(rally, meeting))
+        {
             MarchEvents.Begin(step, march, ExpeditionStatuses.Wait, null);
-        else MarchEvents.TurnBack(step, march);
+            return;
+        }
+        InVain.Tell(step, player, march);
+        MarchEvents.TurnBack(step, march);
     }
 }

@@ -44,6 +44,8 @@ sealed class LeadRally : Errand
             if (isWon && step.World.Guilds.Look(player.Guild) is { } guild)
                 step.Chat(guild.Room, "rallied", first: player);
         }
+        else foreach (var host in Companions(step, player, march).Prepend(new(player, march)))
+            InVain.Tell(step, host.Owner, march);
         MarchEvents.TurnBack(step, march);
     }
 

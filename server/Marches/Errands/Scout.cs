@@ -47,6 +47,7 @@ sealed class Scout : Errand
                 [new(ScoutReport.LocationOf(field, other),
                         new(player.Id, player.Name, step.World.Guilds.Look(player.Guild)?.Tag ?? ""), step.Now)]));
         }
+        else InVain.Tell(step, player, march);
         MarchEvents.TurnBack(step, march);
     }
 

@@ -10,15 +10,19 @@ abstract class Stay : Errand
     public override void Arrive(Step step, Player player, March march)
     {
         var field = step.World.Fields.At(march.Kingdom, march.Target);
-        if (field?.March is { Length: > 0 } && !IsWon(step, player, march, field))
+        if (field?.March is { Length: > 0 } && !IsFriend(step, player, field) && !IsWon(step, player, march, field))
         {
             MarchEvents.TurnBack(step, march);
             return;
         }
         // The battle may have changed what stands there.
         if (step.World.Fields.At(march.Kingdom, march.Target) is var free && CanSettle(march, free))
+        {
             Settle(step, player, march, free);
-        else MarchEvents.TurnBack(step, march);
+            return;
+        }
+        InVain.Tell(step, player, march);
+        MarchEvents.TurnBack(step, march);
     }
 
     protected abstract bool CanSettle(March march, Field? field);
@@ -35,7 +39,6 @@ abstract class Stay : Errand
 
     bool IsWon(Step step, Player player, March march, Field field)
     {
-        if (field.Holder == player.Id || player.IsAlliedWith(step.World.Players.Look(field.Holder))) return false;
         var defender = new Host(step.FindPlayer(field.Holder)!, step.World.Marches.Find(field.March));
         return Battles.Meet(step, BattleType, [new(player, march)], defender);
     }

@@ -28,6 +28,7 @@ sealed class Supply : Errand
     public override void Arrive(Step step, Player player, March march)
     {
         if (Assists.Host(step, march) is { } host) Unload(step, player, march, host);
+        else InVain.Tell(step, player, march);
         MarchEvents.TurnBack(step, march);
     }
 

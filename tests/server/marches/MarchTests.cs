@@ -78,6 +78,8 @@ public class MarchTests
 
         await server.Advance(2 * server.SecondsUntilEnd(march));
         Assert.Equal(290, (await Nearest(anna, other => other.Xy.SequenceEqual(monster.Xy))).RemainingAmount);
+        Assert.StartsWith("<text_hunt_lost> <text_name_monster_",
+            $"{(await anna.Ask("GET /inbox/category/report"))[0]!["title"]}");
         await Send(anna, "attack_monster", monster, heroes: ["h1"]);
         var row = (await anna.Ask("GET /user"))["fieldBuffs"]![0]!;
         Assert.Equal(("k1", "monster_attack_in_row", 1),
@@ -169,6 +171,37 @@ public class MarchTests
         await server.Advance((int)march["travelTime"]! / 1000.0);
         Assert.InRange(await anna.Stock("food"), 10_000 + loot, 11_000 + loot);
         Assert.InRange(await AtHome(anna), 150, 200);
+    }
+
+    [Theory]
+    [InlineData("attack_castle", "<text_vain_truce>")]
+    [InlineData("scout", "<text_vain_truce>")]
+    [InlineData("attack_monster", "<text_vain_monster>")]
+    [InlineData("gather", "<text_vain_gone>")]
+    public async Task Whoever_marches_in_vain_reads_why(string task, string reason)
+    {
+        await using var server = await TestServer.Start();
+        var (anna, berta) = await Strangers(server);
+        await server.Change("Berta", player => player.Buffs.Clear());
+        await server.Change("Anna", player => player.Research.Unlocked["rsrch_scouting"] = 1);
+        var target = task switch
+        {
+            "attack_monster" => await Nearest(anna, IsLowestMonster),
+            "gather" => await Nearest(anna, IsField),
+            _ => new ScanField { Xy = { (await berta.Castle()).Select(part => (uint)part) } },
+        };
+        var march = await Send(anna, task, target, heroes: task == "attack_monster" ? ["h1"] : []);
+        await server.Do(step =>
+        {
+            Castles.RaiseShield(step, step.Named("Berta"), TimeSpan.FromHours(8));
+            var field = step.World.Fields.At("k1", [.. target.Xy.Select(part => (int)part)])!;
+            if (field.Entity != Field.Town) Wilderness.Vanish(step, field);
+        });
+        await server.Advance(server.SecondsUntilEnd(march));
+        var letter = (await anna.Ask("GET /inbox/category/system"))[0]!;
+        Assert.Equal("<text_vain_title>", $"{letter["title"]}");
+        Assert.Equal($"{reason} (K:1 X:{target.Xy[0]} Y:{target.Xy[1]})",
+            $"{(await anna.Ask($"GET /inbox/read/{letter["_id"]}"))["body"]}");
     }
 
     [Fact]

@@ -12,6 +12,7 @@ public partial class InboxDetailsScoutWindow : InboxMessageDetailsWindow
     protected override void Show(InboxMessage message)
     {
         if (ReadOrClose<InboxMessageDetailsScoutOffensive>() is not { } report) return;
+        Title.RefreshExplicit(InboxTexts.TitleOf(message));
         ShowEnemy(report.enemy);
         ShowUnits(report.army, troops, troopsWounded);
         ShowUnits(report.trap, traps, trapsWounded);
