@@ -74,7 +74,15 @@ public sealed class ServerMessageHandler : MonoSingleton<ServerMessageHandler>
         else if (autoReconnect) Connect();
     }
 
+    /// <summary>Says something to the server in the player's name.</summary>
+    /// <param name="board">The guild whose board the player looks at.</param>
+    public void Say(Topic topic, string? text = null, string? board = null) => SendToSocket(Write(topic, text, board));
+
     public void SendToSocket(string message) => socket.Send(message);
+
+    static string Write(Topic topic, string? text = null, string? board = null) => JsonSerializer.Serialize(
+        new ClientFrame(topic.channel!, topic.name, UserManager.Instance.GetAuthToken() ?? "", text, board),
+        JsonUtils.Options);
 
     /// <summary>For whoever wants to see the game lose its connection.</summary>
     public void DebugSimulateSocketClosed()
@@ -102,12 +110,7 @@ public sealed class ServerMessageHandler : MonoSingleton<ServerMessageHandler>
     void AuthSocket()
     {
         socketStatus = SocketStatus.Authenticating;
-        pendingAuthMessage =
-            JsonSerializer.Serialize(new
-            {
-                Topics.Connect.channel, topic = Topics.Connect.name,
-                token = UserManager.Instance.GetAuthToken()
-            });
+        pendingAuthMessage = Write(Topics.Connect);
         socket.Send(pendingAuthMessage);
     }
 

@@ -23,4 +23,8 @@ public static partial class Topics
     public static readonly Topic<string> Error = new(Channels.Personal, "ERROR");
 }
 
+/// <summary>What a client may send. The token stands in every frame, and the sender is whom it names.</summary>
+public sealed record ClientFrame(string channel, string topic, string token, string? payload = null,
+    string? diplomaticGuildId = null);
+
 public sealed record RestartMessage(DateTime startTime);

@@ -11,7 +11,3 @@ static class Frame
         string? id = null) =>
         Json.Write(new { _id = id, channel, topic, sender = sender ?? new { }, payload, ts = now });
 }
-
-/// <summary>What a client may send. The token stands in every frame, and the sender is whom it names.</summary>
-sealed record ClientFrame(string channel, string topic, string token, string? payload = null,
-    string? diplomaticGuildId = null);

@@ -1,5 +1,3 @@
-using System.Text.Json;
-
 namespace Ostrevalde.Game.Social;
 
 /// <summary>One public chat: its newest lines, and older ones on request.</summary>
@@ -29,23 +27,25 @@ public sealed class ChatHandler(ServerMethods.Method<ChatMessageResponse[]> hist
     }
 
     /// <summary>The line comes back from the server like everybody else's.</summary>
-    public void SendMessage(string text) => Send(topic, text);
-
-    public static void Send(Topic topic, string text) => ServerMessageHandler.Instance.SendToSocket(
-        JsonSerializer.Serialize(new
-        {
-            channel = topic.channel, topic = topic.name, token = UserManager.Instance.GetAuthToken(),
-            payload = text
-        }));
+    public void SendMessage(string text) => ServerMessageHandler.Instance.Say(topic, text);
 
     public void LoadMoreHistory(int count) => LoadHistory(count, messages.Count);
 
-    public void LoadHistory(int count, int skipped = 0)
+    /// <summary>Without lines to skip it goes on until what was missed since the last one is here, too.</summary>
+    public void LoadHistory(int count, int skipped = 0) =>
+        LoadHistory(count, skipped, skipped == 0 && WasHistoryLoaded ? messages.LastOrDefault()?.msgId : null);
+
+    void LoadHistory(int count, int skipped, string? lastKnown)
     {
         if (IsHistoryBeingLoaded) return;
         IsHistoryBeingLoaded = true;
         var wanted = hasPages ? history.Where(("limit", count), ("skip", skipped > 0 ? skipped : null)) : history;
-        Ask(wanted, lines => LoadHistorySucceeded(lines, count), _ => IsHistoryBeingLoaded = false);
+        Ask(wanted, lines =>
+        {
+            LoadHistorySucceeded(lines, count);
+            if (lastKnown is not null && !IsHistoryDepleted && !Array.Exists(lines, line => line._id == lastKnown))
+                LoadHistory(count, skipped + count, lastKnown);
+        }, _ => IsHistoryBeingLoaded = false);
     }
 
     public void Clear()
@@ -58,9 +58,8 @@ public sealed class ChatHandler(ServerMethods.Method<ChatMessageResponse[]> hist
     void LoadHistorySucceeded(ChatMessageResponse[] lines, int count)
     {
         var known = WasHistoryLoaded ? messages : [];
-        var older = lines.Select(line => ChatMessage.From(line, senderType))
-            .Where(line => !known.Exists(other => other.msgId == line.msgId));
-        messages = [.. known.Concat(older).OrderBy(message => message.date)];
+        var older = ChatMessage.From(lines, senderType).Where(line => !known.Exists(other => other.msgId == line.msgId));
+        messages = [.. older.Concat(known).OrderBy(message => message.date)];
         WasHistoryLoaded = true;
         IsHistoryDepleted = !hasPages || lines.Length < count;
         IsHistoryBeingLoaded = false;

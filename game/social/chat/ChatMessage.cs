@@ -14,6 +14,10 @@ public sealed record ChatMessage(string msgId, ChatMessage.SenderType senderType
     public static ChatMessage From(ChatMessageResponse line, SenderType type) =>
         new(line._id, TypeOf(line.sender, type), line.sender ?? nobody, Clean(line.payload), line.ts);
 
+    /// <summary>A page of a chat's history, the oldest line first. The server begins with the newest.</summary>
+    public static IEnumerable<ChatMessage> From(ChatMessageResponse[] page, SenderType type) =>
+        page.Reverse<ChatMessageResponse>().Select(line => From(line, type)).OrderBy(line => line.date);
+
     public static ChatMessage From(Push<string> line, SenderType type) =>
         new(line.Id ?? "", TypeOf(line.Sender, type), line.Sender ?? nobody, Clean(line.Data), line.Time);
 

@@ -1,5 +1,3 @@
-using System.Text.Json;
-
 namespace Ostrevalde.Game.Social;
 
 /// <summary>The board of one guild, for as long as the player looks at it.</summary>
@@ -32,20 +30,12 @@ public sealed class DiplomacyChatHandler
     public void Connect(string guildId)
     {
         ConnectedGuild = guildId;
-        Send(new
-        {
-            channel = Channels.Personal, topic = Topics.DiplomacyConnect.name,
-            token = UserManager.Instance.GetAuthToken(), diplomaticGuildId = guildId
-        });
+        ServerMessageHandler.Instance.Say(Topics.DiplomacyConnect, board: guildId);
     }
 
     public void Disconnect()
     {
-        Send(new
-        {
-            channel = Channels.Personal, topic = Topics.DiplomacyDisconnect.name,
-            token = UserManager.Instance.GetAuthToken()
-        });
+        ServerMessageHandler.Instance.Say(Topics.DiplomacyDisconnect);
         Clear();
     }
 
@@ -63,7 +53,7 @@ public sealed class DiplomacyChatHandler
         SetMessages([]);
     }
 
-    public void SendMessage(string text) => ChatHandler.Send(Topics.DiplomacyChat, text);
+    public void SendMessage(string text) => ServerMessageHandler.Instance.Say(Topics.DiplomacyChat, text);
 
     /// <summary>The line vanishes for everybody when the server says so.</summary>
     public void DeleteMessage(string id) => Ask(ServerMethods.Chats.DiplomacyChatDelete.At(id));
@@ -72,8 +62,7 @@ public sealed class DiplomacyChatHandler
     {
         if (!IsConnected()) return;
         Ask(ServerMethods.Chats.DiplomacyChatHistory.At(ConnectedGuild).Where(("limit", count)),
-            lines => SetMessages([.. lines.Select(line => ChatMessage.From(line, ChatMessage.SenderType.Other))
-                .OrderBy(line => line.date)]));
+            lines => SetMessages([.. ChatMessage.From(lines, ChatMessage.SenderType.Other)]));
     }
 
     public void AddMessage(Push<string> line)
@@ -95,6 +84,4 @@ public sealed class DiplomacyChatHandler
         messages = lines;
         MessagesChangedEvent.Invoke();
     }
-
-    static void Send(object frame) => ServerMessageHandler.Instance.SendToSocket(JsonSerializer.Serialize(frame));
 }

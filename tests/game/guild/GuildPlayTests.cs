@@ -91,6 +91,32 @@ public class GuildPlayTests : PlayTest
     }
 
     [Fact]
+    public void All_that_was_said_during_a_lost_connection_is_there()
+    {
+        SitDown();
+        var berta = Newcomer();
+        StepUntil("the history is there", () => Guild.Chat.WasHistoryLoaded);
+        Order("socket", """{"drop":true}""");
+        StepUntil("the connection is lost", () => !ServerMessageHandler.Instance.IsConnected);
+        string[] missed = [.. Enumerable.Range(1, 25).Select(number => $"Line {number}")];
+        foreach (var line in missed) Finish(berta.Ask("POST /chat/guild/send", new { payload = line }));
+        StepUntil("the connection is found again", () => ServerMessageHandler.Instance.IsConnected, within: 60);
+        StepUntil("the first line is there", () => Guild.Chat.messages.Exists(line => line.body == missed[0]));
+        Assert.Equal(missed, Guild.Chat.messages.Where(line => line.sender.name == "Berta").Select(line => line.body));
+    }
+
+    [Fact]
+    public void A_strong_player_writes_on_another_guilds_board()
+    {
+        SitDown();
+        Town.DebugChangeBuildingLevel(Town.GetBuildings(BuildingId.Castle)[0].instanceId, 8);
+        StepUntil("the castle has grown", () => Town.GetHighestBuildingLevel(BuildingId.Castle) == 8);
+        Guild.DiplomacyChat.Connect("gkey");
+        Guild.DiplomacyChat.SendMessage("Is this the kettle?");
+        StepUntil("it is pinned there", () => Guild.DiplomacyChat.messages.Exists(line => line.body == "Is this the kettle?"));
+    }
+
+    [Fact]
     public void What_is_written_without_a_connection_waits_in_its_field()
     {
         SitDown();
