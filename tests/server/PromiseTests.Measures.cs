@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using Ostrevalde.Rules.Battle;
 using Ostrevalde.Rules.Tables;
 using Ostrevalde.Rules.Wire;
@@ -252,5 +253,46 @@ partial class PromiseTests
         t[Me].Town.WallHitPoints = 0;
         Siege.Storm(t.Step, [Enemy(t, Plenty)], t[Me], BattleReport.Castle);
         return 2 * t[Me].Town.Stocks[resource] - Plenty;
+    }
+
+    // How much is told.
+
+    static int Facts(JsonNode? node) => node switch
+    {
+        JsonObject told => told.Sum(part => Facts(part.Value)),
+        JsonArray all => all.Sum(Facts),
+        // What nobody knows is sent as nothing.
+        JsonValue value => value.ToJsonString() is "0" or "false" or "\"\"" ? 0 : 1,
+        _ => 0,
+    };
+
+    /// <summary>Of an army with a hero that comes from a neighbour.</summary>
+    static int SeenFromTower(Trial t, int level)
+    {
+        var enemy = t.Step.World.Players.All.First(player => player.LivesHere && !player.IsAlliedWith(t[Me])
+            && player.Kingdom == Kingdom.Home);
+        enemy.Heroes.Leader = enemy.Heroes.Heroes[0].Id;
+        var march = Army(t, enemy.Name, ExpeditionTasks.AttackCastle, troops: 123);
+        march.Heroes = [enemy.Heroes.Leader];
+        march.End = t.Step.Now.AddMinutes(1);
+        t.Step.World.Marches.Add(march.Id, march);
+        t[Me].Town.Buildings.Find(building => building.Type == BuildingId.Watchtower)!.Level = level;
+        return Facts(t.Ask(Me, "GET /watchtower/info"));
+    }
+
+    /// <summary>Of a castle with heroes, traps, wounded and guests.</summary>
+    static int SeenByScout(Trial t, int level)
+    {
+        foreach (var task in new[] { ExpeditionTasks.Garrison, ExpeditionTasks.Reinforce })
+        {
+            var guest = Send(t, Order(t, task, troops: 123));
+            guest.Status = ExpeditionStatuses.Wait;
+        }
+        var host = t[Mate];
+        host.Army.Traps.Home["t_ainf_1"] = host.Army.Traps.Wounded["t_ainf_1"] = host.Army.Troops.Wounded[Infantry] = 123;
+        host.Heroes.Leader = "h1";
+        return Facts(JsonNode.Parse(Http.Json.Write(new ScoutReport(t.Step,
+            Tables.Rows<ScoutLevelData>("research_scout").First(row => row.scout_level == level),
+            t.Step.World.Fields.LookAt(host.Kingdom, host.Castle)!, host).Write())));
     }
 }

@@ -163,6 +163,23 @@ public partial class PromiseTests
         }
     }
 
+    [Fact]
+    public async Task Higher_towers_and_better_scouts_tell_more()
+    {
+        await using var server = await TestServer.Start(quiet: true);
+        await server.Join(Me);
+        await server.Join(Mate);
+        async Task<int[]> Tell(int levels, Func<Trial, int, int> told) =>
+            [.. await Task.WhenAll(Enumerable.Range(1, levels).Select(level => Trial.Run(server, t =>
+            {
+                Prepare(t);
+                return told(t, level);
+            })))];
+        var (towers, scouts) = (await Tell(Curves.HighestLevel, SeenFromTower), await Tell(5, SeenByScout));
+        Assert.Equal(towers.Distinct().Order(), towers);
+        Assert.Equal(scouts.Distinct().Order(), scouts);
+    }
+
     /// <summary>All that content promises, each without it, or with little of it, and with as much as there is.</summary>
     static IEnumerable<(string Id, double From, double To, Action<Trial> Before, Action<Trial> After)> Promised =>
     [
