@@ -100,6 +100,16 @@ public class InventoryTests : ContentTest
         Assert.True(Buffs.IsBuffActive("boost_hunt"));
     }
 
+    [Fact]
+    public void The_settlers_wind_leaves_the_bag_with_its_time()
+    {
+        const string wind = GameConstants.ItemRelocatorStarterId;
+        LogIn(new() { _id = "me", backpack = [new(wind, 1)], relocatorStarterExpiration = World.UtcNow.AddMinutes(5) });
+        Assert.Equal(1, Backpack.GetQuantity(wind));
+        Server.Answer(ServerMethods.User.Get, 200, new UserOwn { _id = "me" });
+        StepUntil("it is gone", () => Backpack.GetQuantity(wind) == 0, within: 400);
+    }
+
     [Theory]
     [InlineData(5000, "speedup_60m 1, speedup_research_30m 2, speedup_10m 1", "speedup_research_30m 1, speedup_60m 1")]
     [InlineData(300, "speedup_1m 5, speedup_60m 1", "speedup_1m 5")]
