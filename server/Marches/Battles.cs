@@ -28,7 +28,9 @@ static class Battles
     /// <param name="defenders">In the order of the side's armies.</param>
     public static BattleReport Fight(Step step, string type, Host[] attackers, BattleSide defence, Host[] defenders)
     {
-        foreach (var attacker in attackers) Castles.DropShield(step, attacker.Owner);
+        // Whoever finds somebody where nobody was has not broken his truce.
+        foreach (var attacker in attackers.Where(attacker => attacker.March!.TargetHolder != ""))
+            Castles.DropShield(step, attacker.Owner);
         var report = TroopBattle.Fight(type, attackers[0].Side(step, attackers[1..]), defence);
         foreach (var (attacker, army) in attackers.Zip(report.attacker!.army!)) attacker.Suffer(step, army);
         foreach (var (defender, army) in defenders.Zip(report.defender!.army!)) defender.Suffer(step, army);

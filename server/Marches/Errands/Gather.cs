@@ -16,7 +16,7 @@ sealed class Gather : Stay
     public override void Prepare(Step step, Player player, March march, Field? field, ExpeditionStartRequest order)
     {
         Refuse.If(field?.IsResource != true, "no resources here");
-        RefuseFriends(step, player, field);
+        Claim(step, player, field);
         Refuse.If(step.MarchesOf(player.Id).Any(other => other.Task == march.Task
             && other.Target.SequenceEqual(march.Target)), "on the way already", ServerError.UserAlreadyOwnField);
     }

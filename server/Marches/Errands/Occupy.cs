@@ -13,7 +13,7 @@ sealed class Occupy : Stay
         Refuse.If(field is not null && field.Entity != Field.Camp,
             "something stands here", ServerError.FieldIsOccupied);
         Refuse.If(!KingdomLand.HasRoomForCamp(march.Target[0], march.Target[1]), "too wet or too steep");
-        RefuseFriends(step, player, field);
+        Claim(step, player, field);
     }
 
     protected override bool CanSettle(March march, Field? field) => field is null;

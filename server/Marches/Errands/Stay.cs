@@ -29,12 +29,13 @@ abstract class Stay : Errand
 
     protected abstract void Settle(Step step, Player player, March march, Field? field);
 
-    /// <summary>Nobody fights for ground with himself or his guild.</summary>
-    protected static void RefuseFriends(Step step, Player player, Field? field)
+    /// <summary>Nobody fights for ground with himself or his guild. Whoever takes it from others gives up his truce.</summary>
+    protected static void Claim(Step step, Player player, Field? field)
     {
         Refuse.If(field?.Holder == player.Id, "own field", ServerError.UserAlreadyOwnField);
         Refuse.If(field is not null && player.IsAlliedWith(step.World.Players.Look(field.Holder)),
             "ally", ServerError.UsersHaveSameGuild);
+        if (field is { Holder.Length: > 0 }) Castles.DropShield(step, player);
     }
 
     bool IsWon(Step step, Player player, March march, Field field)

@@ -1,6 +1,7 @@
 using System.Text.Json.Nodes;
 using Ostrevalde.Server.Living;
 using Ostrevalde.Server.Map;
+using Ostrevalde.Server.Marches;
 using ServerCommunication.Protobuf;
 using static ServerCommunication.Protobuf.ScanField.Types;
 
@@ -233,21 +234,42 @@ public class MarchTests
     {
         await using var server = await TestServer.Start();
         var (anna, berta) = await Strangers(server);
-        await server.Change("Berta", player => player.Buffs.Clear());
-        await server.Give("Anna", "shield_8h");
+        foreach (var name in new[] { "Anna", "Berta" }) await server.Change(name, player =>
+        {
+            player.Buffs.Clear();
+            player.Town.Buildings.Find(building => building.Type == "castle")!.Level = 4;
+        });
+        await server.Give("Anna", "shield_8h", 3);
         object shield = new { item_id = "shield_8h", amount = 1 };
+        async Task<int> Shields() => (await anna.Ask("GET /user"))["activeBuffs"]!.AsArray().Count;
+        Task<JsonNode> Gather(TestClient player, ScanField field, string unit, int amount) =>
+            Send(player, "gather", field, new[] { new { troop_id = unit, amount } });
+
         var march = await Storm(anna, await berta.Castle(), infantry: 1);
         Assert.Equal("UseItemBlocked: an attack is under way", await anna.Refused("POST /backpack/use", shield));
         await server.Advance(server.SecondsUntilEnd(march));
         await anna.Ask("POST /backpack/use", shield);
 
-        var field = await Nearest(anna, IsField);
-        await server.Advance(server.SecondsUntilEnd(await Send(berta, "gather", field,
-            new[] { new { troop_id = "u_cav_1", amount = 50 } })));
-        march = await Send(anna, "gather", field, new[] { new { troop_id = "u_inf_1", amount = 40 } });
-        Assert.Single((await anna.Ask("GET /user"))["activeBuffs"]!.AsArray());
+        var fields = (await anna.Scan()).Where(IsField).ToArray();
+        await server.Advance(server.SecondsUntilEnd(await Gather(berta, fields[0], "u_cav_1", 50)));
+        march = await Gather(anna, fields[0], "u_inf_1", 30);
+        Assert.Equal(0, await Shields());
+        await anna.Ask("POST /backpack/use", shield);
         await server.Advance(server.SecondsUntilEnd(march));
-        Assert.Empty((await anna.Ask("GET /user"))["activeBuffs"]!.AsArray());
+        Assert.Equal(0, await Shields());
+
+        // Nobody was there when she set out.
+        await anna.Ask("POST /backpack/use", shield);
+        march = await Gather(anna, fields[1], "u_inf_1", 10);
+        Task Delay(double seconds) => server.Do(step => MarchEvents.SetEnd(step,
+            step.World.Marches.Find(march["_id"]!.ToString())!, step.Now.AddSeconds(seconds)));
+        await Delay(3600);
+        await server.Change("Berta", player => player.Army.Troops.Home["u_cav_1"] = 50);
+        await server.Advance(server.SecondsUntilEnd(await Gather(berta, fields[1], "u_cav_1", 50)));
+        await Delay(1);
+        await server.Advance(1);
+        var battles = server.Read("SELECT id FROM message WHERE type = 'report_battle_attacker'", _ => true).Count;
+        Assert.Equal((3, 1), (battles, await Shields()));
     }
 
     [Fact]
