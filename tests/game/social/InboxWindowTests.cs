@@ -128,6 +128,24 @@ public class InboxWindowTests : UiTest
         Assert.Empty(texts.Split('|').Except(Texts.Select(text => text.Replace("\u2060", ""))));
     }
 
+    [Theory]
+    [InlineData("me", "12 of 30 still stand")]
+    [InlineData("friend", "4 of 10 still stand")]
+    public void Whoever_has_helped_reads_how_his_own_troops_fared(string host, string fared)
+    {
+        Server.Answer(ServerMethods.Units.Get, 200, new UnitStatusResponse());
+        LogIn();
+        Open(Head("r", "report_battle_defender", 1));
+        Press("Report");
+        World.Step(0);
+        Read("r", """
+            {"type":"castle","defender":{"host":"HOST","army":[
+                {"owner":"friend","units":[{"unit_id":"u","category":"troop","amount":8,"dead":12}]},
+                {"owner":"me","units":[{"unit_id":"u","category":"troop","amount":4,"damaged":6}]}]}}
+            """.Replace("HOST", host));
+        Assert.Contains(fared, Texts.Select(text => text.Replace("\u2060", "")));
+    }
+
     [Fact]
     public void A_report_leads_to_the_place_it_tells_of()
     {

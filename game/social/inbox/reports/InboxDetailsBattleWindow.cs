@@ -25,8 +25,18 @@ public partial class InboxDetailsBattleWindow : InboxMessageDetailsWindow
         var (attacker, defender) = IsOffense ? ("text_your_army", "text_defender_army") : ("text_attacker_army", "text_your_army");
         if (report.type == BattleReport.Garrison) defender = "text_garrison_army";
         var hasWall = report.type is BattleReport.Castle or BattleReport.Rally;
-        attackerArmy.Show(report.attacker, attacker, isOwn: IsOffense, hasWall: false);
-        defenderArmy.Show(report.defender, defender, isOwn: !IsOffense, hasWall);
+        var (attacking, defending) = IsOffense ? (OwnPart(report.attacker), report.defender)
+            : (report.attacker, OwnPart(report.defender));
+        attackerArmy.Show(attacking, attacker, isOwn: IsOffense, hasWall: false);
+        defenderArmy.Show(defending, defender, isOwn: !IsOffense, hasWall);
+    }
+
+    /// <summary>Whoever has fought for somebody else reads how his own troops fared.</summary>
+    static BattleReport.BattleParticipant? OwnPart(BattleReport.BattleParticipant? side)
+    {
+        var reader = UserManager.Instance.UserId;
+        var own = (side?.army ?? []).Where(army => army.owner == reader).ToArray();
+        return own.Length == 0 || side!.host == reader ? side : side with { army = own, heroes = [] };
     }
 
     void ShowGain(BattleReport report)
