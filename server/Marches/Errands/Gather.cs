@@ -8,6 +8,9 @@ namespace Ostrevalde.Server.Marches;
 /// <summary>Loads what a field holds, until it is empty or the army is full.</summary>
 sealed class Gather : Stay
 {
+    /// <summary>Nobody comes for less, so a field with fewer would stand there for ever.</summary>
+    const int Crumbs = 100;
+
     static readonly Dictionary<(string, int), ResourceTileData> kinds = Tables.Rows<ResourceTileData>("resource_tiles")
         .ToDictionary(row => (row.id, row.lvl));
 
@@ -46,7 +49,7 @@ sealed class Gather : Stay
         var amount = Rules.Gathering.SoFar(Load(player, march, field), step.Now,
             march.End!.Value.AddMilliseconds(-march.Length), march.End.Value);
         field.Amount -= amount;
-        if (field.Amount < 1) Wilderness.Vanish(step, field);
+        if (field.Amount < Crumbs) Wilderness.Vanish(step, field);
         if (amount == 0) return;
         var resource = kinds[(field.Entity, field.Level)].resource_id;
         march.Loot[resource] = amount;

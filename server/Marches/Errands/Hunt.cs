@@ -81,7 +81,10 @@ sealed class Hunt : Errand
     static void Reward(Step step, Player player, March march, Field monster)
     {
         Wilderness.Vanish(step, monster);
-        foreach (var (item, amount) in Prizes(step, monster.Entity, monster.Level)) march.Loot[item] = amount;
+        // Nobody comes home from his first hunt with empty hands.
+        var isFirst = player.Profile.Statistics.GetValueOrDefault(Statistics.DefeatedMonsters(1)) == 0;
+        do foreach (var (item, amount) in Prizes(step, monster.Entity, monster.Level)) march.Loot[item] = amount;
+        while (isFirst && march.Loot.Count == 0);
         player.GainExperience(step, monster.Level * ExperienceALevel);
         player.TeachHeroes(step, march.Heroes, monster.Level * HeroExperienceALevel);
         player.Count(step, Statistics.DefeatedMonsters(monster.Level));

@@ -64,6 +64,35 @@ public class MarchTests
         Assert.InRange(await again.Stock(home["loots"]![0]!["lootId"]!.ToString()), 11_000, 12_000);
     }
 
+    [Theory, InlineData(1099, false), InlineData(1100, true)]
+    public async Task A_field_with_hardly_anything_left_makes_room(float amount, bool stays)
+    {
+        await using var server = await TestServer.Start();
+        var anna = await server.Join();
+        var target = (await Nearest(anna, IsField)).Xy.Select(part => (int)part).ToArray();
+        await server.Do(step => step.World.Fields.At("k1", target)!.Amount = amount);
+        await Send(anna, "gather", new ScanField { Xy = { target.Select(part => (uint)part) } });
+        await server.Advance(500);
+        Assert.Equal(stays ? 100f : null, await server.Look(step => step.World.Fields.LookAt("k1", target)?.Amount));
+    }
+
+    [Fact]
+    public async Task The_first_hunt_always_brings_something()
+    {
+        await using var server = await TestServer.Start();
+        var anna = await server.Join();
+        for (var i = 0; i < 8; i++)
+        {
+            await server.Change("Anna", player => player.Profile.Statistics.Remove("defeatedMonsters|1"));
+            var monster = await Nearest(anna, IsLowestMonster);
+            await server.Do(step => step.World.Fields.At("k1", [.. monster.Xy.Select(part => (int)part)])!.Amount = 10);
+            var march = await Send(anna, "attack_monster", monster, heroes: ["h1"]);
+            await server.Advance(server.SecondsUntilEnd(march));
+            Assert.NotEmpty(await server.Look(step => step.MarchesOf(step.Named("Anna").Id).Single().Loot));
+            await server.Advance(server.SecondsUntilEnd(march) + 100);
+        }
+    }
+
     [Fact]
     public async Task A_hunt_takes_energy_and_counts_its_attacks()
     {
