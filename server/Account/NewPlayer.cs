@@ -19,6 +19,7 @@ static class NewPlayer
         var (kingdom, site) = Castles.FreeSite(step);
         var player = Join(step, id, name, race, kingdom, site);
         Castles.RaiseShield(step, player, truce);
+        Wilderness.Welcome(step, player);
         LongTable.Welcome(step, player);
         return player;
     }

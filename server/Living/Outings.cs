@@ -43,9 +43,10 @@ static class Outings
             Rules.Hunting.HighestLevel(player.Research.HasEffect));
         if (hero is null || highest == 0 || step.MarchesOf(player.Id).Any(march => march.Task == ExpeditionTasks.Hunt))
             return false;
-        // Nobody likes to come home beaten.
+        // Nobody likes to come home beaten, or to take a player's prey from his gate.
         var level = Math.Clamp(player.Town.HighestLevel(BuildingId.Castle) / 2, 1, highest);
-        var monster = Choose(step, player, Near, field => field.IsMonster && field.Level <= level);
+        var monster = Choose(step, player, Near, field => field.IsMonster && field.Level <= level
+            && !Castles.Around(step, field.Kingdom, field.Place, Sight).Any(other => !other.LivesHere));
         return monster is not null
             && Send(step, player, ExpeditionTasks.Hunt, monster.Place, Part(player, 150 * monster.Level, 0.6), hero.Id);
     }

@@ -1,5 +1,6 @@
 using System.Text.Json.Nodes;
 using Ostrevalde.Server.Map;
+using static ServerCommunication.Protobuf.ScanField.Types.Entity;
 
 namespace Ostrevalde.Server.Tests;
 
@@ -49,6 +50,42 @@ public class PlaceTests
         await server.Give("Anna", "migration_scroll");
         await anna.Ask("POST /town/relocate", Order("migration_scroll", "k2", 60, 60));
         Assert.Equal("k2", (await anna.Ask("GET /kingdom"))["_id"]!.ToString());
+    }
+
+    /// <param name="hours">Into the life of a valley that others hunt in.</param>
+    [Theory, InlineData(0), InlineData(1), InlineData(5)]
+    public async Task Whoever_is_new_finds_small_prey_at_his_gate(double hours)
+    {
+        await using var server = await TestServer.Start();
+        for (var hour = 0.0; hour < hours; hour += 0.1) await server.Advance(360);
+        foreach (var name in new[] { "Anna", "Berta", "Clara" })
+        {
+            var player = await server.Join(name);
+            var castle = await player.Castle();
+            Assert.Contains(await player.Scan(), field => field is { Lvl: 1, Entity: >= Monster1 and <= Monster5 }
+                && Places.Distance(castle, [.. field.Xy.Select(part => (int)part)]) < 4.5);
+        }
+    }
+
+    [Theory, InlineData(true), InlineData(false)]
+    public async Task A_beaten_monster_comes_back_as_strong_as_it_was(bool isOldWorld)
+    {
+        await using var server = await TestServer.Start();
+        var strong = await Strong();
+        await server.Do(step =>
+        {
+            foreach (var monster in step.World.Fields.All.Where(field => field is { IsMonster: true, Level: 5 }).ToArray())
+                Wilderness.Vanish(step, monster);
+        });
+        Assert.Equal(0, await Strong());
+        // Nothing in it tells how strong they were: somebody comes, but anybody.
+        if (isOldWorld) server.Read(
+            "UPDATE event SET subject = substr(subject, 1, length(subject) - 2) WHERE kind = 'monster comes'", _ => true);
+        await server.Advance(300);
+        Assert.InRange(await Strong(), isOldWorld ? 1 : strong, isOldWorld ? strong / 2 : strong);
+
+        Task<int> Strong() => server.Look(step =>
+            step.World.Fields.All.Count(field => field is { IsMonster: true, Level: 5 }));
     }
 
     [Fact]
