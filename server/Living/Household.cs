@@ -8,7 +8,9 @@ namespace Ostrevalde.Server.Living;
 /// <summary>What somebody does at home: builds, trains and heals, and pays for it like everybody.</summary>
 static class Household
 {
-    const int Shire = 20;
+    /// <summary>Whoever lives so near to a player keeps step with him. Raiders come from nowhere else.</summary>
+    public const int Shire = 36;
+
     static readonly TimeSpan betweenCastles = TimeSpan.FromHours(2);
 
     /// <summary>The wounded come first, then those who are missing.</summary>
@@ -16,10 +18,8 @@ static class Household
     {
         var force = player.Army.Troops;
         if (force.Wounded.Count > 0) Heal(step, player, force);
-        var missing = Career.Army(player.Town.HighestLevel(BuildingId.Castle))
-            .Where(troop => force.Able.Where(unit => unit.Key == troop.Key).Sum(unit => unit.Value) < troop.Value);
-        if (missing.FirstOrDefault() is { Key: { } unit })
-            Order(step, player, force, new() { [unit] = player.Trainable(traps: false) }, heals: false);
+        if (Missing(player).FirstOrDefault() is { Key: { } unit, Value: var count })
+            Order(step, player, force, new() { [unit] = Math.Min(count, player.Trainable(traps: false)) }, heals: false);
     }
 
     /// <summary>Raises what holds the castle back, or the castle itself.</summary>
@@ -36,12 +36,24 @@ static class Household
         return Raise(step, player, town.Buildings.Find(building => building.Type == BuildingId.Castle)!);
     }
 
-    /// <summary>Time has passed while the world was closed.</summary>
+    /// <summary>Time has passed while the world was closed: enough to build, or to get over a defeat.</summary>
     public static void CatchUp(Step step, Player player, TimeSpan time)
     {
+        if (time < betweenCastles) return;
         var castle = player.Town.HighestLevel(BuildingId.Castle);
         var level = Math.Min(castle + (int)(time / betweenCastles), Ceiling(step, player));
         if (level > castle) Career.Lead(player, level);
+        player.Army.Troops.Wounded.Clear();
+        player.Army.Troops.Home.Add(Missing(player));
+    }
+
+    /// <summary>Who should stand in an army for a castle like his.</summary>
+    static Dictionary<string, int> Missing(Player player)
+    {
+        var missing = Career.Army(player.Town.HighestLevel(BuildingId.Castle));
+        foreach (var (unit, count) in player.Army.Troops.Able)
+            if (missing.ContainsKey(unit)) missing[unit] -= count;
+        return missing.Where(unit => unit.Value > 0).ToDictionary();
     }
 
     /// <summary>Those around a player keep step with him, some a little behind and some
@@ -55,9 +67,11 @@ static class Household
 
     static bool Raise(Step step, Player player, Building building)
     {
-        if (BuildingTables.Find(building.Type, building.Level + 1) is not { } next
-            || !next.Price.All(part => player.Has(part.Key, part.Value))) return false;
-        player.Pay(next.Price);
+        if (BuildingTables.Find(building.Type, building.Level + 1) is not { } next) return false;
+        // Golden hammers are won by players. Whoever lives here gets none, and does without.
+        var price = next.Price.Where(part => player.Town.Stocks.ContainsKey(part.Key)).ToArray();
+        if (!price.All(part => player.Has(part.Key, part.Value))) return false;
+        player.Pay(price);
         TownEvents.Start(step, player, building, Building.Upgrade,
             Rules.Buildings.BuildSeconds(next.Seconds, player.Bonuses));
         return true;

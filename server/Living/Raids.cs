@@ -6,7 +6,7 @@ namespace Ostrevalde.Server.Living;
 static class Raids
 {
     const int SafeBelowCastle = 5, EverySoManyIsHard = 5;
-    const double ShortestWay = 25, LongestWay = 70;
+    const double ShortestWay = 25;
 
     static readonly TimeSpan whileHere = TimeSpan.FromHours(8), whileAway = TimeSpan.FromDays(1);
 
@@ -15,7 +15,7 @@ static class Raids
         var here = step.World.Hub.Players.ToHashSet();
         var victim = step.World.Fields.All.Where(field => field.Entity == Field.Town && field.Kingdom == raider.Kingdom
                 && !Player.IsNeighbour(field.Holder)
-                && Places.Distance(field.Place, raider.Castle) is > ShortestWay and < LongestWay)
+                && Places.Distance(field.Place, raider.Castle) is > ShortestWay and < Household.Shire)
             .Select(field => step.World.Players.Look(field.Holder)!)
             .FirstOrDefault(player => player.Town.HighestLevel(BuildingId.Castle) >= SafeBelowCastle
                 && !player.IsAlliedWith(raider)

@@ -1,6 +1,8 @@
 using Ostrevalde.Rules.Wire;
 using Ostrevalde.Server.Living;
 using Ostrevalde.Server.Map;
+using Ostrevalde.Server.State;
+using Ostrevalde.Server.Units;
 using ServerCommunication.Protobuf;
 
 namespace Ostrevalde.Server.Tests;
@@ -63,8 +65,47 @@ public class LivingTests
         Assert.False(await server.Look(step => step.Named("Anna").Town.LastDefeat.HasValue));
     }
 
+    [Fact]
+    public async Task Whoever_was_beaten_in_the_evening_has_an_army_in_the_morning()
+    {
+        await using var server = await TestServer.Start();
+        await server.Join();
+        await server.Do(step =>
+        {
+            foreach (var id in Neighbours(step)) step.FindPlayer(id)!.Army.Troops.Home.Clear();
+        });
+        await server.Advance(10 * 3600);
+        Assert.DoesNotContain(await server.Look(step => Neighbours(step)
+            .Select(id => step.FindPlayer(id)!.Army.Troops.Home.Total).ToArray()), total => total < 100);
+    }
+
+    [Fact]
+    public async Task Neighbours_build_without_hammers_and_train_only_who_is_missing()
+    {
+        await using var server = await TestServer.Start();
+        await server.Join();
+        await server.Change("Anna", player => Career.Lead(player, 10));
+        var (castle, order) = await server.Look(step =>
+        {
+            var player = Castles.Around(step, step.Named("Anna").Kingdom, step.Named("Anna").Castle, Household.Shire)
+                .First(other => other.LivesHere && int.Parse(other.Id[1..]) % 4 == 3);
+            player = step.FindPlayer(player.Id)!;
+            Career.Lead(player, 8);
+            foreach (var building in player.Town.Buildings) building.Level = 8;
+            foreach (var stock in player.Town.Stocks.Keys) player.Town.Stocks[stock] = 1_000_000;
+            player.Army.Troops.Home["u_inf_1"] -= 3;
+            Household.Build(step, player);
+            Household.Tend(step, player);
+            return (player.Town.Operation?.Type, player.Army.Troops.Orders.Single().Units);
+        });
+        Assert.Equal("castle", castle);
+        Assert.Equal(new() { ["u_inf_1"] = 3 }, order);
+    }
+
+    static string[] Neighbours(Step step) =>
+        [.. step.World.Players.All.Where(player => player.LivesHere).Select(player => player.Id)];
+
     /// <summary>Everybody would like to.</summary>
     static Task<int> Raid(TestServer server) => server.Look(step =>
-        step.World.Players.All.Where(player => player.LivesHere).ToArray()
-            .Count(player => Raids.Try(step, step.FindPlayer(player.Id)!)));
+        Neighbours(step).Count(id => Raids.Try(step, step.FindPlayer(id)!)));
 }
