@@ -12,23 +12,25 @@ static class Chatter
     sealed record Speech(ChatRoom Room, string Speaker, Phrase Text);
 
     const string Speaks = "somebody speaks";
-    const int Remembered = 100;
+    const int Remembered = 100, Fresh = 30;
     static readonly TimeSpan breath = TimeSpan.FromSeconds(8), pause = TimeSpan.FromMinutes(17);
 
     public static void Map(Timeline timeline) => timeline.On(Speaks, Speak);
 
     /// <param name="about">Whom the lines name.</param>
     /// <param name="first">Who should begin, if he knows anything to say.</param>
-    public static void Chat(this Step step, ChatRoom room, string occasion, Player? about = null, Player? first = null)
+    /// <returns>Whether anybody will speak. Whoever has told his joke just now keeps quiet.</returns>
+    public static bool Chat(this Step step, ChatRoom room, string occasion, Player? about = null, Player? first = null)
     {
         var people = SpeakersIn(step, room);
-        if (Choose(step, room, Talk.At(occasion), people, about, first) is not { } exchange) return;
+        if (Choose(step, room, Talk.At(occasion), people, about, first) is not { } exchange) return false;
         var moment = Later(step.Now.AddSeconds(step.Chance.Next(3, 10)), step.World.Timeline.Last(Speaks) + breath);
         foreach (var (speaker, text) in Cast(step, exchange, people, about))
         {
             step.Schedule(moment, Speaks, Json.WriteText(new Speech(room, speaker.Id, text)));
             moment += breath;
         }
+        return true;
     }
 
     /// <summary>What was said in the hours before somebody came, since the last line.</summary>
@@ -53,7 +55,8 @@ static class Chatter
         var occasion = Talk.Occasions.FirstOrDefault(occasion => occasion.IsFor(room)
             && occasion.IsAskedFor(text))?.Name
             ?? (named is null || room.Channel != Channels.Guild ? null : "greeting");
-        if (occasion is not null) step.Chat(room, occasion, player, named);
+        // A player gets his answer, if need be from somebody else.
+        if (occasion is not null && !step.Chat(room, occasion, player, named)) step.Chat(room, occasion, player);
     }
 
     static Player[] SpeakersIn(Step step, ChatRoom room) =>
@@ -66,15 +69,17 @@ static class Chatter
         var possible = occasion.Exchanges.Where(exchange => exchange.All(said =>
             (said.Speaker == "" || SpeakerOf(said, people) is not null)
             && (about is not null || !said.Text.En.Contains("{name}")))).ToArray();
-        if (first is not null && possible.Where(exchange => SpeakerOf(exchange[0], people) == first)
-            .ToArray() is { Length: > 0 } his) possible = his;
         step.Chance.Shuffle(possible);
         var coming = step.World.Timeline.Coming(Speaks).Select(Json.ReadText<Speech>)
             .Where(speech => speech.Room == room).Select(speech => speech.Text);
         var lately = coming.Concat(step.World.ChatLog.Read(room, Remembered).Select(line => line.Text))
             .Select(text => WithoutPlace(text.En)).ToList();
-        return possible.MaxBy(exchange => lately.IndexOf(Filled(exchange[0].Text, null, about).En) is >= 0 and var age
-            ? age : Remembered);
+        int Age(Said[] exchange) =>
+            lately.IndexOf(Filled(exchange[0].Text, null, about).En) is >= 0 and var age ? age : Remembered;
+
+        if (first is not null && possible.Where(exchange => SpeakerOf(exchange[0], people) == first)
+            .ToArray() is { Length: > 0 } his) possible = [.. his.Where(exchange => Age(exchange) >= Fresh)];
+        return possible.MaxBy(Age);
     }
 
     static Player? SpeakerOf(Said said, Player[] people) =>

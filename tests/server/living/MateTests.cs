@@ -1,6 +1,7 @@
 using System.Text.RegularExpressions;
 using Ostrevalde.Server.Living;
 using Ostrevalde.Server.Mates;
+using Ostrevalde.Server.State;
 using Ostrevalde.Server.Units;
 
 namespace Ostrevalde.Server.Tests;
@@ -40,6 +41,28 @@ public class MateTests
         Assert.Equal(one.Select(line => line.Split(' ')[0]), other.Select(line => line.Split(' ')[0]));
         Assert.Equal(one.Count(), one.Select(line => line[line.IndexOf(' ')..]).Distinct().Count());
         Assert.All(one.Zip(other), lines => Assert.NotEqual(lines.First, lines.Second));
+    }
+
+    [Fact]
+    public async Task Nobody_tells_his_joke_twice_but_a_player_is_always_answered()
+    {
+        await using var server = await TestServer.Start();
+        var anna = await server.Join();
+        var room = await server.Look(step => step.World.Guilds.Look("gltb")!.Room);
+        async Task<int> Speaks(Action<Step, Player> talk)
+        {
+            await server.Do(step => talk(step, step.World.Players.All.First(player => player.Name.StartsWith("Dunna "))));
+            var before = await Lines();
+            await server.Advance(20);
+            return await Lines() - before;
+        }
+        async Task<int> Lines() => (await server.Look(step => step.World.ChatLog.Read(room, 100).Count()));
+
+        await server.Advance(120);
+        Assert.Equal(1, await Speaks((step, dunna) => step.Chat(room, "asking", first: dunna)));
+        Assert.Equal(0, await Speaks((step, dunna) => step.Chat(room, "asking", first: dunna)));
+        for (var i = 0; i < 3; i++)
+            Assert.Equal(1, await Speaks((step, _) => step.Reply(step.Named("Anna"), room, "Thank you, Dunna")));
     }
 
     [Fact]
