@@ -27,9 +27,9 @@ sealed class Ranks(BattleSide side)
         return [.. striking.SelectMany(line => Strike(line, enemy.lines, side.Force * zeal(line.Type) / enemy.Cover))];
     }
 
-    /// <summary>Engines break walls; all others do a tenth of that.</summary>
+    /// <summary>Engines break walls; all others do a fiftieth of that.</summary>
     public double StrikeAtWall() =>
-        side.Force * lines.Sum(line => line.Count * (double)line.Figures.Attack * (line.Type == "Siege" ? 10 : 1)) / 10;
+        side.Force * lines.Sum(line => line.Count * (double)line.Figures.Attack * (line.Type == "Siege" ? 50 : 1)) / 50;
 
     /// <summary>The round is over for this side: who can't stand any more falls.</summary>
     public RoundDetails Close(Strike[] own) => new()

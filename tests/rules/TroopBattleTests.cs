@@ -55,13 +55,13 @@ public class TroopBattleTests
             Unguarded = GameConstants.ResourceIds.ToDictionary(good => good, _ => 6000L),
         };
         var report = TroopBattle.Fight(BattleReport.Castle, Side(Army("inf:50 rng:50 cav:50 sge:25")), castle);
-        Assert.Equal(["siege 620", "siege 242", "siege 0", "encounter 0", "encounter 0"],
+        Assert.Equal(["siege 764", "siege 528", "siege 293", "siege 59", "siege 0", "encounter 0", "encounter 0"],
             report.rounds!.Select(round => $"{round.stage} {Math.Round(round.wallHp)}"));
-        Assert.Equal("35/9/6 43/4/3 46/2/2 23/1/1", Told(report.attacker));
-        Assert.Equal("0/12/3 0/12/3 0/12/3 0/4/1 1/7/2", Told(report.defender));
-        Assert.Equal((944, 882, 84, 2),
+        Assert.Equal("32/10/8 43/4/3 46/2/2 23/1/1", Told(report.attacker));
+        Assert.Equal("0/12/3 0/12/3 0/12/3 0/4/1 0/8/2", Told(report.defender));
+        Assert.Equal((938, 880, 82, 0),
             (report.attacker!.might!.end, report.defender!.might!.end, report.attacker.morale, report.defender.morale));
-        Assert.All(report.loots!, loot => Assert.Equal(588, loot.amount));
+        Assert.All(report.loots!, loot => Assert.Equal(576, loot.amount));
         Assert.Equal((5, 0), (report.loots!.Length, report.defender.wall!.currentHp));
     }
 

@@ -44,13 +44,13 @@ public class SimulationTests
         };
         var report = await server.Stranger().Ask("POST /simulate/battle", Written(input));
         Assert.Equal("success", (string?)report["status"]!["battle"]);
-        Assert.Equal("35/9/6 43/4/3 46/2/2 23/1/1", Told(report["attacker"]!));
-        Assert.Equal("0/12/3 0/12/3 0/12/3 0/4/1 1/7/2", Told(report["defender"]!));
+        Assert.Equal("32/10/8 43/4/3 46/2/2 23/1/1", Told(report["attacker"]!));
+        Assert.Equal("0/12/3 0/12/3 0/12/3 0/4/1 0/8/2", Told(report["defender"]!));
         Assert.Equal("300", $"{report["loots"]![0]!["amount"]}");
 
         input.defender.hostArmy.maxWounded = 5;
         report = await server.Stranger().Ask("POST /simulate/battle", Written(input));
-        Assert.Equal("0/5/10 0/0/15 0/0/15 0/0/5 1/7/2", Told(report["defender"]!));
+        Assert.Equal("0/5/10 0/0/15 0/0/15 0/0/5 0/8/2", Told(report["defender"]!));
     }
 
     [Fact]
