@@ -19,7 +19,7 @@ public class ContentCheckTests : ContentTest
         "rsrch_awe: there is no technology \"rsrch_awe\"")]
     [InlineData("castle_functions", "\"army_size\"", "\"army_sighs\"",
         "row 1, army_sighs: text \"text_building_function_army_sighs\" is missing")]
-    [InlineData("stage_hard", "\"wave1_level\":[11]", "\"wave1_level\":[]",
+    [InlineData("stage_hard", "\"wave1_level\":[7]", "\"wave1_level\":[]",
         "row 1, wave1_id: has another length than wave1_level")]
     [InlineData("monsters_overall", "\"monster_5\"", "\"monster_9\"",
         "row 21, monster_id: entity \"monster_9\" in world.proto is missing")]

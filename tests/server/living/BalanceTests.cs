@@ -1,5 +1,10 @@
+using Ostrevalde.Rules;
+using Ostrevalde.Rules.Battle;
 using Ostrevalde.Rules.Tables;
+using Ostrevalde.Rules.Wire;
+using Ostrevalde.Server.Campaign;
 using Ostrevalde.Server.Content;
+using Ostrevalde.Server.Heroes;
 
 namespace Ostrevalde.Server.Tests;
 
@@ -99,5 +104,54 @@ public class BalanceTests
             Assert.All(Rows<MonsterStatsData>("monsters_statistics").Where(monster => monster.lvl == hunt.monster_lvl),
                 monster => Assert.True(2 * hunt.army_size * infantry.Attack >= monster.base_hp));
         }
+    }
+
+    static BattleSide Side(float wall, params (string Unit, double Count)[] army) => new(
+        new() { might = new(0, 0), wall = wall > 0 ? new(wall, wall, wall) : null },
+        [new("", [.. army.Select(part => Regiment(UnitTables.Find(part.Unit)!, (int)part.Count))])]);
+
+    static Regiment Regiment(UnitKind unit, int count) =>
+        new(unit.Id, unit.Type, unit.Tier, count, unit.With(Bonuses.None));
+
+    static bool Wins(BattleSide attacker, BattleSide defender, string type) =>
+        TroopBattle.Fight(type, attacker, defender).status!.battle == BattleReport.PhaseResult.Success;
+
+    [Theory, InlineData("inf", "cav"), InlineData("cav", "rng"), InlineData("rng", "inf")]
+    public void Each_kind_beats_its_prey_for_the_same_price(string hunter, string prey)
+    {
+        BattleSide Worth(double price, string unit) => Side(0, (unit, price / UnitTables.Find(unit)!.Cost.Values.Sum()));
+        foreach (var tier in Enumerable.Range(1, 4))
+            foreach (var price in new[] { 20_000, 400_000 })
+            {
+                var (one, other) = (Worth(price, $"u_{hunter}_{tier}"), Worth(price, $"u_{prey}_{tier}"));
+                Assert.True(Wins(one, other, BattleReport.Camp));
+                Assert.False(Wins(other, one, BattleReport.Camp));
+            }
+    }
+
+    [Theory, InlineData(4), InlineData(6), InlineData(8), InlineData(10)]
+    public void A_few_engines_make_the_smallest_army_that_takes_a_castle(int level)
+    {
+        var (tier, full) = (Math.Min(4, 1 + level / 3), Curves.ArmySize(level));
+        (string, double)[] Army(double count, double engines) => [($"u_sge_{tier}", engines * count),
+            .. new[] { "inf", "rng", "cav" }.Select(kind => ($"u_{kind}_{tier}", (1 - engines) * count / 3))];
+        var castle = Side((float)Building("wall", level).Statistics["wall_max_hp"], Army(full, 0.1));
+        int Smallest(double engines) => Enumerable.Range(50, 100)
+            .First(percent => Wins(Side(0, Army(full * percent / 100.0, engines)), castle, BattleReport.Castle));
+        Assert.True(Smallest(0.05) < Smallest(0));
+        Assert.True(Smallest(0.05) < Smallest(0.5));
+    }
+
+    [Theory, InlineData(false), InlineData(true)]
+    public void The_best_heroes_win_all_stars(bool isHard)
+    {
+        var team = HeroTables.Heroes.Take(5).Select(kind => new Hero
+        {
+            Id = kind.Id, Kind = kind.Id, Level = 40, Rank = 6, Grade = "legendary",
+            Gear = [.. Enumerable.Repeat(true, 6)],
+        }.Might).ToArray();
+        foreach (var row in Rows<StageData>(isHard ? "stage_hard" : "stage_normal"))
+            Assert.Equal(3, StageBattle.Fight(team, Stage.Find(new(isHard, row.chapter, row.stage))!.Waves
+                .Select(wave => wave.Levels)).Stars);
     }
 }
