@@ -11,8 +11,8 @@ public sealed partial class WindowController(BackgroundBlend? bgBlend = null) : 
 
     sealed record Request(Operation Type, Window Target, int Channel = 0, Window.IData? Data = null);
 
-    /// <summary>Real seconds in which a question takes no presses and no keys.</summary>
-    const double TimeToSee = 0.5;
+    /// <summary>Seconds in which a question takes no presses and no keys.</summary>
+    public const double TimeToSee = 0.5;
 
     static WindowController? instance;
 

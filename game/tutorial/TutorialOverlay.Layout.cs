@@ -2,10 +2,10 @@ namespace Ostrevalde.Game.Tutorial;
 
 partial class TutorialOverlay
 {
-    const float ArrowHigh = 104, ArrowWide = ArrowHigh * 0.8f, SpeechWide = 472;
+    const float ArrowHigh = 104, ArrowWide = ArrowHigh * 0.8f, SpeechWide = 472, PromptHigh = 20;
 
     Picture arrow, portrait;
-    Component advisor, continuation;
+    Component advisor, continuation, ready;
     LocalizedLabel order, remark, prompt;
 
     protected override Component Build(Layout ui)
@@ -19,8 +19,9 @@ partial class TutorialOverlay
             ui.Row([ui.Strong("tutorial_advisor"), ui.Small("tutorial_advisor_work")]),
             order = ui.Figure(),
             remark = ui.Body(),
-            continuation = ui.Row(
-                [ui.Space(), prompt = ui.SmallStrong(tone: Tone.Quiet), ui.Icon(Signs.Arrow, 12, Tone.Quiet)]).Named("Continue"),
+            continuation = ui.Row([ui.Space(), ready = ui.Row(
+                [prompt = ui.SmallStrong(tone: Tone.Quiet), ui.Icon(Signs.Arrow, 12, Tone.Quiet)]).Named("Continue")])
+                .AtLeast(0, PromptHigh),
         ], Grid.Half);
         speech.Rect.OwnWidth = SpeechWide;
         return ui.Layers([arrow, advisor = ui.Layers([portrait, speech]).Pinned(default)]);

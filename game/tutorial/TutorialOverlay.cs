@@ -29,6 +29,7 @@ public sealed partial class TutorialOverlay : View, IPointerHandler, ILateSteppe
     TutorialFocus? focus;
     Action? pressedCallback;
     SKRect? hole;
+    double speaksSince;
     bool catches, dims, speaks;
 
     /// <summary>The player has pressed something else.</summary>
@@ -70,7 +71,9 @@ public sealed partial class TutorialOverlay : View, IPointerHandler, ILateSteppe
         remark.RefreshExplicit(lines.ElementAtOrDefault(1) ?? "");
         remark.IsActive = lines.Length > 1;
         continuation.IsActive = continueTextId != "";
+        ready.IsActive = false;
         speaks = true;
+        speaksSince = World.Game.Now;
         if (continueTextId != "") prompt.Refresh(continueTextId);
         PlaceAdvisor();
     }
@@ -87,6 +90,7 @@ public sealed partial class TutorialOverlay : View, IPointerHandler, ILateSteppe
 
     void IPointerHandler.PointerClicked(Pointer pointer)
     {
+        if (pressedCallback is not null && !ready.IsActive) return;
         if (hole is { } light && IsInside(light, pointer.Position)) Act(focus!.Pressed);
         else
         {
@@ -99,6 +103,8 @@ public sealed partial class TutorialOverlay : View, IPointerHandler, ILateSteppe
     // After everything else has moved in this frame. While a window comes or goes, there is nothing to press.
     void ILateStepped.LateStep()
     {
+        // The second press of a double click must not skip a sentence.
+        ready.IsActive = World.Game.Now - speaksSince >= WindowController.TimeToSee;
         if (focus is null) return;
         if (focus.IsDragged) arrow.Rect.Shift = new(DragWay * Ease.InOut((float)(World.Game.Now / DragSeconds % 1)), 0);
         var now = WindowController.Instance.IsBusy ? null : GetLight();

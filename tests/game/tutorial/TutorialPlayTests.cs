@@ -88,6 +88,23 @@ public class TutorialPlayTests() : PlayTest("")
         StepUntil("the story goes on", () => World.Stage.FindShown("Continue") is not null);
     }
 
+    [Fact]
+    public void A_sentence_stays_until_it_can_have_been_read()
+    {
+        Begin(saved: "1");
+        StepUntil("the clerk speaks", () => World.Stage.FindShown("Portrait") is not null);
+        for (var press = 0; press < 3; press++)
+        {
+            Press(new SKPoint(640, 360));
+            Pass(0.1);
+        }
+        Assert.Equal(0, Tutorial.Step);
+        StepUntil("a press counts", () => World.Stage.FindShown("Continue") is not null);
+        Press(new SKPoint(640, 360));
+        Pass(0.1);
+        Assert.Equal(1, Tutorial.Step);
+    }
+
     void Begin(string? saved)
     {
         if (saved is not null) SaveManager.SetString("tutorial_state", saved);
