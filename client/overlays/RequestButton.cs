@@ -1,9 +1,13 @@
 namespace Ostrevalde.Client;
 
 /// <summary>Disables its button and turns a wheel on it while the server works on one of the tags.</summary>
-public sealed class RequestButton(Button button, RequestTag[] tags) : Component
+/// <remarks>
+/// After a press it rests a little longer. The second press of a double click was not meant for what the answer has put there.
+/// </remarks>
+public sealed class RequestButton(Button button, RequestTag[] tags) : Component, IPointerHandler
 {
     Picture? requestWheel;
+    bool isPressed;
 
     protected override void OnEnabled()
     {
@@ -11,12 +15,26 @@ public sealed class RequestButton(Button button, RequestTag[] tags) : Component
         Refresh();
     }
 
+    void IPointerHandler.PointerClicked(Pointer pointer) => isPressed = true;
+
     void Refresh()
     {
         var busy = RequestActivityMonitor.HasInstance && RequestActivityMonitor.Instance.IsAnyTagActive(tags);
         if (busy) requestWheel ??= PlaceWheel();
         if (requestWheel is not null) requestWheel.IsActive = busy;
-        button.SetInteractable(this, !busy);
+        if (busy)
+        {
+            CancelInvoke();
+            button.SetInteractable(this, false);
+        }
+        else if (isPressed) Invoke(Free, WindowController.TimeToSee);
+        else Free();
+    }
+
+    void Free()
+    {
+        isPressed = false;
+        button.SetInteractable(this, true);
     }
 
     Picture PlaceWheel()

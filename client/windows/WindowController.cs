@@ -12,7 +12,7 @@ public sealed partial class WindowController(BackgroundBlend? bgBlend = null) : 
     sealed record Request(Operation Type, Window Target, int Channel = 0, Window.IData? Data = null);
 
     /// <summary>Seconds in which a question takes no presses and no keys.</summary>
-    public const double TimeToSee = 0.5;
+    public const float TimeToSee = 0.5f;
 
     static WindowController? instance;
 

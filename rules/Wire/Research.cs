@@ -6,10 +6,10 @@ partial class ServerMethods
     {
         public static readonly Method<ResearchStatusResponse> Status = new(701, GET, "/research");
         public static readonly Method<ResearchRequest, ResearchOperationResponse> Start = new(702, POST,
-            "/research/start") { statuses = [200, 201] };
+            "/research/start", RequestTag.Research) { statuses = [200, 201] };
         public static readonly Method<SpeedUpRequest, ResearchOperationResponse> Shorten = new(703, POST,
-            "/research/speedup/{0}") { statuses = [200, 201] };
-        public static readonly Method<Nothing> Cancel = new(704, POST, "/research/cancel/{0}", status: 204);
+            "/research/speedup/{0}", RequestTag.Research) { statuses = [200, 201] };
+        public static readonly Method<Nothing> Cancel = new(704, POST, "/research/cancel/{0}", RequestTag.Research, 204);
 
         public static readonly Method<TechnologyRequest, Nothing> DebugChangeLevel = new(796, POST,
             "/debug/change/technology", status: 204);

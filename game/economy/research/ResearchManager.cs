@@ -33,15 +33,12 @@ public sealed partial class ResearchManager : MonoSingleton<ResearchManager>
         BuildingManager.Instance.GetHighestBuildingLevel(BuildingId.Academy), technology.academyLevelReq,
         technology.techRequirements.Select(needed => KeyValuePair.Create(needed.id, needed.lvl)), GetUnlockedTechLevel);
 
-    public void StartResearch(string techId, bool useHard)
-    {
-        var level = GetUnlockedTechLevel(techId) + 1;
+    public void StartResearch(string techId, bool useHard) =>
         Ask(Calls.Start, new(techId, useHard ? true : null), answer =>
         {
-            Inventory.RemoveItems(GetTechCost(techId, level, useHard));
+            Inventory.RemoveItems(GetTechCost(techId, answer.technology_lvl, useHard));
             Sync(new(answer));
         });
-    }
 
     public void ShortenResearchWithItems(string operationId, ItemStack[] stacks)
     {

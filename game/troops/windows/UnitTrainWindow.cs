@@ -121,8 +121,8 @@ public partial class UnitTrainWindow : Window
             Windows.ForceOpen(this, Type.TimeSkip, data: new TimeSkipWindow.Data(running.GetTimeSkipTarget(), running));
     }
 
-    void ActionTrain() => TrainUnits(useHard: false);
-    void ActionTrainHard() => TrainUnits(useHard: true);
+    void ActionTrain() => CommonWindows.UnlessBusy(() => TrainUnits(useHard: false));
+    void ActionTrainHard() => CommonWindows.UnlessBusy(() => TrainUnits(useHard: true));
 
     void ActionDismiss() => Windows.Open(this, Type.QuantityPicker, data: new QuantityPickerWindow.Data
     {
