@@ -20,8 +20,9 @@ public sealed class BuffManager : MonoSingleton<BuffManager>
     public bool IsBuffActive(string buffId) => GetBuff(buffId) is not null;
     public DateTime GetBuffEndDate(string buffId) => GetBuff(buffId)?.endTime ?? GameTime.UtcNow;
     public BuffContent? GetContent(string buffId) => Array.Find(buffsContent, content => content.id == buffId);
-    public bool IsBuffGroupActive(string buffGroupId) =>
-        activeBuffs.Exists(buff => GetContent(buff.id)?.buffGroup == buffGroupId);
+    public Buff? GetBuffOfGroup(string buffGroupId) =>
+        activeBuffs.Find(buff => GetContent(buff.id)?.buffGroup == buffGroupId);
+    public bool IsBuffGroupActive(string buffGroupId) => GetBuffOfGroup(buffGroupId) is not null;
     public bool IsEffectActive(string effectId) => activeEffects.ContainsKey(effectId);
     public int GetActiveEffectValue(string effectId) => activeEffects.GetValueOrDefault(effectId);
     public Dictionary<string, int> GetActiveEffects() => activeEffects;

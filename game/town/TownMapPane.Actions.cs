@@ -1,4 +1,5 @@
 using Ostrevalde.Game.Guild;
+using Ostrevalde.Game.Troops;
 using Page = Ostrevalde.Game.Town.BuildingBaseWindow.Tab.Type;
 
 namespace Ostrevalde.Game.Town;
@@ -52,6 +53,16 @@ partial class TownMapPane
     // The popup is still closing when its button acts.
     void Demolish(string instanceId)
     {
+        if (Town.GetOperation() is { } running)
+        {
+            Windows.ForceOpen(this, Type.OperationBusy, data: new OperationBusyWindow.Data(running));
+            return;
+        }
+        if (Town.GetDemolishOperationError(instanceId).HasFlag(BuildingOperationError.UnitOperationInProgress))
+        {
+            UnitTrainWindow.OfferSpeedUp(this, UnitType.Troop);
+            return;
+        }
         Town.DemolishBuilding(instanceId);
         Windows.ForceOpen(this, Type.BuildingGeneric, data: new BuildingGenericWindow.Data(instanceId, Page.Upgrade));
     }

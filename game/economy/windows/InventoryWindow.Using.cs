@@ -59,9 +59,10 @@ partial class InventoryWindow
     // A buff ends the one at work in its group, and a shield doesn't go with war.
     void StartBuff(ItemStack item, string buffId)
     {
-        if (Buffs.GetContent(buffId) is { } buff && Buffs.IsBuffGroupActive(buff.buffGroup))
+        if (Buffs.GetContent(buffId) is { } buff && Buffs.GetBuffOfGroup(buff.buffGroup) is { } present)
             Ask(buffId == BuffId.Shield ? "text_confirm_overwrite_shield" : "text_confirm_overwrite_buff",
-                () => StartCheckedBuff(item, buffId));
+                () => StartCheckedBuff(item, buffId),
+                FormatHelper.FormatTimeFull(DateTimeUtils.GetSecondsBetweenDates(GameTime.UtcNow, present.endTime, 0)));
         else StartCheckedBuff(item, buffId);
     }
 
@@ -73,7 +74,8 @@ partial class InventoryWindow
         else Store.UseItem(item);
     }
 
-    void Ask(string textId, Action confirm) => CommonWindows.Ask(this, new() { descriptionId = textId }, confirm);
+    void Ask(string textId, Action confirm, params string[] parameters) =>
+        CommonWindows.Ask(this, new() { description = LocalizationManager.GetText(textId, parameters) }, confirm);
 
     static bool IsOffensive(Expedition march) => march.task switch
     {

@@ -48,6 +48,8 @@ public abstract partial class BuildingBaseWindow : Window
         if (Town.GetBuilding(currentData.instanceId) is { } shown && Windows.IsOpen(Type.TownMap))
             ((TownMapPane)Windows.GetReferencedWindow(Type.TownMap))
                 .InitSmoothCameraMove(new(shown.x + shown.size / 2, shown.y + shown.size / 2));
+        // Another building begins at the top of its page.
+        currentTab?.IsActive = false;
         Refresh();
     }
 
@@ -79,7 +81,8 @@ public abstract partial class BuildingBaseWindow : Window
             Windows.ForceCloseTop(this);
             return;
         }
-        shown?.IsActive = false;
+        // A page that stays keeps its place in the list.
+        if (shown != currentTab) shown?.IsActive = false;
         ShowTab(currentTab);
     }
 

@@ -58,7 +58,7 @@ public partial class UnitTrainWindow : Window
     protected virtual void TrainUnits(bool useHard)
     {
         var error = Units.GetUnitTrainingError(currentData.unitId, chosenQuantity, useHard);
-        if (error.HasFlag(UnitTrainingError.OperationSlotBusy)) OfferSpeedUp();
+        if (error.HasFlag(UnitTrainingError.OperationSlotBusy)) OfferSpeedUp(this, currentData.unitType);
         else if (!useHard && error.HasFlag(UnitTrainingError.CantAfford)) CommonWindows.ShowCantAfford(this);
         else if ((error & ~UnitTrainingError.CantAfford) != 0) return;
         else if (useHard)
@@ -105,20 +105,21 @@ public partial class UnitTrainWindow : Window
         RefreshQuantityLabels();
     }
 
-    void OfferSpeedUp()
+    /// <summary>Tells that the running training is in the way.</summary>
+    public static void OfferSpeedUp(Window origin, UnitType unitType)
     {
-        var isTroop = currentData.unitType == UnitType.Troop;
-        CommonWindows.Ask(this, new()
+        var isTroop = unitType == UnitType.Troop;
+        CommonWindows.Ask(origin, new()
         {
             titleId = isTroop ? "text_popup_busy_training_title" : "text_popup_busy_building_title",
             descriptionId = isTroop ? "text_popup_busy_training" : "text_popup_busy_building",
-        }, ActionSpeedUp, Normal, "text_button_speed_up");
+        }, () => SpeedUp(origin, unitType), Normal, "text_button_speed_up");
     }
 
-    void ActionSpeedUp()
+    static void SpeedUp(Window origin, UnitType unitType)
     {
-        if (Units.GetOperation(UnitOperationType.Train, currentData.unitType) is { } running)
-            Windows.ForceOpen(this, Type.TimeSkip, data: new TimeSkipWindow.Data(running.GetTimeSkipTarget(), running));
+        if (Units.GetOperation(UnitOperationType.Train, unitType) is { } running)
+            Windows.ForceOpen(origin, Type.TimeSkip, data: new TimeSkipWindow.Data(running.GetTimeSkipTarget(), running));
     }
 
     void ActionTrain() => CommonWindows.UnlessBusy(() => TrainUnits(useHard: false));
