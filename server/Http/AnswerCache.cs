@@ -8,7 +8,8 @@ namespace Ostrevalde.Server.Http;
 /// </summary>
 sealed class AnswerCache(Store store)
 {
-    static readonly TimeSpan kept = TimeSpan.FromMinutes(1);
+    // The computer may fall asleep between the two.
+    static readonly TimeSpan kept = TimeSpan.FromDays(1);
 
     public static string Key(string path, string number, byte[] body) =>
         $"{path} {number} {Convert.ToHexStringLower(SHA256.HashData(body))}";

@@ -17,8 +17,10 @@ public class PipelineTests
         Assert.Equal(first.ToJsonString(), (await again.Ask("POST /building/build", academy, retry: 777)).ToJsonString());
         Assert.Equal("InvalidRequest: slot busy", await again.Refused("POST /building/build", academy));
 
+        await after.Advance(8 * 3600);
+        Assert.Equal(first.ToJsonString(), (await again.Ask("POST /building/build", academy, retry: 777)).ToJsonString());
         // The client's numbers come round again.
-        await after.Advance(61);
+        await after.Advance(16 * 3600 + 1);
         Assert.False((await again.Send("POST /building/build", academy, retry: 777)).IsSuccessStatusCode);
     }
 
