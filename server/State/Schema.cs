@@ -54,5 +54,9 @@ static class Schema
             FROM document, clock, json_each(CAST(body AS TEXT), '$.Town.Buildings') AS building
             WHERE kind = 'player' AND json_extract(building.value, '$.Finish') <= last_commit;
         """,
+        """
+        ALTER TABLE clock ADD COLUMN shift INTEGER DEFAULT 0;
+        ALTER TABLE clock ADD COLUMN set_back INTEGER DEFAULT 0;
+        """,
     ];
 }

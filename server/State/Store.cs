@@ -58,12 +58,16 @@ sealed class Store : IDisposable
         return rows;
     }
 
-    public DateTime LastCommit =>
-        Read("SELECT last_commit FROM clock", row => DateTime.UnixEpoch.AddMilliseconds(row.GetInt64(0))).Single();
+    public Reading LastCommit =>
+        Read("SELECT last_commit, shift, set_back FROM clock", row => new Reading(
+            DateTime.UnixEpoch.AddMilliseconds(row.GetInt64(0)), TimeSpan.FromMilliseconds(row.GetInt64(1)),
+            TimeSpan.FromMilliseconds(row.GetInt64(2)))).Single();
 
-    public void Commit(DateTime now)
+    public void Commit(Reading now)
     {
-        if (IsWriting) Write("UPDATE clock SET last_commit = $1", now.ToUnixMilliseconds());
+        if (IsWriting)
+            Write("UPDATE clock SET last_commit = $1, shift = $2, set_back = $3", now.Time.ToUnixMilliseconds(),
+                (long)now.Shift.TotalMilliseconds, (long)now.SetBack.TotalMilliseconds);
         End("COMMIT");
     }
 

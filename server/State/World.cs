@@ -30,9 +30,7 @@ sealed class World : IAsyncDisposable
         ChatLog = new ChatLog(Store);
         Hub = new Hub(Clock, Sessions.PlayerOf, Happen);
         alarm = new Timer(_ => _ = Run(new Step(this), null, () => true));
-        // The computer's clock may have been set back, or this one moved forward.
-        // Time goes on from the last thing that happened.
-        Clock.MoveTo(Store.LastCommit);
+        Clock.GoOn(Store.LastCommit);
     }
 
     /// <summary>Where it is kept.</summary>
@@ -146,7 +144,7 @@ sealed class World : IAsyncDisposable
         {
             var result = work();
             if (!step.OnlyLooks) ForEachKind(kind => kind.Save());
-            Store.Commit(Clock.Now);
+            Store.Commit(Clock.Read());
             ForEachKind(kind => kind.StepEnded());
             return result;
         }

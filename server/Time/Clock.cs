@@ -2,20 +2,40 @@ using System.Diagnostics;
 
 namespace Ostrevalde.Server.Time;
 
+/// <summary>How the world's time stands to the computer's.</summary>
+/// <param name="Shift">How much later it is in the world.</param>
+/// <param name="SetBack">How far somebody has set the computer's clock back, and not yet forward again.</param>
+public sealed record Reading(DateTime Time, TimeSpan Shift = default, TimeSpan SetBack = default);
+
 /// <summary>
-/// The only place where the server learns the time. It follows the computer's clock
-/// forward; when somebody sets that back, time goes on as it passes.
+/// The only place where the server learns the time. It follows the computer's clock forward; when somebody sets that back,
+/// time goes on as it passes, and setting it right again doesn't count.
 /// </summary>
 public class Clock
 {
+    // Computers correct themselves by less than that all the time.
+    static readonly TimeSpan little = TimeSpan.FromMinutes(1);
+
     readonly Lock access = new();
     DateTime latest;
     long seenAt;
-    TimeSpan shift;
+    TimeSpan shift, setBack;
 
-    public DateTime Now
+    public DateTime Now => Read().Time;
+
+    public Reading Read()
     {
-        get { lock (access) return Look().ToWholeMilliseconds(); }
+        lock (access) return new(Look().ToWholeMilliseconds(), shift, setBack);
+    }
+
+    /// <summary>Adds what has passed since the last reading, which may have been taken by an earlier program.</summary>
+    public void GoOn(Reading last)
+    {
+        lock (access)
+        {
+            (latest, shift, setBack) = last;
+            seenAt = Ticks;
+        }
     }
 
     protected virtual DateTime Computer => TimeProvider.System.GetUtcNow().UtcDateTime;
@@ -32,29 +52,44 @@ public class Clock
         {
             // The part of a millisecond that nobody sees is kept, or many small steps would lose time.
             var way = date - Look().ToWholeMilliseconds();
-            if (way <= TimeSpan.Zero) return;
-            latest += way;
-            shift = latest - Computer;
+            if (way > TimeSpan.Zero) Skip(way);
         }
     }
+
+    protected virtual void Skip(TimeSpan time) => shift += time;
 
     DateTime Look()
     {
         var ticks = Ticks;
-        var passed = latest == default ? default : latest + Stopwatch.GetElapsedTime(seenAt, ticks);
+        var passed = latest + Stopwatch.GetElapsedTime(seenAt, ticks);
         seenAt = ticks;
-        var computer = Computer + shift;
-        return latest = passed > computer ? passed : computer;
+        var computer = Computer;
+        var ahead = computer + shift - passed;
+        if (ahead < -little)
+        {
+            shift -= ahead;
+            setBack = setBack > -ahead ? setBack : -ahead;
+        }
+        else if (setBack > TimeSpan.Zero && ahead > setBack - little)
+        {
+            shift -= setBack;
+            setBack = TimeSpan.Zero;
+        }
+        return latest = passed > computer + shift ? passed : computer + shift;
     }
 }
 
 /// <summary>Stands still until a test moves it.</summary>
 public sealed class ManualClock(DateTime start) : Clock
 {
+    DateTime computer = start;
+
     public ManualClock() : this(new DateTime(2030, 3, 1, 12, 0, 0, DateTimeKind.Utc)) { }
 
-    protected override DateTime Computer => start;
+    protected override DateTime Computer => computer;
     protected override long Ticks => 0;
+
+    protected override void Skip(TimeSpan time) => computer += time;
 
     public override bool Runs => false;
 }

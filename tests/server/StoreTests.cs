@@ -25,7 +25,7 @@ public sealed class StoreTests : IDisposable
             INSERT INTO document VALUES ('player', 'p1', CAST('{"Army":{"Troops":{"u_inf_1":50}},"Level":1.5}' AS BLOB));
             """);
         using var store = new Store(folder);
-        Assert.Equal(DateTime.UnixEpoch, store.LastCommit);
+        Assert.Equal(new Reading(DateTime.UnixEpoch), store.LastCommit);
         Assert.Equal("p1", store.Read("SELECT player FROM name", row => row.GetString(0)).Single());
         Assert.Equal("""{"Army":{"Troops":{"Home":{"u_inf_1":50}}},"Level":1.5}""",
             store.Read("SELECT CAST(body AS TEXT) FROM document", row => row.GetString(0)).Single());
