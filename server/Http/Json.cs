@@ -1,5 +1,6 @@
 using System.Text.Json;
 using System.Text.Json.Serialization;
+using System.Text.Json.Serialization.Metadata;
 
 namespace Ostrevalde.Server.Http;
 
@@ -15,8 +16,19 @@ static class Json
         Converters = { new UnixMilliseconds() },
     };
 
-    // What an aggregate works out from its fields is not kept with them.
-    static readonly JsonSerializerOptions document = new(wire) { IgnoreReadOnlyProperties = true };
+    // A member that has been renamed or removed must not get lost in silence: the schema says what becomes of it.
+    static readonly JsonSerializerOptions document = new(wire)
+    {
+        UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,
+        TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { KeepNoneThatIsWorkedOut } },
+    };
+
+    // Earlier versions kept lists that are worked out, so their names stay known.
+    static void KeepNoneThatIsWorkedOut(JsonTypeInfo type)
+    {
+        foreach (var property in type.Properties.Where(property => property.Set is null))
+            property.ShouldSerialize = (_, _) => false;
+    }
 
     public static byte[] Write(object value) => JsonSerializer.SerializeToUtf8Bytes(value, value.GetType(), wire);
 

@@ -15,6 +15,8 @@ sealed class Timeline(Store store)
     readonly Dictionary<string, Action<Step, string>> handlers = [];
     readonly HashSet<string> whims = [];
 
+    public IEnumerable<string> Kinds => handlers.Keys;
+
     public void On(string kind, Action<Step, string> handler) => handlers.Add(kind, handler);
 
     /// <summary>Something that may come to nothing: if it fails, nobody tries it again.</summary>

@@ -138,7 +138,11 @@ static class TownRoutes
     {
         var building = Refuse.IfNull(call.Player.Town.Find(body.building_id), "building");
         Refuse.If(BuildingTables.Find(building.Type, body.building_lvl) is null, "level");
-        call.Player.Town.Change(call.Player.Bonuses, () => building.Level = body.building_lvl);
+        call.Player.Town.Change(call.Player.Bonuses, () =>
+        {
+            building.Level = body.building_lvl;
+            building.Rest();
+        });
     }
 
     static void Remove(Call call)

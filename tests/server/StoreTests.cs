@@ -1,4 +1,5 @@
 using Microsoft.Data.Sqlite;
+using Ostrevalde.Server.Shop;
 using Ostrevalde.Server.State;
 
 namespace Ostrevalde.Server.Tests;
@@ -50,6 +51,19 @@ public sealed class StoreTests : IDisposable
         using var store = new Store(folder);
         Assert.Equal(["500 building ends p1", "500 march goes on p1 p1-1", "900 march goes on p1 p1-2"],
             store.Read("SELECT due || ' ' || kind || ' ' || subject FROM event", row => row.GetString(0)).Order());
+    }
+
+    [Fact]
+    public async Task Nothing_in_an_old_world_has_become_unknown()
+    {
+        Prepare($"{string.Concat(Schema.Versions[..KeptWorld.Version])} PRAGMA user_version = {KeptWorld.Version}; {KeptWorld.Sql}");
+        await using var world = new World(new Options { Folder = folder, Clock = new ManualClock() }, new Store(folder));
+        Maps.Fill(world.Timeline);
+        object[] kept = [.. world.Players.All, .. world.Guilds.All, .. world.Kingdoms.All, .. world.Fields.All,
+            .. world.Marches.All, .. world.Of<Purchase>().All];
+        Assert.Equal(6, kept.Length);
+        Assert.Equal(world.Timeline.Kinds.Order(),
+            world.Store.Read("SELECT DISTINCT kind FROM event", row => row.GetString(0)).Order());
     }
 
     [Fact]
