@@ -80,20 +80,13 @@ public sealed class MonthlyOfferKeeper : Component
     void CheckDate()
     {
         if (!HasCard) return;
-        SkipMissedDays();
-        if (activeUntil!.Value.AddDays(-1) < GameTime.UtcNow) RetireWhenClaimed();
-        else if (nextReset < GameTime.UtcNow) BeginDay();
+        // More than one day may have begun while the computer slept.
+        while (HasAnotherDay && nextReset < GameTime.UtcNow) BeginDay();
+        if (claimedToday && !HasAnotherDay) Retire();
     }
 
-    // Whoever slept through a whole day did not claim it, so his last reward still waits.
-    void SkipMissedDays()
-    {
-        while (nextReset!.Value.AddDays(1) < GameTime.UtcNow)
-        {
-            nextReset = nextReset.Value.AddDays(1);
-            claimedToday = false;
-        }
-    }
+    /// <summary>The day that begins next belongs to the card, too.</summary>
+    bool HasAnotherDay => nextReset <= activeUntil!.Value.AddDays(-1);
 
     void BeginDay()
     {
@@ -103,9 +96,8 @@ public sealed class MonthlyOfferKeeper : Component
         ChangedEvent.Invoke(Type);
     }
 
-    void RetireWhenClaimed()
+    void Retire()
     {
-        if (!claimedToday) return;
         End();
         ScheduleDateCheck();
         ChangedEvent.Invoke(Type);

@@ -7,8 +7,12 @@ sealed class MonthlyCard
 
     bool IsOver => LastClaimed >= Resets.LastDaily(Until).AddDays(-1);
 
-    /// <summary>Begins today, or when the one before it ends.</summary>
-    public void Renew(DateTime now) => Until = (Until > now ? Until : now).AddDays(GameConstants.Store.MonthlyOfferDays);
+    /// <summary>Begins today, or when the one before it ends. A day that has been claimed already is not its first.</summary>
+    public void Renew(DateTime now)
+    {
+        var start = Until > now ? Until : now;
+        Until = start.AddDays(GameConstants.Store.MonthlyOfferDays + (IsClaimed(start) ? 1 : 0));
+    }
 
     public void Claim(DateTime now)
     {

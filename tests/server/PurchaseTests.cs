@@ -84,6 +84,28 @@ public class PurchaseTests
         Assert.Equal(500 + 30 * 60, await anna.Owned("hard_currency"));
     }
 
+    /// <param name="hours">After the first card was bought: on its last day, or when that has waited.</param>
+    [Theory]
+    [InlineData(29 * 24)]
+    [InlineData(29 * 24 + 21)]
+    [InlineData(35 * 24)]
+    public async Task A_card_that_is_bought_on_the_day_of_the_last_claim_gives_on_thirty_other_days(int hours)
+    {
+        await using var server = await TestServer.Start(quiet: true);
+        var anna = await server.Join();
+        await Buy(anna, "monthly_normal");
+        await Skip(anna, hours * 3600);
+        await anna.Ask("POST /shop/claim/monthly/normal");
+        await Buy(anna, "monthly_normal", "second");
+        var days = 0;
+        for (var day = 1; day < 40; day++)
+        {
+            await Skip(anna, Day);
+            if ((await anna.Send("POST /shop/claim/monthly/normal")).IsSuccessStatusCode) days++;
+        }
+        Assert.Equal(30, days);
+    }
+
     [Fact]
     public async Task The_castle_fund_pays_back_step_by_step()
     {

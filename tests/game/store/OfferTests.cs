@@ -36,6 +36,7 @@ public class OfferTests : GameTest
     [InlineData(-1, 1, true, "none", "")]
     [InlineData(-1, 1, false, "claimable", "")]
     [InlineData(1, -30, true, "claimable", "")]
+    [InlineData(22, -12, true, "claimable", "")]
     public void A_card_begins_each_day_anew_and_waits_for_its_last_claim(
         int end, int reset, bool isClaimed, string then, string news)
     {
