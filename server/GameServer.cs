@@ -20,12 +20,14 @@ public sealed class GameServer : IAsyncDisposable
 
     readonly World? world;
     readonly KestrelServer? http;
+    readonly Pipeline? pipeline;
 
-    GameServer(string address, World? world = null, KestrelServer? http = null)
+    GameServer(string address, World? world = null, KestrelServer? http = null, Pipeline? pipeline = null)
     {
         Address = address;
         this.world = world;
         this.http = http;
+        this.pipeline = pipeline;
     }
 
     /// <summary>The base of every request, as in http://127.0.0.1:4100. The push channel is the same host's /ws.</summary>
@@ -35,7 +37,10 @@ public sealed class GameServer : IAsyncDisposable
     public bool IsOwn => http is not null;
 
     /// <summary>How long answers take, if it runs here.</summary>
-    public AnswerTimes Times { get; private init; } = new();
+    public AnswerTimes Times => pipeline?.Times ?? new();
+
+    /// <summary>Why it can't answer although it runs.</summary>
+    public string? Fault => pipeline?.Fault;
 
     internal World World => world ?? throw new InvalidOperationException("This world is run by another program.");
 
@@ -73,14 +78,15 @@ public sealed class GameServer : IAsyncDisposable
             await http.StartAsync(pipeline, default);
             var address = http.Features.GetRequiredFeature<IServerAddressesFeature>().Addresses.Single();
             Doorplate.Write(options.Folder, address);
-            return new GameServer(address, world, http) { Times = pipeline.Times };
+            return new GameServer(address, world, http, pipeline);
         }
-        catch
+        catch (Exception fault)
         {
             http.Dispose();
             // It may have begun to make up for lost time.
             if (world is not null) await world.DisposeAsync();
             store?.Dispose();
+            if (store is not null && Store.IsDamage(fault)) throw store.Explained(fault);
             throw;
         }
     }

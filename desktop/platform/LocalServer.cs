@@ -12,8 +12,8 @@ sealed class LocalServer(string folder, bool isDeveloper = false) : IDisposable
     Task<GameServer> start = Start(folder, isDeveloper);
     bool wasAsked;
 
-    /// <summary>Why it can't start.</summary>
-    public string? Fault => start.Exception?.InnerException?.Message;
+    /// <summary>Why it can't start, or has nothing to tell.</summary>
+    public string? Fault => start.IsCompletedSuccessfully ? start.Result.Fault : start.Exception?.InnerException?.Message;
 
     /// <summary>How long it takes to answer, if it runs here.</summary>
     public AnswerTimes? Times => start is { IsCompletedSuccessfully: true, Result.IsOwn: true } ? start.Result.Times : null;

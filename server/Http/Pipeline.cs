@@ -40,6 +40,9 @@ sealed class Pipeline : IHttpApplication<HttpContext>
 
     public AnswerTimes Times { get; } = new();
 
+    /// <summary>Why the world can't be read any more, with the name of its file.</summary>
+    public string? Fault { get; private set; }
+
     public HttpContext CreateContext(IFeatureCollection features) => new DefaultHttpContext(features);
 
     public void DisposeContext(HttpContext context, Exception? exception) { }
@@ -89,6 +92,7 @@ sealed class Pipeline : IHttpApplication<HttpContext>
         }
         catch (Exception fault)
         {
+            if (Store.IsDamage(fault)) Fault = world.Store.Explained(fault).Message;
             // Told as a refusal: anything worse would log the player out.
             return (call, Answer.Refused(new Refusal(ServerError.InvalidRequest, "fault")), fault.ToString());
         }

@@ -70,7 +70,9 @@ static class Marching
 
     static March Assemble(Player player, ExpeditionStartRequest order, Field? field)
     {
-        var troops = (order.army ?? []).ToDictionary(stack => stack.GetId(), stack => stack.amount);
+        var army = order.army ?? [];
+        Refuse.If(army.DistinctBy(stack => stack.GetId()).Count() < army.Length, "the same troops twice");
+        var troops = army.ToDictionary(stack => stack.GetId(), stack => stack.amount);
         foreach (var (unit, amount) in troops)
         {
             Refuse.IfNoAmount(amount);

@@ -1,3 +1,4 @@
+using System.Text.Json;
 using Microsoft.Data.Sqlite;
 
 namespace Ostrevalde.Server.State;
@@ -10,6 +11,8 @@ sealed class Store : IDisposable
 
     /// <summary>The fault of writing when there is no room left on the disk.</summary>
     public const int Full = 13;
+
+    const int Unreadable = 10, Malformed = 11;
 
     /// <summary>A table like "answer" that is kept in memory, and undone like the others.</summary>
     public const string SecretAnswers = "secret_answer";
@@ -25,11 +28,18 @@ sealed class Store : IDisposable
         catch (Exception fault)
         {
             file.Dispose();
-            if (fault is not SqliteException { SqliteErrorCode: not Locked and var code }) throw;
-            throw new IOException(code == Full ? "There is no room left on the disk."
-                : $"The world in {folder} can't be opened: {fault.Message}", fault);
+            if (fault is SqliteException { SqliteErrorCode: not Locked } known) throw Explained(known);
+            throw;
         }
     }
+
+    /// <summary>Whether the file itself, or the disk it lies on, can't be read any more.</summary>
+    public static bool IsDamage(Exception fault) =>
+        fault is JsonException or SqliteException { SqliteErrorCode: Unreadable or Malformed };
+
+    /// <summary>The fault as the player has to know it: with the name of the file.</summary>
+    public IOException Explained(Exception fault) => new(fault is SqliteException { SqliteErrorCode: Full }
+        ? "There is no room left on the disk." : $"{file.DataSource} can't be read: {fault.Message}", fault);
 
     /// <summary>Whether what is committed lies safely on the disk at once, with all before it.</summary>
     public bool WaitsForDisk

@@ -36,6 +36,7 @@ sealed class TestServer(GameServer server, string folder, ManualClock clock) : I
     public Task<GameServer> Again() => GameServer.Start(new Options { Folder = folder, Clock = clock });
 
     public string Address => server.Address;
+    public string? Fault => server.Fault;
 
     /// <summary>No more room than this for the world, or than it already takes.</summary>
     public void LimitFile(int pages) => server.World.Store.Read($"PRAGMA max_page_count = {pages}", _ => true);

@@ -159,7 +159,7 @@ public sealed partial class Loader : View, IStepped
         // The game's server never forgets its time. In some networks a page that asks for a login answers everything.
         { RequestCode: < 400, OriginalResponse: var answer } =>
             answer.GetHeader("timestamp") is null ? "foreign" : "damaged",
-        _ => "unknown",
+        _ => World.Host.ServerFault is null ? "unknown" : "no_server",
     };
 
     void HandleContentError()

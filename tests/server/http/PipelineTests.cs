@@ -64,6 +64,17 @@ public class PipelineTests
             (await (await after.Join("Berta")).Ask($"GET /user/name/Guest{joined}x"))["name"]!.ToString());
     }
 
+    [Fact]
+    public async Task Whoever_can_no_longer_be_read_finds_the_name_of_the_damaged_file()
+    {
+        await using var server = await TestServer.Start();
+        var anna = await server.Join();
+        await server.Do(step => step.World.Store.Write("UPDATE document SET body = x'7B00' WHERE id = $1", step.Named("Anna").Id));
+        await using var after = await server.AfterCrash();
+        await after.Returning(anna).Refused("GET /user");
+        Assert.Contains("world.db", after.Fault);
+    }
+
     [Theory]
     [InlineData("ver-client", "0.9", "InvalidClientVersion")]
     [InlineData("ver-server", "0.9", "InvalidServerVersion")]

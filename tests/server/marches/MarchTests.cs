@@ -40,6 +40,8 @@ public class MarchTests
         await using var server = await TestServer.Start();
         var anna = await server.Join();
         var field = await Nearest(anna, IsField);
+        Assert.Equal("InvalidRequest: the same troops twice", await anna.Refused("POST /expedition/start",
+            new { targetXY = field.Xy, task = "gather", army = infantry.Concat(infantry) }));
         var march = await Send(anna, "gather", field);
         Assert.Equal(("travel", 0), (march["status"]!.ToString(), await AtHome(anna)));
 
