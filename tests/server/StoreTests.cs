@@ -56,7 +56,8 @@ public sealed class StoreTests : IDisposable
     [Fact]
     public async Task Nothing_in_an_old_world_has_become_unknown()
     {
-        Prepare($"{string.Concat(Schema.Versions[..KeptWorld.Version])} PRAGMA user_version = {KeptWorld.Version}; {KeptWorld.Sql}");
+        Prepare(string.Concat(Schema.Versions[..KeptWorld.Version]));
+        Prepare($"PRAGMA user_version = {KeptWorld.Version}; {KeptWorld.Sql}");
         await using var world = new World(new Options { Folder = folder, Clock = new ManualClock() }, new Store(folder));
         Maps.Fill(world.Timeline);
         object[] kept = [.. world.Players.All, .. world.Guilds.All, .. world.Kingdoms.All, .. world.Fields.All,

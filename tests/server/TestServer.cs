@@ -1,4 +1,6 @@
+using System.Text;
 using System.Text.Json.Nodes;
+using Ostrevalde.Server.Http;
 using Ostrevalde.Server.State;
 
 namespace Ostrevalde.Server.Tests;
@@ -101,8 +103,40 @@ sealed class TestServer(GameServer server, string folder, ManualClock clock) : I
 
     public async ValueTask DisposeAsync()
     {
-        await server.DisposeAsync();
-        Directory.Delete(folder, true);
+        try
+        {
+            if (Fault is null) await Do(CompareWithDisk);
+        }
+        finally
+        {
+            await server.DisposeAsync();
+            Directory.Delete(folder, true);
+        }
+    }
+
+    /// <summary>Whoever changes what he was given for looking finds his change here, because it was never saved.</summary>
+    static void CompareWithDisk(Step step)
+    {
+        Compare(step.World.Guilds);
+        Compare(step.World.Kingdoms);
+        Compare(step.World.Fields);
+        Compare(step.World.Marches);
+        // Time passes for players who only look, too. After a year all have what they can have.
+        Compare(step.World.Players, player => player.AdvanceTo(step.Now.AddYears(1)));
+
+        void Compare<T>(Documents<T> living, Action<T>? prepare = null) where T : class
+        {
+            string Text(T one)
+            {
+                prepare?.Invoke(one);
+                return Encoding.UTF8.GetString(Json.WriteDocument(one));
+            }
+
+            foreach (var (id, saved) in step.World.Store.Read("SELECT id, body FROM document WHERE kind = $1",
+                row => (row.GetString(0), row.GetFieldValue<byte[]>(1)), typeof(T).Name.ToLowerInvariant()))
+                if (Json.WriteDocument(living.Look(id)!) is var now && !now.AsSpan().SequenceEqual(saved))
+                    Assert.Equal(Text(Json.ReadDocument<T>(saved)), Text(Json.ReadDocument<T>(now)));
+        }
     }
 }
 
