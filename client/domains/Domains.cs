@@ -3,9 +3,9 @@ using System.Reflection;
 namespace Ostrevalde.Client;
 
 /// <summary>
-/// All that the rest of the house must know of a domain, said in one file of its folder: its windows and how they
-/// behave beside others,
-/// its badges, what pops up when something happens there, and how the server's refusals are worded.
+/// All that the rest of the house must know of a domain, said in one file of its folder: who in it hears the server from
+/// the start, its windows and how they behave beside others, its badges, what pops up when something happens there, and how
+/// the server's refusals are worded.
 /// </summary>
 public interface IDomain
 {

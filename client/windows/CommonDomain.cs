@@ -7,6 +7,10 @@ sealed class CommonDomain : IDomain
 {
     public void Describe()
     {
+        Managers.Add(RequestActivityMonitor.Create, SoundHandler.Create, UserManager.Create, VersionManager.Create,
+            GameTimeSynchronizer.Create, ServerMessageHandler.Create, Analytics.Create, FacebookManager.Create,
+            SingularManager.Create);
+
         WindowTable.Add(Window.Type.GenericPopup, WindowRules.Question, () => new GenericPopupWindow());
         WindowTable.Add(Window.Type.GenericResponseError, WindowRules.Question, () => new GenericResponseErrorWindow());
         WindowTable.Add(Window.Type.PopupInputLineSingle, WindowRules.Small, () => new InputLineWindow(hasLines: false));

@@ -5,6 +5,9 @@ sealed class EconomyDomain : IDomain
 {
     public void Describe()
     {
+        Managers.Add(GameResourceManager.Create, BackpackManager.Create, InventoryManager.Create, TimeSkipManager.Create,
+            BuffManager.Create, ResearchManager.Create);
+
         WindowTable.Add(Window.Type.ItemPopup, WindowRules.Question, () => new ItemPopupWindow());
         WindowTable.Add(Window.Type.PricedEdit, WindowRules.Small, () => new PricedEditWindow());
         WindowTable.Add(Window.Type.QuantityPicker, WindowRules.Question, () => new QuantityPickerWindow());

@@ -10,6 +10,8 @@ sealed class GuildDomain : IDomain
 
     public void Describe()
     {
+        Managers.Add(GuildManager.Create);
+
         DescribeWindows();
         DescribeBadges();
         DescribeNotices();

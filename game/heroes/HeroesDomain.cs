@@ -7,6 +7,8 @@ sealed class HeroesDomain : IDomain
 {
     public void Describe()
     {
+        Managers.Add(HeroManager.Create, CampaignManager.Create);
+
         WindowTable.Add(Window.Type.HeroList, WindowRules.Full, () => new HeroListWindow());
         WindowTable.Add(Window.Type.HeroDetails, WindowRules.Full, () => new HeroDetailsWindow());
         WindowTable.Add(Window.Type.HeroLeaderSelect, WindowRules.Full, () => new HeroLeaderSelectWindow());

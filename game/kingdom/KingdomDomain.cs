@@ -7,6 +7,8 @@ sealed class KingdomDomain : IDomain
 {
     public void Describe()
     {
+        Managers.Add(KingdomMapManager.Create);
+
         Notices.Add(KingdomMapManager.OwnExpeditionStartedEvent, march => Tell("start", march.baseExpedition.task));
         Notices.Add(KingdomMapManager.OwnExpeditionArrivedEvent, Arrived);
         Notices.Add(KingdomMapManager.OwnExpeditionReturnedEvent, task => Tell("return", task));

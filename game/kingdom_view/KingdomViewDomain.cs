@@ -8,6 +8,8 @@ sealed class KingdomViewDomain : IDomain
 {
     public void Describe()
     {
+        Managers.Add(LandKeeper.Create);
+
         WindowTable.Add(Window.Type.KingdomMap, WindowRules.Map, () => new KingdomMapPane());
         WindowTable.Add(Window.Type.KingdomTileGeneric,
             WindowRules.Small with { Group = Window.ExclusivityFlag.KingdomTile }, () =>

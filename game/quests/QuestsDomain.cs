@@ -11,6 +11,8 @@ sealed class QuestsDomain : IDomain
 
     public void Describe()
     {
+        Managers.Add(QuestManager.Create);
+
         WindowTable.Add(Window.Type.Quests, WindowRules.Large, () => new QuestWindow());
         Badges.Add(AlertType.Quest, () => Quests.GetClaimableQuestCount(), QuestManager.ChangedEvent);
         AddBadge(AlertType.QuestMain, QuestType.Main);

@@ -7,6 +7,8 @@ sealed class SocialDomain : IDomain
 {
     public void Describe()
     {
+        Managers.Add(InboxManager.Create);
+
         WindowTable.Add(Window.Type.Rankings, WindowRules.Large, () => new RankingWindow());
         WindowTable.Add(Window.Type.GuildRankings, WindowRules.Large, () => new GuildRankingWindow());
         WindowTable.Add(Window.Type.RankingPlayerDetails, WindowRules.Small, () => new RankingPlayerDetailsWindow());

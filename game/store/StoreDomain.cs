@@ -8,6 +8,8 @@ sealed class StoreDomain : IDomain
 {
     public void Describe()
     {
+        Managers.Add(StoreManager.Create, IAPManager.Create);
+
         WindowTable.Add(Window.Type.Shop, WindowRules.Full, () => new ShopWindow());
         WindowTable.Add(Window.Type.MonthlyOfferDetails, WindowRules.Small, () => new MonthlyDetailsWindow());
 

@@ -8,6 +8,8 @@ sealed class TownDomain : IDomain
 
     public void Describe()
     {
+        Managers.Add(BuildingManager.Create);
+
         WindowTable.Add(Window.Type.TownMap, WindowRules.Map, () => new TownMapPane());
         WindowTable.Add(Window.Type.ButtonGroupAction, WindowRules.Bar with { Yields = true },
             () => new ButtonGroupAction());

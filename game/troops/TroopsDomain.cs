@@ -7,6 +7,8 @@ sealed class TroopsDomain : IDomain
 {
     public void Describe()
     {
+        Managers.Add(UnitManager.Create);
+
         WindowTable.Add(Window.Type.UnitTrain, WindowRules.Small, () => new UnitTrainWindow());
         WindowTable.Add(Window.Type.BuildingInfirmary, WindowRules.Beside, () => new BuildingInfirmaryWindow());
         WindowTable.Add(Window.Type.BuildingWall, WindowRules.Beside, () => new BuildingWallWindow());

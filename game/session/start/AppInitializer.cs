@@ -1,15 +1,3 @@
-using Ostrevalde.Game.Content;
-using Ostrevalde.Game.Economy;
-using Ostrevalde.Game.Guild;
-using Ostrevalde.Game.Heroes;
-using Ostrevalde.Game.Kingdom;
-using Ostrevalde.Game.KingdomView;
-using Ostrevalde.Game.Quests;
-using Ostrevalde.Game.Social;
-using Ostrevalde.Game.Store;
-using Ostrevalde.Game.Town;
-using Ostrevalde.Game.Troops;
-
 namespace Ostrevalde.Game.Session;
 
 /// <summary>What happens once in every run, before anything is shown or asked.</summary>
@@ -25,7 +13,7 @@ public static class AppInitializer
         if (Initialized) yield break;
         CommandLineArgumentChecker.Check();
         ServerManager.Init();
-        CreateManagers();
+        Managers.Create();
         ApplyOptions();
         Initialized = true;
         yield return Wait.Frame;
@@ -35,41 +23,6 @@ public static class AppInitializer
     {
         if (!Initialized) yield return Wait.Until(() => Initialized);
         action();
-    }
-
-    // In this order, because each follows the events of others from its creation on.
-    static void CreateManagers()
-    {
-        RequestActivityMonitor.Create();
-        ContentHandler.Create();
-        SoundHandler.Create();
-        UserManager.Create();
-        GameResourceManager.Create();
-        BackpackManager.Create();
-        InventoryManager.Create();
-        BuildingManager.Create();
-        UnitManager.Create();
-        TimeSkipManager.Create();
-        KingdomMapManager.Create();
-        LandKeeper.Create();
-        BuffManager.Create();
-        ResearchManager.Create();
-        VersionManager.Create();
-        GameTimeSynchronizer.Create();
-        GuildManager.Create();
-        QuestManager.Create();
-        HeroManager.Create();
-        CampaignManager.Create();
-        ServerMessageHandler.Create();
-        StoreManager.Create();
-        InboxManager.Create();
-        UserProfileManager.Create();
-        SessionInitializer.Create();
-        SessionMaintainer.Create();
-        Analytics.Create();
-        IAPManager.Create();
-        FacebookManager.Create();
-        SingularManager.Create();
     }
 
     static void ApplyOptions()
