@@ -48,7 +48,7 @@ public abstract class ContentDownloaderBase : Component
         var summary = new FetchSummary();
 
         string? list = null;
-        yield return Wait.For(Get("/content/meta", [], body => list = body));
+        yield return Wait.For(Get(ContentMethods.Versions, [], body => list = body));
         if (JsonUtils.TryParse<VersionInfoResponse>(list, out var response))
         {
             summary.versionFetched = true;
@@ -89,7 +89,7 @@ public abstract class ContentDownloaderBase : Component
     {
         string? text = null;
         if (TableCache.IsFileName(table))
-            yield return Wait.For(Get("/content/single/{0}/{1}", [version, table], body => text = body));
+            yield return Wait.For(Get(ContentMethods.Table, [version, table], body => text = body));
 
         if (text is not null && cache.Write(table, text, version))
         {
@@ -101,9 +101,9 @@ public abstract class ContentDownloaderBase : Component
     }
 
     /// <summary>Asks up to three times, without a pause between them.</summary>
-    IEnumerator<Wait> Get(string path, object[] parameters, Action<string> done)
+    IEnumerator<Wait> Get(ServerMethods.Method method, object[] parameters, Action<string> done)
     {
-        var request = RequestQueue.GetNewRequest(path, RequestVerb.GET).SetUrlParameters(parameters);
+        var request = RequestQueue.GetNewRequest(method.address, RequestVerb.GET).SetUrlParameters(parameters);
         for (var attempt = 0; attempt <= RetryLimit; attempt++)
         {
             Response? response = null;
