@@ -67,7 +67,7 @@ sealed class FrameLoop
     }
 
     GameWindow? Window => host.Screen?.Window;
-    bool IsMinimised => Window is { IsMinimised: true };
+    bool IsUnseen => Window is { IsUnseen: true };
     static bool IsLoading => SessionInitializer.HasInstance && SessionInitializer.Instance.IsWorking;
 
     // While the game loads, drawing leaves it nearly all the time: without a graphics card it would take most.
@@ -83,13 +83,13 @@ sealed class FrameLoop
     void Step(double elapsed)
     {
         world.UtcNow = TimeProvider.System.GetUtcNow().UtcDateTime - TimeSpan.FromSeconds(elapsed);
-        world.Step(Math.Min(elapsed, IsMinimised ? LongestUnseenStep : LongestStep), elapsed);
+        world.Step(Math.Min(elapsed, IsUnseen ? LongestUnseenStep : LongestStep), elapsed);
     }
 
     void WaitForNext(bool isPaced)
     {
         // A display that waits sets the pace: the loop is a little faster, so that the two never fight.
-        var period = IsMinimised ? UnseenPeriod : (isPaced ? 0.95 : 1) / host.FramesPerSecond;
+        var period = IsUnseen ? UnseenPeriod : (isPaced ? 0.95 : 1) / host.FramesPerSecond;
         due = Math.Max(due + period, Now - period);
         // The system's timers know whole milliseconds only; the rest is waited for more exactly. On a busy machine time
         // runs out between two looks at the clock, and a wait for less than nothing would never end.

@@ -3,11 +3,12 @@ namespace Ostrevalde.Client;
 /// <summary>A model on a turntable: it shows itself from all sides, and the player turns it by dragging.</summary>
 public sealed class ModelPreviewer(float size) : Picture(size), IStepped, IDragHandler
 {
-    const float Pitch = 12, FirstTurn = -24, TurnPerSecond = 14, PauseBetweenPictures = 0.05f, LongestStep = 0.1f;
+    const float Pitch = 12, FirstTurn = -24, TurnPerSecond = 14;
 
     SceneTexture? scene;
     SceneObject? currentModel;
-    float turn, waited;
+    float turn;
+    Beat beat;
     bool isHeld;
 
     /// <summary>Whether there is a plate below the figure.</summary>
@@ -56,13 +57,9 @@ public sealed class ModelPreviewer(float size) : Picture(size), IStepped, IDragH
 
     protected override void OnEnabled() => ResetRotation();
 
-    // A slow turn needs few pictures.
     void IStepped.Step()
     {
-        waited += World.Real.Elapsed;
-        if (isHeld || waited < PauseBetweenPictures) return;
-        RotateBy(TurnPerSecond * Math.Min(waited, LongestStep));
-        waited = 0;
+        if (!isHeld && beat.HasCome(World.Game)) RotateBy(TurnPerSecond / Beat.PerSecond);
     }
 
     void IDragHandler.DragBegun(Pointer pointer) => isHeld = true;

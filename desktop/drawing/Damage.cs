@@ -15,6 +15,17 @@ sealed class Damage
     public bool IsEmpty => parts.Count == 0;
     public ReadOnlySpan<SKRectI> Parts => CollectionsMarshal.AsSpan(parts);
 
+    /// <summary>In pixels.</summary>
+    public long Size
+    {
+        get
+        {
+            var size = 0L;
+            foreach (var part in parts) size += Area(part);
+            return size;
+        }
+    }
+
     public void Clear() => parts.Clear();
 
     public void Add(SKRectI part)

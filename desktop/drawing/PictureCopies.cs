@@ -20,6 +20,21 @@ sealed class PictureCopies(GL gl)
         Draw(picture, whole, SKRectI.Create(0, darkRows, picture.Width, picture.Height));
     }
 
+    /// <summary>The same for a window that still shows the rest.</summary>
+    /// <param name="areas">In pixels from the top left.</param>
+    public void Show(RenderTarget picture, int darkRows, ReadOnlySpan<SKRectI> areas, WindowParts window)
+    {
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
+        foreach (var area in areas)
+        {
+            var part = SKRectI.Create(area.Left, picture.Height - area.Bottom, area.Width, area.Height);
+            var place = part with { Top = part.Top + darkRows, Bottom = part.Bottom + darkRows };
+            Draw(picture, part, place);
+        }
+        foreach (var area in areas)
+            window.Show(SKRectI.Create(area.Left, picture.Height - area.Bottom + darkRows, area.Width, area.Height));
+    }
+
     /// <summary>Enlarges or shrinks a part to its new place.</summary>
     /// <param name="part">In rows from the bottom.</param>
     public void Stretch(RenderTarget picture, SKRectI part, RenderTarget target, SKRectI place)

@@ -35,6 +35,11 @@ sealed class Screen : IDisposable
     {
         if (Window.IsLent) return false;
         Window.TakeBack();
+        if (Window.IsUnseen && waiting.Count == 0)
+        {
+            space.Rest(game);
+            return false;
+        }
         var hasChanged = DrawChanges(game);
         while (waiting.TryDequeue(out var done)) done(Read());
         if (hasChanged && expectsWorld) PrepareWorld();
@@ -50,15 +55,26 @@ sealed class Screen : IDisposable
 
     bool DrawChanges(World game)
     {
-        FitWindow();
         damage.Clear();
+        FitWindow();
         foreach (var area in space.Draw(game, world)) damage.Add(area);
         view.Update(game.Stage, damage);
-        if (damage.IsEmpty) return false;
-        view.Draw(game.Stage.List, world, whole, damage.Parts);
+        if (!damage.IsEmpty) view.Draw(game.Stage.List, world, whole, damage.Parts);
+        else if (!Window.IsBlank) return false;
+        Show();
+        return true;
+    }
+
+    void Show()
+    {
+        var isMuch = damage.Size > whole.Width * whole.Height / 2;
+        if (Window is { IsBlank: false, Parts: { } parts } && !isMuch)
+        {
+            copies.Show(whole, Window.DarkRows, damage.Parts, parts);
+            return;
+        }
         copies.Show(whole, Window.DarkRows);
         Window.Present();
-        return true;
     }
 
     public SKBitmap Read() => whole.Read();
@@ -84,5 +100,6 @@ sealed class Screen : IDisposable
         if ((whole.Width, whole.Height) == Window.PixelSize) return;
         Dispose();
         MakeTargets();
+        damage.Add(SKRectI.Create(whole.Width, whole.Height));
     }
 }

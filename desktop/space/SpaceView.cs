@@ -78,6 +78,17 @@ sealed class SpaceView(GL gl, PictureCopies copies)
         return Tell(SKRectI.Create(picture.Width, picture.Height));
     }
 
+    /// <summary>Nobody looks. What changes meanwhile is only noted.</summary>
+    public void Rest(World world)
+    {
+        if (world.Space == shown)
+        {
+            ForgetSeen();
+            MarkChanges(world.Space);
+        }
+        else world.Space.ForgetChanges();
+    }
+
     /// <summary>Draws what a texture shows that is no painted one: a model on a turntable, for example.</summary>
     public void Draw(Texture texture, RenderTarget picture)
     {

@@ -10,12 +10,9 @@ public sealed record ParticleStyle(Mesh Mesh, float PerSecond, float Life, Vecto
 /// <summary>Lets the pieces of a style rise from its object.</summary>
 public sealed class Particles(ParticleStyle style) : Component, IStepped
 {
-    // Small movements look alive at this rate, and cost a fifth of smooth ones.
-    const float FramesPerSecond = 12;
-
     readonly Solid[] pieces = new Solid[(int)MathF.Ceiling(style.PerSecond * style.Life) + 1];
     double start, end;
-    long frame;
+    Beat beat;
 
     public bool IsPlaying { get; private set; } = true;
 
@@ -58,9 +55,7 @@ public sealed class Particles(ParticleStyle style) : Component, IStepped
 
     public void Step()
     {
-        var now = (long)(World.Game.Now * FramesPerSecond);
-        if (now == frame) return;
-        frame = now;
+        if (!beat.HasCome(World.Game)) return;
         for (var i = 0; i < pieces.Length; i++)
             Pose(i, World.Game.Now - start - i / style.PerSecond, pieces.Length / style.PerSecond);
     }

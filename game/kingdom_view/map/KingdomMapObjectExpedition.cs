@@ -10,16 +10,13 @@ public sealed class KingdomMapObjectExpedition : BaseMapObjectDynamic, IStepped
     /// the picture, but never behind a tree.</summary>
     const float FigureLift = 16, RouteLift = 12;
 
-    /// <summary>Others' marches move as often in a second as all small things; the own ones glide.</summary>
-    const double FramesPerSecond = 12;
-
     const float FigureSize = 1.5f, StrideLength = 2.2f;
 
     readonly MarchLabel label = new();
     MarchRoute route;
     Solid figure;
     Vector3 towardsViewer;
-    long frame;
+    Beat beat;
 
     public Expedition? expedition { get; private set; }
     public Vector3 mapPosStart { get; private set; }
@@ -57,12 +54,11 @@ public sealed class KingdomMapObjectExpedition : BaseMapObjectDynamic, IStepped
         RefreshProgress();
     }
 
+    // Others' marches move like all small things; the own ones glide.
     public void Step()
     {
-        var now = (long)(World.Game.Now * FramesPerSecond);
-        if (expedition is null || now == frame && expedition.affiliation != KingdomMapAffiliation.Own) return;
-        frame = now;
-        RefreshProgress();
+        if (expedition is null) return;
+        if (beat.HasCome(World.Game) || expedition.affiliation == KingdomMapAffiliation.Own) RefreshProgress();
     }
 
     /// <summary>For a camera that follows; a march at rest is found at its target.</summary>

@@ -7,9 +7,19 @@ sealed class SelectionFrame : Component, IStepped
 {
     const float Margin = 1.4f, CornerLength = 4.5f, Breath = 0.03f, BreathsPerSecond = 0.8f;
 
-    readonly Solid light = new() { Moves = true, CastsShadow = false };
+    // One model would be drawn with all that lies between its corners.
+    readonly Solid[] corners = new Solid[4];
+    Beat beat;
 
-    protected override void OnCreated() => Object.Place("Light").Add(light);
+    protected override void OnCreated()
+    {
+        for (var i = 0; i < corners.Length; i++)
+        {
+            var corner = Object.Place("Corner");
+            corner.Transform.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, i * MathF.PI / 2);
+            corner.Add(corners[i] = new() { Moves = true, CastsShadow = false });
+        }
+    }
 
     /// <summary>None hides it.</summary>
     public void Show(TownMapBuilding? building)
@@ -18,19 +28,16 @@ sealed class SelectionFrame : Component, IStepped
         if (building is null) return;
         Transform.Position = building.MiddleOnGround;
         var edge = building.bounds.size.x * TownMap.TileScale;
-        light.Mesh = MapModels.Of($"selection {edge}", () => Corners(edge / 2 + Margin));
+        foreach (var corner in corners) corner.Mesh = MapModels.Of($"selection {edge}", () => Corner(edge / 2 + Margin));
     }
 
-    public void Step() =>
-        Transform.LocalScale = new(1 + Breath * MathF.Sin((float)(World.Game.Now * BreathsPerSecond % 1) * MathF.Tau));
-
-    static Model Corners(float far)
+    public void Step()
     {
-        var corners = new Model();
-        for (var turn = 0; turn < 360; turn += 90)
-            corners.Add(Corner(far, 0.4f, 2.4f, Dye.Dark).Add(Corner(far, 0.9f, 1.5f, Dye.Lamp)), turn: turn);
-        return corners;
+        if (!beat.HasCome(World.Game)) return;
+        Transform.LocalScale = new(1 + Breath * MathF.Sin((float)(World.Game.Now * BreathsPerSecond % 1) * MathF.Tau));
     }
+
+    static Model Corner(float far) => Corner(far, 0.4f, 2.4f, Dye.Dark).Add(Corner(far, 0.9f, 1.5f, Dye.Lamp));
 
     static Model Corner(float far, float height, float width, SKColor colour) =>
         new Model().Box(far - CornerLength / 2, height, far, CornerLength + width, 0.5f, width, colour, glows: true)

@@ -5,13 +5,12 @@ namespace Ostrevalde.Game.Town.Home;
 /// <param name="plan">The points of its next way.</param>
 sealed class Walker(Mesh[] strides, float speed, Func<Walker, Vector2[]> plan) : Component, IStepped
 {
-    // As often as smoke moves, so that all small movements are drawn together.
-    const float FramesPerSecond = 12, StrideLength = 2;
+    const float StrideLength = 2;
 
     readonly Solid body = new(strides[0]) { Moves = true, CastsShadow = false };
     Vector2[] way = [];
     int next;
-    long frame;
+    Beat beat;
     float walked;
     double restEnd;
 
@@ -27,12 +26,9 @@ sealed class Walker(Mesh[] strides, float speed, Func<Walker, Vector2[]> plan) :
 
     public void Step()
     {
-        var now = (long)(World.Game.Now * FramesPerSecond);
-        if (now == frame) return;
-        frame = now;
-        if (World.Game.Now < restEnd) return;
+        if (!beat.HasCome(World.Game) || World.Game.Now < restEnd) return;
         if (next == way.Length) SetOut();
-        else Walk(speed / FramesPerSecond);
+        else Walk(speed / Beat.PerSecond);
     }
 
     void SetOut()
