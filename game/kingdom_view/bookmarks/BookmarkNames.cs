@@ -11,9 +11,8 @@ static class BookmarkNames
     public static bool IsValid(string name) => name != "" && start.IsMatch(name);
 
     /// <summary>What is left of a text that somebody types.</summary>
-    public static string Clean(string name)
-    {
-        var clean = Excluded.Replace(name, "");
-        return clean.Length > GameConstants.MaxBookmarkNameLength ? clean[..GameConstants.MaxBookmarkNameLength] : clean;
-    }
+    public static string Clean(string name) => Cut(Excluded.Replace(name, ""));
+
+    public static string Cut(string name) =>
+        name.Length > GameConstants.MaxBookmarkNameLength ? name[..GameConstants.MaxBookmarkNameLength] : name;
 }

@@ -185,6 +185,17 @@ public class MapScreenTests : PlayTest
         StepUntil("nobody gets in", () => BuffManager.Instance.IsBuffActive("shield"));
     }
 
+    [Theory]
+    [InlineData("Verlorene Zollkasse St. 1", "Verlorene Zollkasse St. ")]
+    [InlineData("Éloïse", "Éloïse")]
+    public void Every_place_can_be_remembered_by_the_name_it_has(string name, string remembered)
+    {
+        GoOut();
+        Windows.ForceOpen(null, Window.Type.BookmarkCreate, data: new BookmarkCreateWindow.Data(name, 1, 60, 60));
+        Press("SubmitPersonal");
+        StepUntil("it is remembered", () => Map.Bookmarks.bookmarks is [{ name: var kept }] && kept == remembered);
+    }
+
     [Fact]
     public void A_search_leads_to_a_place_and_never_beyond_the_kingdom()
     {
