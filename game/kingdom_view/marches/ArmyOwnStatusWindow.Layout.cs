@@ -2,13 +2,14 @@ namespace Ostrevalde.Game.KingdomView;
 
 partial class ArmyOwnStatusWindow
 {
-    LocalizedLabel expeditionCount, rallyCount;
+    LocalizedLabel expeditionCount, rallyCount, reason;
     Rows<ArmyOwnStatusEntry> marches;
 
     protected override Frame Build(Layout ui) => ui.Frame(FrameSize.Large, "text_title_marches",
     [
         ui.Row([expeditionCount = ui.Strong(tone: Tone.Bright), ui.Space(), rallyCount = ui.Strong(tone: Tone.Bright)]),
         ui.Paper([marches = ui.List<ArmyOwnStatusEntry>("text_marches_none")]).Grow(),
+        reason = ui.Small(),
     ]);
 }
 

@@ -16,5 +16,16 @@ public sealed partial class ExpeditionRecallButton(Action recall) : View
         button.Sign.IsActive = cost is not null;
     }
 
+    /// <summary>In words; none where it may turn back, or does so already.</summary>
+    public static string? WhyNot(string marchId) => Map.GetRecallExpeditionError(marchId) switch
+    {
+        ExpeditionOperationError.RequiredItemsMissing => LocalizationManager.GetText("text_recall_missing",
+            LocalizationHandler.GetItemName(Map.expeditionRecallCost.id)),
+        ExpeditionOperationError.NotRecallable => LocalizationManager.GetText("text_recall_rally"),
+        ExpeditionOperationError.InvalidExpedition when !Map.IsMapMain =>
+            LocalizationManager.GetText("text_recall_abroad"),
+        _ => null,
+    };
+
     void ActionRecall() => recall();
 }

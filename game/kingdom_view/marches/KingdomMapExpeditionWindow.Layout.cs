@@ -5,7 +5,7 @@ partial class KingdomMapExpeditionWindow
     const float LeastWidth = 368;
 
     Picture taskIcon;
-    LocalizedLabel nameText, taskText, statusText, timerText;
+    LocalizedLabel nameText, taskText, statusText, timerText, reason;
     PositionDisplay position;
     Component actionGroup;
     ExpeditionRecallButton recallButton;
@@ -23,7 +23,11 @@ partial class KingdomMapExpeditionWindow
             ], gap: 0).Grow(),
             position = ui.Position(this), ui.IconButton("exp_other", ActionGoToDestination),
         ]),
-        actionGroup = ui.Row([recallButton = ui.Make(new ExpeditionRecallButton(ActionRecall)).Grow(),
-            shortenButton = ui.Button(Green, "text_button_speed_up", ActionSpeedUp, "skip").Grow()]),
+        actionGroup = ui.Column(
+        [
+            ui.Row([recallButton = ui.Make(new ExpeditionRecallButton(ActionRecall)).Grow(),
+                shortenButton = ui.Button(Green, "text_button_speed_up", ActionSpeedUp, "skip").Grow()]),
+            reason = ui.Small(),
+        ]),
     ]).AtLeast(LeastWidth, 0)], new(16, 12, 16, 12)).Pinned(Pin.At(0.5f, 1, 88))]);
 }

@@ -45,6 +45,7 @@ public partial class KingdomMapExpeditionWindow : Window
     {
         base.OnOpen();
         Follow(KingdomMapManager.ExpeditionsChangedEvent, Refresh);
+        Follow(BackpackManager.ChangedEvent, RefreshStatus);
         Run(Follow());
     }
 
@@ -80,11 +81,14 @@ public partial class KingdomMapExpeditionWindow : Window
 
     void RefreshStatus()
     {
-        lastExpeditionStatus = expedition!.status;
+        if (expedition is null) return;
+        lastExpeditionStatus = expedition.status;
         taskIcon.Sprite = ResourceHandler.Instance.GetExpeditionIndicatorIcon(expedition.task, expedition.status);
         statusText.Refresh(LocalizationHandler.GetExpeditionStatusId(expedition.status, expedition.task));
         actionGroup.IsActive = expedition.affiliation == KingdomMapAffiliation.Own && !expedition.IsWaiting();
         recallButton.Show(id);
+        reason.RefreshExplicit(ExpeditionRecallButton.WhyNot(id) ?? "");
+        reason.IsActive = reason.Text != "";
     }
 
     void ActionSpeedUp() =>
