@@ -63,6 +63,7 @@ public sealed partial class HeroManager : MonoSingleton<HeroManager>
         Follow(UnitManager.StationedHeroesUpdatedEvent, StationedHeroesUpdated);
         On(Topics.HeroExpChange, message => ExpChanged(message.Data));
         Follow(ServerMessageHandler.ReconnectedEvent, LoadHeroes);
+        On(Topics.Refresh, message => { if (message.Data.heroes) LoadHeroes(); });
         LoadDefaultExpeditionHeroes();
     }
 

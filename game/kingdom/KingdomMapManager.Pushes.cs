@@ -1,7 +1,5 @@
 using Ostrevalde.Game.Economy;
 using Ostrevalde.Game.Guild;
-using Ostrevalde.Game.Heroes;
-using Ostrevalde.Game.Quests;
 using Ostrevalde.Game.Session;
 using Ostrevalde.Game.Town;
 using Ostrevalde.Game.Troops;
@@ -94,10 +92,6 @@ partial class KingdomMapManager
         if (news.army) UnitManager.Instance.MarkUnitsDirty();
         if (news.expedition) MarkOwnExpeditionsDirty();
         if (news.assist) GuildManager.Instance.AssistInfo.MarkDirty();
-        if (news.research) ResearchManager.Instance.LoadStatus();
-        if (news.heroes) HeroManager.Instance.LoadHeroes();
-        if (news.heroes) CampaignManager.Instance.LoadCampaign();
-        if (news.quests) QuestManager.Instance.Load();
     }
 
     void ExpeditionReturned(ExpeditionReturnMessage news)

@@ -21,6 +21,7 @@ public sealed class AngledCameraHandler : Component, IStepped
 
     /// <summary>How much the zoom changes with each unit between two fingers, and with each notch of the wheel.</summary>
     public float pinchZoomScale = 0.1f, scrollZoomScale = 0.1f;
+    public (float Nearest, float Farthest) zoomLimits = (20, 120);
     public bool canZoom = true;
 
     public Camera Camera => field ??= Object.Get<Camera>()!;
@@ -40,10 +41,6 @@ public sealed class AngledCameraHandler : Component, IStepped
             RefreshCamera();
         }
     }
-
-    static (float Low, float High) ZoomLimits =>
-        DebugGUI.Enabled ? (5, 240) : WindowController.HasInstance
-            && WindowController.Instance.IsOpen(Window.Type.KingdomMap) ? (30, 60) : (20, 120);
 
     protected override void OnFirstEnabled() => initialZoom = Zoom;
 
@@ -86,7 +83,7 @@ public sealed class AngledCameraHandler : Component, IStepped
 
     public void ApplyZoomDelta(float delta)
     {
-        var (low, high) = ZoomLimits;
+        var (low, high) = DebugGUI.Enabled ? (5, 240) : zoomLimits;
         Camera.Size = Math.Clamp(Zoom + delta, low, high);
         if (MathF.Abs(delta) > SmallestMovement) RefreshCamera();
     }

@@ -50,6 +50,7 @@ public sealed partial class QuestManager : MonoSingleton<QuestManager>
         Follow(ContentHandler.ContentUpdatedEvent, PrepareQuests);
         Follow(UserManager.UserLoggedInEvent, Load);
         Follow(ServerMessageHandler.ReconnectedEvent, Load);
+        On(Topics.Refresh, message => { if (message.Data.quests) Load(); });
         Follow(UserManager.UserLoggedOutEvent, ResetQuests);
         Follow(BuildingManager.BuildingsChangedEvent, DelayedRefreshMainObjectiveCounts);
         Follow(ResearchManager.TechnologiesChangedEvent, DelayedRefreshMainObjectiveCounts);

@@ -83,6 +83,7 @@ public sealed partial class ResearchManager : MonoSingleton<ResearchManager>
         Follow(GameTimeSynchronizer.TimeSynchronizedEvent, RefreshOperation);
         Follow(UserManager.UserLoggedInEvent, Load);
         Follow(ServerMessageHandler.ReconnectedEvent, Load);
+        On(Topics.Refresh, message => { if (message.Data.research) Load(); });
         Follow(UserManager.UserLoggedOutEvent, Clear);
         if (UserManager.Instance.IsUserLoggedIn) LoadStatus();
     }

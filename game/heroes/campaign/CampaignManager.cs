@@ -71,6 +71,7 @@ public sealed class CampaignManager : MonoSingleton<CampaignManager>
     {
         Follow(UserManager.UserLoggedInEvent, UserLoggedIn);
         Follow(ServerMessageHandler.ReconnectedEvent, LoadCampaign);
+        On(Topics.Refresh, message => { if (message.Data.heroes) LoadCampaign(); });
         StaminaKeeper = CreationHelper.SpawnScriptInstance<CampaignStaminaKeeper>(Object);
         StaminaKeeper.Init();
     }

@@ -33,6 +33,7 @@ public sealed partial class KingdomMap(KingdomMapPane? handler = null) : BaseMap
         base.OnCreated();
         landscape = Object.Place("Landscape").Add(new Landscape());
         mapCamera.Camera.Size = FirstZoom;
+        mapCamera.zoomLimits = (30, 60);
     }
 
     public override void OnOpen()
