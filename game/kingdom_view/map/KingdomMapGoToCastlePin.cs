@@ -6,10 +6,10 @@ public sealed partial class KingdomMapGoToCastlePin(Action pressed) : View
     const float Nearby = 8;
 
     /// <summary>From the screen's edges to the middle of the pin, so that it stands beside bars and buttons.</summary>
-    const float Left = 72, Top = 128, Right = 144, Bottom = 112;
+    const float Left = 348, Top = 128, Right = 144, Bottom = 112;
 
-    /// <summary>As far as panels reach from the left; only half way up they leave room at that edge.</summary>
-    const float Panels = 500;
+    /// <summary>The chat reaches farther into the map than the panels above it.</summary>
+    const float BesideChat = 504, AboveChat = 160;
 
     /// <param name="gridDiff">From the castle to the middle of the view, in tiles.</param>
     public void Calculate(IntVector2 gridDiff)
@@ -33,8 +33,8 @@ public sealed partial class KingdomMapGoToCastlePin(Action pressed) : View
         var side = way.X < 0 ? Left : screen.X - Right;
         var end = way.Y < 0 ? Top : screen.Y - Bottom;
         var (toSide, toEnd) = ((side - middle.X) / way.X, (end - middle.Y) / way.Y);
-        var place = toSide > toEnd ? new(Math.Max(middle.X + way.X * toEnd, Panels), end)
-            : new Vector2(side, way.X < 0 ? middle.Y : middle.Y + way.Y * toSide);
+        var place = middle + way * Math.Min(toSide, toEnd);
+        if (place.Y > screen.Y - AboveChat) place.X = Math.Max(place.X, BesideChat);
         return Pin.On(place.X / screen.X, place.Y / screen.Y);
     }
 
