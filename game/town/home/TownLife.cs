@@ -51,9 +51,8 @@ sealed class TownLife : Component
         }
     }
 
-    // What moves throws no shadow; a dark spot below keeps it on the ground.
-    static Model Shaded(Model figure, float width, float depth, SKColor ground) =>
-        new Model().Add(figure).Box(0.25f, 0.02f, 0, width, 0.02f, depth, ground.Mix(Dye.Dark, 0.45f));
+    static Model Shaded(Model figure, float width, float length, SKColor ground) =>
+        new Model().Spot(0, 0, width, length, ground).Add(figure);
 
     void AddPerson(int kind) =>
         Add(new([MapModels.Of($"townsman {TownModels.PlayerRace} {kind % 6}",
