@@ -25,6 +25,9 @@ public static class Type
     public static readonly TextStyle Small = new(Plain, 400, 14, 16);
     public static readonly TextStyle SmallStrong = new(Plain, 700, 14, 16);
 
+    /// <summary>A number over a picture, which may be as light as itself.</summary>
+    public static readonly TextStyle Count = SmallStrong with { Rim = Palette.Night900 };
+
     // Whoever names a style has its fonts.
     static Type() => ArtFonts.Register();
 }

@@ -26,5 +26,5 @@ public sealed partial class Layout
         Face("Slot", Kit.SlotEmpty, Ground.Stone, new Layers(), parts).AtLeast(size, size).Object.Get<Panel>()!;
 
     /// <summary>A number in the lower right corner of a slot.</summary>
-    public LocalizedLabel Count() => Text(Type.SmallStrong, "", Tone.Plain, Align.Right).Pinned(Pin.At(1, 1, 5));
+    public LocalizedLabel Count() => Text(Type.Count, "", Tone.Plain, Align.Right).Pinned(Pin.At(1, 1, 5));
 }
