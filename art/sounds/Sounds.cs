@@ -38,7 +38,8 @@ public static class Sounds
     static Take Horn(Take take)
     {
         const double d3 = 146.8, a3 = 220;
-        double Triangle(double turn) => Math.Abs(4 * (turn - Math.Floor(turn)) - 2) - 1;
+        // Like a sine, it begins in the middle: anything else clicks.
+        double Triangle(double turn) => 1 - Math.Abs(4 * ((turn + 0.25) % 1) - 2);
         return take.Wave(0, d3, a3, 2.2, 1, Triangle).Wave(0, d3 * 1.005, a3 * 1.005, 2.2, 0.6, Triangle);
     }
 }

@@ -13,12 +13,14 @@ public class SoundTests
     }
 
     [Fact]
-    public void Effects_are_as_loud_as_agreed_and_end_in_silence()
+    public void Effects_are_as_loud_as_agreed_and_come_from_silence_into_silence()
     {
         foreach (var sound in Sounds.All.Where(sound => !double.IsInfinity(sound.Length)))
         {
             var samples = Hear(sound, 0, sound.Length);
             Assert.InRange(samples.Max(Math.Abs), 0.3f, 0.5001f);
+            // A bowstring may begin at once, a horn may not.
+            Assert.InRange(Math.Abs(samples[0]), 0, 0.15f);
             Assert.InRange(Math.Abs(samples[^1]), 0, 0.001f);
         }
     }
