@@ -29,9 +29,11 @@ sealed class LastRows(Component list) : FarCorner
     {
         foreach (var row in list.Object.Children)
         {
-            var (top, bottom) = (list.Rect.Y + row.Rect.Y, list.Rect.Y + row.Rect.Y + row.Rect.Height);
+            var top = list.Rect.Y + row.Rect.Y;
             if (top >= 0) return top;
-            if (bottom > 0 && row.GetBelow<Label>() is { } text) return bottom % text.Style.Line;
+            var bottom = top + row.Rect.Height;
+            // Nor may the feet of the line above show.
+            if (row.GetBelow<Label>() is { } text && bottom >= text.LineHeight) return bottom % text.LineHeight + 1;
         }
         return 0;
     }

@@ -30,6 +30,9 @@ public class Label(TextStyle style) : Content
     public float? LeastSize { get => leastSize; set => Set(ref leastSize, value); }
     public Func<Ground, SKColor> Ink { get => ink; set => ChangeLook(ref ink, value); }
 
+    /// <summary>The height of each of its lines.</summary>
+    public float LineHeight => Paragraph.Line;
+
     Paragraph Paragraph => paragraph is { IsCurrent: true } ? paragraph : paragraph = Paragraph.Of(text, style);
     float LeastShare => leastSize is { } least ? Math.Min(1, least / style.Size) : 1;
 

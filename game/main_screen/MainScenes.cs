@@ -60,7 +60,8 @@ sealed class MainScenes : ISceneFile
         stage.GetBelow<ExtraOperationList>()!.Show(2, "in 04:12", 3, 5);
         stage.GetBelow<MiniatureChat>()!.Show(
         [
-            Line("1", "Tamsin", "Does anybody trade ore for wood?", ChatMessage.SenderType.Kingdom),
+            Line("1", "Tamsin", "Does anybody trade ore for wood? The cat sleeps on my ore, and the cat complains.",
+                ChatMessage.SenderType.Kingdom),
             Line("2", "Orla", "Can someone help with my academy?", ChatMessage.SenderType.Guild),
             Line("3", "Maren", "On my way!", ChatMessage.SenderType.Guild),
             Line("4", "Osk", "The old toll road is open again.", ChatMessage.SenderType.Kingdom),

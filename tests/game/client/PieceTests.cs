@@ -47,6 +47,21 @@ public class PieceTests : UiTest
         Assert.Equal(isHinted, across.Object.Children[^1].IsActive);
     }
 
+    // Lines are 16.8 high, rows 4 apart.
+    [Theory]
+    [InlineData(80, 0)]
+    [InlineData(56, 1.6f)]
+    [InlineData(40, 3.4f)]
+    [InlineData(30, 13.2f)]
+    public void Of_the_newest_rows_only_whole_lines_show(float height, float firstLine)
+    {
+        var ui = new Layout();
+        LocalizedLabel[] rows = [ui.Small(), ui.Small(), ui.Small()];
+        foreach (var (row, text) in rows.Zip(["one", "two\nthree", "four"])) row.RefreshExplicit(text);
+        var newest = Show(ui.Newest(ui.Column(rows, 4)), 200, height);
+        Assert.Equal(-firstLine, ((IClipping)newest.Object.Find("Lines")!.Rect.Content!).Reach.Top, 0.5f);
+    }
+
     [Theory]
     [InlineData(5, 50, "Outer")]
     [InlineData(195, 50, "Outer")]
