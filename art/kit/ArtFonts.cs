@@ -4,7 +4,8 @@ namespace Ostrevalde.Art;
 public static class ArtFonts
 {
     // In this order one stands in for another that lacks a letter.
-    static readonly string[] families = ["NotoSans", "Cinzel", "NotoSansHebrew", "NotoSansArabic", "NotoSansThai"];
+    static readonly string[] families =
+        ["NotoSans", "Cinzel", "NotoSansHebrew", "NotoSansArabic", "NotoSansThai", "NotoEmoji"];
 
     static readonly string folder = Path.Combine(AppContext.BaseDirectory, "art", "fonts");
 

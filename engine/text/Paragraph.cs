@@ -187,12 +187,11 @@ sealed partial class Paragraph
         Add(current, start, at);
     }
 
-    // Spaces and marks stay in the font of their letter. Line ends and sprites have none.
+    // Marks stay in the font of their letter. Line ends and sprites have none.
     static Face? FaceFor(Rune rune, Face? current, Face[] faces)
     {
         if (Rune.IsControl(rune) || rune.Value == Markup.Place) return null;
-        var belongsToLetter = Rune.IsWhiteSpace(rune)
-            || Rune.GetUnicodeCategory(rune) is UnicodeCategory.NonSpacingMark or UnicodeCategory.Format;
+        var belongsToLetter = Rune.GetUnicodeCategory(rune) is UnicodeCategory.NonSpacingMark or UnicodeCategory.Format;
         return belongsToLetter && current is not null && Array.IndexOf(faces, current) >= 0
             ? current : Fonts.Find(faces, rune) ?? current ?? faces[0];
     }

@@ -45,6 +45,17 @@ public class TextTests : StageTest
     }
 
     [Theory]
+    [InlineData("👍🏽")]
+    [InlineData("👨‍👩‍👧")]
+    [InlineData("⚔️")]
+    public void An_emoji_is_one_sign_and_the_space_after_it_no_wider_than_others(string emoji)
+    {
+        static float Width(string text) => Paragraph.Of(text, Style).Full;
+        Assert.Equal(Width("🐑"), Width(emoji), 0.01f);
+        Assert.Equal(Width("a a") - 2 * Width("a"), Width($"{emoji} {emoji}") - 2 * Width(emoji), 0.01f);
+    }
+
+    [Theory]
     [InlineData("abc אבג def", "abc גבא def")]
     [InlineData("אבג (abc) 12", "12 )abc( גבא")]
     [InlineData("abc אבג (5), def", "abc )5( גבא, def")]

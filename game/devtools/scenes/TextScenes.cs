@@ -11,6 +11,7 @@ sealed class TextScenes : ISceneFile
             "Ναυάγιο Ελλήνων, Корабль у причала, Żółta łódź, Ağustos",
             "السلام عليكم (world 42) يا ملك! 25%", "English with שלום עולם (5) inside, and العربية at its end.",
             "ภาษาไทยเป็นภาษาที่มีระดับเสียงของคำแน่นอนหรือวรรณยุกต์เช่นเดียวกับภาษาจีนและออกเสียงแยกคำต่อคำ",
+            "Good morning 😀👍🏽 the sheep 🐑🔥 are ❤️ with 👨‍👩‍👧 and ⚔️🛡️ 🇩🇪 1️⃣ ✅ ★ 🥹",
             Markup.Literal("A player called <b>Bob</b>"), "Anendlessword" + new string('w', 90)));
         Scenes.Add("text, typing",
             () => Show([], (40, new(Type.Body) { Hint = "One line" }),
