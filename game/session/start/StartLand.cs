@@ -7,6 +7,9 @@ static class StartLand
     const int Trees = 260;
     const float Pitch = 0.3f, Turn = 24, Reach = 66, Near = -31, Far = 22, HillRadius = 17, HillHeight = 2.4f;
 
+    /// <summary>Half of what the camera sees from top to bottom, and where in the sky it looks.</summary>
+    const float Size = 24, Middle = 1.9f;
+
     /// <summary>Where the land ends, seen from the castle's door: low hills, from left to right.</summary>
     static readonly (float X, float Z, float Radius, float Height)[] hills = [(-70, 20, 24, 5), (-33, 26, 20, 2.6f),
         (4, 27, 20, 3.4f), (40, 23, 21, 4.8f), (76, 20, 24, 5.6f)];
@@ -31,6 +34,10 @@ static class StartLand
         return picture;
     }
 
+    /// <summary>Its colours alone, for as long as there is nothing to see.</summary>
+    public static void DrawFlat(DrawList list, SKRect box, float opacity) =>
+        Dusk.DrawFlat(list, box, Middle, 2 * Size, opacity);
+
     static void Fill(SceneObject land)
     {
         Place(land, Dusk.Sky(Pitch).ToMesh(), new(0, -3, Far + 3 / MathF.Tan(Pitch))).CastsShadow = false;
@@ -41,7 +48,7 @@ static class StartLand
 
     static void Aim(Camera camera)
     {
-        camera.Size = 24;
+        camera.Size = Size;
         camera.Transform.Rotation = Quaternion.CreateFromYawPitchRoll(0, Pitch, 0);
         camera.Transform.Position = new Vector3(0, 8.8f, 0) - camera.Forward * 160;
     }

@@ -1,21 +1,24 @@
 namespace Ostrevalde.Game.Session;
 
-/// <summary>The dark edge on which the start screen's texts stand. It hides a running game until there is land to see.</summary>
+/// <summary>The dark edge on which the start screen's texts stand. Until there is land to see, its colours hide whatever is
+/// behind.</summary>
 sealed class StartShade : Component, ICatching
 {
     public const float Height = 120;
     const float DawnSeconds = 0.5f;
 
-    float darkness;
+    float cover = 1;
 
-    protected override void OnCreated() => darkness = World.Scene == GameConstants.SceneNameLoader ? 0 : 1;
-
-    /// <summary>The land behind it comes out of the dark.</summary>
-    public void Lift() => this.Animate(DawnSeconds, share => ChangeLook(ref darkness, 1 - share), Ease.InOut);
+    /// <summary>The land comes out of its colours. Nobody waits for that while the game loads.</summary>
+    public void Lift()
+    {
+        if (World.Scene == GameConstants.SceneNameLoader) ChangeLook(ref cover, 0);
+        else this.Animate(DawnSeconds, share => ChangeLook(ref cover, 1 - share), Ease.InOut);
+    }
 
     public override void Draw(DrawList list, SKRect box, Ground ground)
     {
-        if (darkness > 0) list.Fill(box, Palette.Night900.WithAlpha((byte)(255 * darkness)));
+        if (cover > 0) StartLand.DrawFlat(list, box, cover);
         list.Fill(box with { Top = box.Bottom - Height }, Palette.Night900.WithAlpha(236));
         list.Fill(box with { Top = box.Bottom - Height, Bottom = box.Bottom - Height + 2 }, Palette.Gold600);
     }
