@@ -25,8 +25,10 @@ public sealed class VersionManager : MonoSingleton<VersionManager>
         Ask(ServerMethods.Other.Version, VersionsLoaded, _ => IsWorking = HasValidVersion = false);
     }
 
-    /// <summary>Where a newer version of the game can be had.</summary>
-    public static void OpenUpdatePage() => World.Current.Host.OpenPage(GameConstants.UpdateUrl);
+    public static void OpenUpdatePage()
+    {
+        if (OperatorPages.Update is { } page) World.Current.Host.OpenPage(page);
+    }
 
     void VersionsLoaded(VersionResponse versions)
     {

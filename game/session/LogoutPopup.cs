@@ -22,7 +22,8 @@ static class LogoutPopup
             description = LocalizationManager.GetText("text_logout_" + description),
             actionList = [new("button_okay")],
             closeButtonEnabled = false,
-            closeAction = reason == SessionMaintainer.LogoutReasonVersionClient ? () => Update(reason) : Restart,
+            closeAction = reason == SessionMaintainer.LogoutReasonVersionClient && OperatorPages.Update is not null
+                ? () => Update(reason) : Restart,
         });
     }
 

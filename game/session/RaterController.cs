@@ -1,11 +1,11 @@
 namespace Ostrevalde.Game.Session;
 
-/// <summary>Where players write reviews. Here it is the game's page.</summary>
+/// <summary>Where players write reviews. Here it is a page on the web.</summary>
 public class ReviewService
 {
     public virtual Task LaunchReview()
     {
-        World.Current.Host.OpenPage(GameConstants.ReviewUrl);
+        if (OperatorPages.Reviews is { } page) World.Current.Host.OpenPage(page);
         return Task.CompletedTask;
     }
 }

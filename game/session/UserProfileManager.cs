@@ -87,6 +87,8 @@ public sealed class UserProfileManager : MonoSingleton<UserProfileManager>
     public bool CanShowRater()
     {
         if (RaterWindow.ShownThisSession || claimedRater) return false;
+        // Stars lead to the one, doubts to the other.
+        if (OperatorPages.Reviews is null || OperatorPages.Support is null) return false;
         var place = Analytics.Instance.RemoteConfig.GetStringValue(GameConstants.RaterRemoteKey)?.Split(';') ?? [];
         int? number = place.Length > 1 && int.TryParse(place[1], out var parsed) ? parsed : null;
         return place.FirstOrDefault() switch

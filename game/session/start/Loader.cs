@@ -176,7 +176,7 @@ public sealed partial class Loader : View, IStepped
     void ShowError(string text, string detail)
     {
         errorLabel.Refresh("text_loader_error_" + text, detail);
-        errorUpdateButton.IsActive = text == "client_old";
+        errorUpdateButton.IsActive = text == "client_old" && OperatorPages.Update is not null;
         errorAnewButton.IsActive = text == "unknown_account";
         errorCloseButton.IsActive = !errorUpdateButton.IsActive;
         errorWindow.IsActive = true;

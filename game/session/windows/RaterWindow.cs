@@ -68,11 +68,12 @@ public sealed partial class RaterWindow : Window
 
     void ActionFeedback()
     {
-        if (!SharePlugin.Share(GameConstants.SupportAddress, "Ostrevalde Feedback", feedbackField.Text))
+        // Whoever has none asks for no rating.
+        var support = OperatorPages.Support!;
+        if (!SharePlugin.Share(support, "Ostrevalde Feedback", feedbackField.Text))
         {
             GameNotificationController.Instance?.ShowNew(
-                new(text: LocalizationManager.GetText("text_rater_no_mail", GameConstants.SupportAddress),
-                    duration: 5));
+                new(text: LocalizationManager.GetText("text_rater_no_mail", support), duration: 5));
             return;
         }
         ReviewDone();

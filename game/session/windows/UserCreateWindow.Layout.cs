@@ -23,7 +23,7 @@ partial class UserCreateWindow
         ]).Grow(),
         ui.Footer([workingGroup = ui.Wheel(32),
             submitButton = ui.Button(Green, "text_create_user_submit", ActionCreate).OnEnter(nameField)],
-            info: ui.LinkButton("text_privacy", GameConstants.PrivacyPolicyUrl, "Privacy")),
+            info: ui.LinkButton("text_privacy", OperatorPages.PrivacyPolicy, "Privacy")),
     ]);
 
     Component NameField(Layout ui)

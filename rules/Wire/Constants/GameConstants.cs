@@ -12,10 +12,6 @@ public static partial class GameConstants
     /// <summary>What the tutorial's player gets instead of an answer from the server.</summary>
     public const int RequestCodeTutorialMock = 666;
 
-    public const string
-        PrivacyPolicyUrl = "https://ostrevalde.example/privacy", UpdateUrl = "https://ostrevalde.example/download",
-        ReviewUrl = "https://ostrevalde.example/reviews", SupportAddress = "support@ostrevalde.example";
-
     public const int MinUserNameLength = 4, MaxUserNameLength = 18;
     public const string OfferGroupRemoteKey = "offer_group", RaterRemoteKey = "rater_place";
 

@@ -30,9 +30,9 @@ public class PieceTests : UiTest
     [Fact]
     public void A_link_opens_in_the_browser()
     {
-        Screen.Place(new Layout().LinkButton("text_privacy", GameConstants.PrivacyPolicyUrl, "Privacy").Object);
+        Screen.Place(new Layout().LinkButton("text_privacy", "https://ostrevalde.example/privacy", "Privacy").Object);
         Press("Privacy");
-        Assert.Equal([GameConstants.PrivacyPolicyUrl], World.Host.OpenedPages);
+        Assert.Equal(["https://ostrevalde.example/privacy"], World.Host.OpenedPages);
     }
 
     [Theory]

@@ -89,9 +89,13 @@ public class AccountTests : GameTest
     public void Operators_decide_when_to_ask_for_a_rating(string place, bool isNow)
     {
         SaveManager.SaveFile(RemoteConfigService.FileName, $$"""{"rater_place": "{{place}}"}""");
+        World.Host.Settings.Write("ReviewUrl", "https://ostrevalde.example/reviews");
+        World.Host.Settings.Write("SupportAddress", "support@ostrevalde.example");
         StepUntil("the values are in force", () => Analytics.Instance.RemoteConfig.IsReadyOrTimedOut);
         BuildingManager.Instance.TutorialSetTownState([new() { id = "castle", level = 1 }]);
         Assert.Equal(isNow, Profile.CanShowRater());
+        World.Host.Settings.Write("ReviewUrl", null);
+        Assert.False(Profile.CanShowRater());
     }
 
     [Fact]

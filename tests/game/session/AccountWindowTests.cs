@@ -4,8 +4,13 @@ namespace Ostrevalde.Game.Tests.Session;
 
 public class AccountWindowTests : GameTest
 {
-    // The main screen counts the player's mail.
-    public AccountWindowTests() => Server.Answer(ServerMethods.Inbox.GetInfo, 200, new { });
+    public AccountWindowTests()
+    {
+        // The main screen counts the player's mail.
+        Server.Answer(ServerMethods.Inbox.GetInfo, 200, new { });
+        World.Host.Settings.Write("ReviewUrl", "https://ostrevalde.example/reviews");
+        World.Host.Settings.Write("SupportAddress", "support@ostrevalde.example");
+    }
 
     void Press(string name)
     {

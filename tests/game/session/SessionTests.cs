@@ -149,6 +149,7 @@ public class SessionTests : PlayTest
     [Fact]
     public void An_old_client_hears_of_the_new_one_until_it_is_replaced()
     {
+        World.Host.Settings.Write("UpdateUrl", "https://ostrevalde.example/download");
         Play();
         Order("refuse", """{"name": "InvalidClientVersion"}""");
         Users.LoadUserInfo();
@@ -165,7 +166,7 @@ public class SessionTests : PlayTest
     [InlineData("/", 0, "", "Server could not be reached, please check your internet connection or try again later|Okay")]
     [InlineData("/", 502, "<html>", "Server is unavailable at the moment, please try again later|Okay")]
     [InlineData("/", 400, "ServerMaintenance", "Server is under maintenance, please try again later|Okay")]
-    [InlineData("/", 400, "InvalidClientVersion", "Client is outdated, please update|Update")]
+    [InlineData("/", 400, "InvalidClientVersion", "Client is outdated, please update|Okay")]
     [InlineData("/", 400, "StorageFull", "The server has no room left on its disk, please make some and try again|Okay")]
     [InlineData("/", 500, "<html>", "Unknown error, please try again in a moment\n\nError code: 1201.500.2.0|Okay")]
     [InlineData("/", 302, "",
@@ -193,6 +194,7 @@ public class SessionTests : PlayTest
     [InlineData("99.0.0", "The server still runs an older version of the game, please try again later|Okay")]
     public void Client_and_server_must_have_the_same_version(string client, string text)
     {
+        World.Host.Settings.Write("UpdateUrl", "https://ostrevalde.example/download");
         StepUntil("the start screen waits", () => AppInitializer.Initialized && Session.IsInitialDataReady);
         VersionManager.Instance.clientVersion = client;
         Users.CreateUser("Maren", GameConstants.RaceHuman);
