@@ -31,6 +31,9 @@ sealed class Arguments
         All = all;
         var unknown = all.FirstOrDefault(word => word.StartsWith("--") && word != "--help" && !Help.Contains($"  {word} "));
         if (unknown is not null) throw new ComplaintException($"There is no {unknown}. --help tells what there is.");
+        var lonely = all.FirstOrDefault(
+            word => word.StartsWith("--") && word != "--scene" && Example(word) is not null && Value(word) is null);
+        if (lonely is not null) throw new ComplaintException($"{lonely} needs a word after it, as in {Example(lonely)}");
     }
 
     public IReadOnlyList<string> All { get; }
@@ -58,6 +61,13 @@ sealed class Arguments
             if (sides.Length != 2) throw new ComplaintException($"--size {text}: write it as in 1280x720.");
             return ((int)Number("--size", sides[0]), (int)Number("--size", sides[1]));
         }
+    }
+
+    /// <summary>How the help writes an option that takes a word; none for the others.</summary>
+    static string? Example(string option)
+    {
+        var line = Help.Split('\n').Select(line => line.Trim()).FirstOrDefault(line => line.StartsWith(option + " "));
+        return line?.Split(' ') is [_, { Length: > 0 } word, ..] ? $"{option} {word}" : null;
     }
 
     bool Has(string name) => All.Contains(name);

@@ -19,7 +19,7 @@ static class ContentReport
         {
             var server = GameServer.Start(new() { Folder = folder.FullName }).GetAwaiter().GetResult();
             var faults = Check(new World(new Host { ServerAddress = server.Address, DataFolder = folder.FullName }));
-            Console.WriteLine(string.Join('\n', [.. faults, $"{faults.Length} faults"]));
+            Console.WriteLine(string.Join('\n', [.. faults, faults.Length == 1 ? "1 fault" : $"{faults.Length} faults"]));
             server.DisposeAsync().AsTask().GetAwaiter().GetResult();
             return faults.Length > 0 ? 1 : 0;
         }

@@ -23,7 +23,7 @@ public static class Fonts
     [
         "NotoSansCJK", "NotoSansSC", "NotoSansJP", "NotoSansKR", "SourceHanSans", "DroidSansFallback", "wqy-", "msyh",
         "YuGoth", "malgun", "PingFang", "Hiragino", "AppleSDGothic", "Arial Unicode",
-        "DejaVuSans.", "LiberationSans-Regular", "FreeSans.", "segoeui.", "arial.", "Helvetica.",
+        "DejaVuSans.", "LiberationSans-Regular", "FreeSans.", "segoeui.", "arial.", "Helvetica.", "NotoSans-", "NotoSans[",
     ];
 
     static readonly EnumerationOptions everywhere = new() { RecurseSubdirectories = true, IgnoreInaccessible = true };
@@ -51,6 +51,9 @@ public static class Fonts
     internal static Face? Find(Face[] choices, Rune rune) =>
         Array.Find(choices, face => face.Has(rune))
             ?? (rune.Value < 0x1100 ? null : Array.Find(system.Value, face => face.Has(rune)));
+
+    /// <summary>Whether there is nothing to write with, neither the game's fonts nor any known one of the computer.</summary>
+    public static bool AreMissing => faces.Length == 0 && system.Value.Length == 0;
 
     static Face? Load(string family, int weight, string file) =>
         SKTypeface.FromFile(file) is { } typeface ? new(family, weight, typeface) : null;

@@ -121,9 +121,8 @@ public sealed class Script(IReadOnlyList<string> lines) : Component
         SKBitmap? picture = null;
         World.Host.Capture(taken => picture = taken);
         yield return Wait.Until(() => picture is not null);
-        using var stream = File.Create(file);
-        picture!.Encode(stream, SKEncodedImageFormat.Png, 100);
-        picture.Dispose();
+        if (PictureFile.Write(picture!, file) is { } fault) Fail(fault);
+        picture!.Dispose();
     }
 
     // The frame after it has heard of the event.

@@ -8,6 +8,8 @@ public class ArgumentsTests
     [InlineData("--scene --offscreen", "1280x720 1 all")]
     [InlineData("--size 800", "--size 800: write it as in 1280x720.")]
     [InlineData("--scale x", "--scale: 'x' is no number above 0.")]
+    [InlineData("--offscreen --picture", "--picture needs a word after it, as in --picture FILE")]
+    [InlineData("--script --offscreen", "--script needs a word after it, as in --script FILE")]
     [InlineData("--pictrue a.png", "There is no --pictrue. --help tells what there is.")]
     public void Arguments_are_understood_or_explained(string line, string expected) =>
         Assert.Equal(expected, Read(line.Split(' ')));
