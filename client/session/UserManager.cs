@@ -156,6 +156,12 @@ public sealed class UserManager : MonoSingleton<UserManager>
     {
         if (IsUserLoggedIn) return;
         ClearUser();
+        ForgetAccount();
+    }
+
+    /// <summary>The next start knows nobody.</summary>
+    public void ForgetAccount()
+    {
         SaveManager.DeleteKey(AccountKey);
         World.Host.Credentials.Write(CredentialsName, null);
     }

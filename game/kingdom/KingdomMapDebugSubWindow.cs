@@ -5,6 +5,9 @@ namespace Ostrevalde.Game.Kingdom;
 /// <summary>The console's page about the kingdom's map. Its marches stand in a column of their own.</summary>
 public sealed partial class KingdomMapDebugSubWindow : DebugSubWindow
 {
+    /// <summary>Far more than a crowded kingdom has.</summary>
+    const int MostDummies = 10_000;
+
     string dummyCount = "100";
     KingdomMapPoint relocationPoint = new(0, new());
 
@@ -53,7 +56,7 @@ public sealed partial class KingdomMapDebugSubWindow : DebugSubWindow
                 Generate(1, dummies => dummies.GenerateExpeditionExplosion());
         }
         using var row = gui.Row();
-        var isCount = int.TryParse(dummyCount, out var count);
+        var isCount = int.TryParse(dummyCount, out var count) && count <= MostDummies;
         if (gui.Button("Generate random expeditions", enabled: isCount))
             Generate(count, dummies => dummies.GenerateRandomExpeditions());
         if (gui.Button("Generate random expeditions in area", enabled: isCount))

@@ -111,6 +111,7 @@ public sealed class AccountInfoSubWindow : DebugSubWindow
         gui.Space(50);
         if (!gui.Confirmed(ref isResetting, "Reset prefs and exit", "Really reset prefs?")) return;
         World.Host.Settings.Clear();
+        Users.ForgetAccount();
         World.Host.Quit();
     }
 

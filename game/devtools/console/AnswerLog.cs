@@ -25,6 +25,8 @@ sealed class AnswerLog : Component
     static string Outcome(Response response)
     {
         var isSecret = response.Request.ServerMethod.StartsWith("/auth/");
-        return response.NetworkErrorMessage ?? $"{response.HttpCode} {(isSecret ? "" : response.RawMessage)}";
+        var isText = response.RawMessage?.Any(letter => char.IsControl(letter) && !char.IsWhiteSpace(letter)) != true;
+        return response.NetworkErrorMessage
+            ?? $"{response.HttpCode} {(isSecret ? "" : isText ? response.RawMessage : $"{response.RawBytes?.Length:N0} bytes")}";
     }
 }

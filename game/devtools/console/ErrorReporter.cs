@@ -31,12 +31,13 @@ public sealed class ErrorReporter : View
         Object.Add(visibility);
     }
 
-    // Over the console it would only be in the way.
-    bool IsInTheWay => report is null && WindowController.HasInstance && WindowController.Instance.IsOpen(Window.Type.Debug);
+    // Over the console it would only be in the way, and only a player can send one.
+    bool IsHidden => report is null && (!UserManager.Instance.IsUserLoggedIn
+        || WindowController.HasInstance && WindowController.Instance.IsOpen(Window.Type.Debug));
 
     public void OnGUI(IGui gui)
     {
-        visibility.BlocksPresses = !isTakingPicture && !IsInTheWay;
+        visibility.BlocksPresses = !isTakingPicture && !IsHidden;
         visibility.Opacity = visibility.BlocksPresses ? 1 : 0;
         if (report is null)
         {

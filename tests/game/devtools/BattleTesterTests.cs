@@ -81,7 +81,9 @@ public class BattleTesterTests : ContentTest
         Assert.False(gui.CanPress("L1"));
         gui.Press("L2");
         Assert.Contains("30", gui.Texts);
-        foreach (var text in new[] { "no battle", """{"attacker":null}""" })
+        string[] nonsense =
+            ["no battle", """{"attacker":null}""", """{"attacker":{"hostArmy":null}}""", """{"defender":{"heroes":[null]}}"""];
+        foreach (var text in nonsense)
         {
             World.Host.Clipboard = text;
             gui.Press("Paste");

@@ -31,6 +31,16 @@ public sealed class FirstPageTests : PageTest
     }
 
     [Fact]
+    public void Whoever_resets_everything_is_a_stranger_at_the_next_start()
+    {
+        Assert.NotNull(World.Host.Credentials.Read("user"));
+        var page = Open<AccountInfoSubWindow>();
+        page.Press("Reset prefs and exit");
+        page.Press("Confirm");
+        Assert.Equal((true, null), (World.Host.HasQuit, World.Host.Credentials.Read("user")));
+    }
+
+    [Fact]
     public void The_town_page_sets_stocks_levels_and_the_wall()
     {
         var page = Open<TownDebugSubWindow>();
