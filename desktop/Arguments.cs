@@ -11,6 +11,7 @@ sealed class Arguments
           --scale 2              pixels to one unit of that size
           --offscreen            draws without a display
           --folder PATH          keeps settings and the local world there
+          -debugid NAME          another player in the same world, also while the first one plays
           --developer            F12 opens the console; the local server lets it do everything
           --skip-tutorial        a new player only chooses his people and his name
           --tool NAME            the same, and begins with battle-laboratory or hero-battle

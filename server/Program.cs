@@ -9,6 +9,7 @@ if (args.Any(arg => arg.StartsWith('-') && !options.Contains(arg)))
           --folder PATH   the world to open; without it, the one that the game itself plays in
           --port NUMBER   where it answers; without it, any free port
           --developer     lets clients change the world at will
+        Players on this computer join with ./play, each further one with ./play -debugid and a name of his own.
         """);
     return args.Contains("--help") ? 0 : 1;
 }
