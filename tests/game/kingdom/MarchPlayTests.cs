@@ -67,9 +67,10 @@ public class MarchPlayTests : PlayTest
         SeeTheLand();
         Units.DebugSetTroops([new("u_inf_1", 500)]);
         StepUntil("the troops are here", () => Units.GetUnitQuantity("u_inf_1") == 500);
-        var march = Send(Order(ExpeditionTask.Hunt,
-            Nearest(field => field is { type: KingdomMapLocationType.Monster, level: 1 }), 200, "h1"));
-        // Time stands still until the news is here: the way home is short.
+        var home = Map.GetLocalPlayerCastlePosition().coords;
+        // The way home must be longer than news may take.
+        var march = Send(Order(ExpeditionTask.Hunt, Nearest(field =>
+            field is { type: KingdomMapLocationType.Monster, level: 1 } && IntVector2.Distance(field.coord, home) > 15), 200, "h1"));
         StepUntil("one can fight no more", () => Units.GetUnitQuantity("u_inf_1") == 499,
             within: march.baseExpedition.travelDuration + 2);
         StepUntil("the march knows it", () => Map.ownExpeditions is [{ army.units: [{ quantity: 199 }] }], within: 2);
