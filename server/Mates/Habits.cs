@@ -56,7 +56,7 @@ static class Habits
 
     static void Beat(Step step, Guild guild)
     {
-        guild.NextBeat = step.Now + beat;
+        guild.NextBeat = step.Present + beat;
         step.Schedule(guild.NextBeat, Live, guild.Id);
     }
 

@@ -3,9 +3,17 @@ namespace Ostrevalde.Server.State;
 /// <summary>One request or one event. Whatever it changes is kept as a whole, or not at all.</summary>
 class Step(World world)
 {
+    static readonly TimeSpan longAgo = TimeSpan.FromMinutes(10);
+
     public World World => world;
 
     public DateTime Now { get; set; }
+
+    /// <summary>
+    /// Now, or the present while the world makes up for hours that were slept through. What matters only while somebody looks
+    /// on goes on from here.
+    /// </summary>
+    public DateTime Present => World.Clock.Now is var present && present - Now > longAgo ? present : Now;
 
     /// <summary>Tells apart what happens in the same moment.</summary>
     public int Salt { get; init; }

@@ -115,6 +115,19 @@ public class MateTests
     }
 
     [Fact]
+    public async Task Nobody_talks_all_night_to_a_computer_that_sleeps()
+    {
+        await using var server = await TestServer.Start();
+        using var socket = await Arrive(server, await server.Join());
+        long Lines() => server.Read("SELECT max(id) FROM chat", row => row.GetInt64(0)).Single();
+        var before = Lines();
+        await server.Advance(8 * 3600);
+        Assert.InRange(Lines() - before, 0, 20);
+        await server.Advance(60);
+        Assert.True(await server.Look(step => step.World.Guilds.Look("gltb")!.NextBeat > step.Now));
+    }
+
+    [Fact]
     public async Task Who_has_little_left_gets_a_cart()
     {
         await using var server = await TestServer.Start();
