@@ -14,7 +14,7 @@ namespace Ostrevalde.Server;
 /// <summary>The world of one folder, open to clients on this machine until it is disposed.</summary>
 public sealed class GameServer : IAsyncDisposable
 {
-    const int MostConnections = 250;
+    const int MostConnections = 250, Attempts = 10;
 
     public static string Version { get; } = typeof(GameServer).Assembly.GetName().Version!.ToString(3);
 
@@ -52,9 +52,12 @@ public sealed class GameServer : IAsyncDisposable
             {
                 return await Open(options);
             }
-            catch (SqliteException locked) when (locked.SqliteErrorCode == Store.Locked && attempt < 10)
+            catch (SqliteException locked) when (locked.SqliteErrorCode == Store.Locked)
             {
                 if (await Doorplate.Read(options.Folder) is { } address) return new GameServer(address);
+                if (attempt == Attempts)
+                    throw new IOException($"Another program has the world in {options.Folder} open and doesn't answer.",
+                        locked);
             }
     }
 

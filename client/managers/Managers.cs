@@ -1,6 +1,8 @@
 namespace Ostrevalde.Client;
 
-/// <summary>Those that hear the server from the start. Each domain names its own; all others are made when they are needed.</summary>
+/// <summary>
+/// Those that hear the server from the start. Each domain names its own; all others are made when they are needed.
+/// </summary>
 public static class Managers
 {
     static readonly List<Action> all = [];
