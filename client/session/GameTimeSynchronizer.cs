@@ -84,10 +84,11 @@ public sealed class GameTimeSynchronizer : MonoSingleton<GameTimeSynchronizer>, 
         if (autoRetry) this.Reinvoke(Sync, timeToRetry);
     }
 
-    // A request that was lost while the program slept must not block the next one.
+    // A request that was lost while the program slept must not block the next one. Whoever waits goes on waiting.
     void PauseChanged(bool isPaused)
     {
+        if (isPaused) return;
         IsWorking = false;
-        if (!isPaused) Sync();
+        Sync();
     }
 }
