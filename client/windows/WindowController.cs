@@ -143,11 +143,15 @@ public sealed partial class WindowController(BackgroundBlend? bgBlend = null) : 
 
     void ActionBack()
     {
-        if (!EscapeButtonEnabled || GetTop()?.TakesBack() == true) return;
+        if (!EscapeButtonEnabled || IsWriting() || GetTop()?.TakesBack() == true) return;
         if (windowStack.Count > 1 || IsOpen(Window.Type.Campaign)) GetTop()!.ButtonClose();
         // Whoever types beside a map only stops doing that.
         else if (World.Stage.Focus is null) Open(null, Window.Type.GenericPopup, data: ExitQuestion());
     }
+
+    // The first press only ends the writing, so that no letter is lost by a single key.
+    bool IsWriting() =>
+        World.Stage.Focus is TextField && GetTop()?.Object.AllBelow<TextField>().Any(field => field.IsWritten) == true;
 
     GenericPopupWindow.Data ExitQuestion() => new()
     {

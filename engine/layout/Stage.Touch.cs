@@ -31,6 +31,8 @@ public sealed partial class Stage
         var fields = new List<IKeyHandler>();
         Collect(current.Object.GetAbove<Canvas>()?.Object ?? Object, fields);
         Focus = fields[(fields.IndexOf(Focus) + step + fields.Count) % fields.Count];
+        if (Focus is not Component next) return;
+        foreach (var view in ScrollView.Around(next.Object)) view.Show(next.Object);
     }
 
     static void Collect(SceneObject thing, List<IKeyHandler> fields)

@@ -20,6 +20,7 @@ sealed class Editor
     public int Start => Math.Min(Caret, Anchor);
     public int End => Math.Max(Caret, Anchor);
     public string Selected => Text[Start..End];
+    public bool HasChanged => done.Count > 0;
 
     /// <summary>
     /// Another text, by code. The caret keeps its distance from the end, so that forbidden letters can be taken away

@@ -32,6 +32,7 @@ public class TextFieldTests : StageTest
     [InlineData("one _two c-Z", "one")]
     [InlineData("one _two c-Z c-Y", "one two")]
     [InlineData("abc c-A x", "x")]
+    [InlineData("one c-A c-V", "one")]
     [InlineData("אבג Left Backspace", "אג")]
     [InlineData("e\u0301a Left Backspace", "a")]
     public void Keys_edit_as_everywhere(string steps, string text)
@@ -93,6 +94,26 @@ public class TextFieldTests : StageTest
     }
 
     [Fact]
+    public void Pasted_lines_stay_apart_in_a_field_of_one_line()
+    {
+        var field = Field();
+        World.Host.Clipboard = "come\r\nover\n";
+        Type("c-V");
+        Assert.Equal("come over", field.Text);
+    }
+
+    [Fact]
+    public void What_is_left_of_a_long_line_shows_from_its_beginning()
+    {
+        var field = Field();
+        Type(new string('x', 200));
+        for (var i = 0; i < 190; i++) Type("Backspace");
+        Press(11, 50);
+        Type(">");
+        Assert.Equal(">xxxxxxxxxx", field.Text);
+    }
+
+    [Fact]
     public void The_mouse_sets_the_caret_and_selects()
     {
         var field = Field();
@@ -117,6 +138,22 @@ public class TextFieldTests : StageTest
         World.Step(0.02);
         Type("a Tab b Tab c s-Tab d");
         Assert.Equal(("c", "d"), (first.Text, second.Text));
+    }
+
+    [Fact]
+    public void Tab_brings_the_next_field_into_sight()
+    {
+        var frame = Place("view", 0, 0, 300, 100);
+        var content = Place("content", 0, 0, 300, 1000, frame);
+        content.Rect.Pin = null;
+        var view = frame.Add(new ScrollView(ScrollWays.Down));
+        var first = Place("first", 0, 0, 300, 50, content).Add(new TextField(Style));
+        Place("far", 0, 900, 300, 50, content).Add(new TextField(Style));
+        World.Step(0.02);
+        first.Focus();
+        Type("Tab");
+        for (var i = 0; i < 60; i++) World.Step(0.02);
+        Assert.InRange(view.Offset, 850, 900);
     }
 
     [Fact]

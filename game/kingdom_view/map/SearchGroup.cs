@@ -33,7 +33,7 @@ public sealed partial class SearchGroup : View
 
     void Prepare(TextField field, Func<int> number)
     {
-        field.Accepts = char.IsDigit;
+        field.Accepts = char.IsAsciiDigit;
         // Whoever presses a figure wants another one.
         field.Selected = () => field.SetSilently("");
         field.Ended = _ => field.SetSilently($"{number()}");

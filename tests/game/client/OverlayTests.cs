@@ -171,4 +171,22 @@ public class OverlayTests : UiTest
         }
         Assert.Equal((expected, expected), (picker.Value, chosen));
     }
+
+    [Theory]
+    [InlineData("12", 12)]
+    [InlineData("", 20)]
+    public void A_typed_number_takes_the_place_of_the_one_that_stood_there(string typed, long expected)
+    {
+        var picker = new Layout().Amount(_ => { });
+        Screen.Place(picker.Object).Rect.Pin = Pin.On(0.5f, 0.5f);
+        picker.SetValues(20, 1, 480);
+        World.Step(0);
+        var field = picker.Object.GetBelow<TextField>()!;
+        var place = field.Rect.OnCanvas();
+        Click(place.MidX, place.MidY);
+        World.Input.Add(new TextEntered(typed));
+        World.Step(0);
+        World.Stage.Focus = null;
+        Assert.Equal(($"{expected}", expected), (field.Text, picker.Value));
+    }
 }

@@ -29,6 +29,22 @@ public class SendMessageTests : UiTest
         Assert.Equal("b", Server.Calls.Last(call => call.Method == ServerMethods.Inbox.Send).Read<SendMessageRequest>().receiverId);
     }
 
+    [Fact]
+    public void The_first_escape_ends_only_the_writing()
+    {
+        LogIn();
+        Open(Window.Type.SendMessage, new SendMessageWindow.Data());
+        Windows.EscapeButtonEnabled = true;
+        Field("Letter").Focus();
+        World.Input.Add(new TextEntered("Come over"));
+        World.Input.Add(new BackPressed());
+        World.Step(0);
+        Assert.Equal((false, "Come over", null), (Windows.IsBusy, Field("Letter").Text, World.Stage.Focus));
+        World.Input.Add(new BackPressed());
+        World.Step(0);
+        Assert.True(Windows.IsBusy);
+    }
+
     [Theory]
     [InlineData("Nobody", "Come over", "Nobody goes by that name.")]
     [InlineData("Ann", "Come over", "You would only answer yourself.")]
