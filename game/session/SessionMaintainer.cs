@@ -60,10 +60,15 @@ public sealed class SessionMaintainer : MonoSingleton<SessionMaintainer>
     {
         // A new player needs no server before he has a name, so a clock that can't be set is no reason to stop.
         if (Users.IsTutorialUser && error.MethodCode == ServerMethods.Other.Time.code) return;
-        if (FindLogoutReason(error) is not { } reason) return;
+        if (FindLogoutReason(error) is not { } reason || IsToldWithTheName(error, reason)) return;
         if (reason == LogoutReasonVersionContent) ContentHandler.Instance.ClearResult();
         Users.Logout(reason);
     }
+
+    // Whoever makes an account has no session to lose yet. The form keeps his name until the server is back.
+    static bool IsToldWithTheName(ResponseHandler.Error error, string reason) =>
+        error.MethodCode == ServerMethods.User.Create.code
+            && reason is (LogoutReasonNetworkError or LogoutReasonServerDead or LogoutReasonMaintenance);
 
     static string? FindLogoutReason(ResponseHandler.Error error) => error switch
     {

@@ -49,7 +49,7 @@ public sealed partial class TutorialManager : MonoSingleton<TutorialManager>
 
     public TutorialSteps State { get; private set; }
 
-    /// <summary>For scripts and tests: from the choice of a people straight to the name.</summary>
+    /// <summary>From the choice of a people straight to the name.</summary>
     public bool IsShort { get; set; }
 
     /// <summary>Never saved: whoever comes back begins his state anew.</summary>
@@ -59,6 +59,13 @@ public sealed partial class TutorialManager : MonoSingleton<TutorialManager>
     {
         get => SaveManager.GetString(RaceKey, GameConstants.RaceHuman)!;
         private set => SaveManager.SetString(RaceKey, value);
+    }
+
+    /// <summary>Another people and another name. The story itself has been heard.</summary>
+    public void BeginAnew()
+    {
+        IsShort = true;
+        GoTo(Start);
     }
 
     /// <summary>The next start of the program begins the story anew.</summary>

@@ -74,21 +74,22 @@ public sealed partial class PricedEditWindow : Window
         buyButton.IsInteractable = isReady && requiredItemPriceSubstitute is { } cost && Inventory.HasItem(cost);
     }
 
+    // All that is sold here are names. Blanks around one are never seen.
     void OnEdit(string value)
     {
-        currentString = value;
+        currentString = value.Trim();
         validValue = null;
         if (!validationWorking) ShowResult("");
         RefreshButtons();
         CancelInvoke(ValidateTyped);
-        if (value != "") Invoke(ValidateTyped, PauseInTyping);
+        if (currentString != "") Invoke(ValidateTyped, PauseInTyping);
     }
 
     void OnEditEnd(string value)
     {
-        currentString = value;
+        currentString = value.Trim();
         CancelInvoke(ValidateTyped);
-        if (validValue != value) ValidateTyped();
+        if (validValue != currentString) ValidateTyped();
     }
 
     void ValidateTyped() => Validate(null);

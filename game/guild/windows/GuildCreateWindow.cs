@@ -12,9 +12,12 @@ public sealed partial class GuildCreateWindow : Window
     GuildValidateInfo? lastValidateInfo;
     bool isPressedEarly;
 
+    // Nobody sees a blank at the end.
+    string TypedName => guildName.Text.Trim();
+    string TypedTag => guildTag.Text.Trim();
     bool IsAnswered =>
-        lastValidateInfo is { criticalError: false } answer && answer.name == guildName.Text
-            && answer.tag == guildTag.Text;
+        lastValidateInfo is { criticalError: false } answer && answer.name == TypedName
+            && answer.tag == TypedTag;
     bool IsValid => IsAnswered && lastValidateInfo is { nameValid: true, tagValid: true };
 
     public override void SetData(IData? data)
@@ -54,14 +57,14 @@ public sealed partial class GuildCreateWindow : Window
         ShowErrors("", "");
         RefreshButton();
         CancelInvoke(OnFinishEditing);
-        if (guildName.Text != "" && guildTag.Text != "") Invoke(OnFinishEditing, PauseInTyping);
+        if (TypedName != "" && TypedTag != "") Invoke(OnFinishEditing, PauseInTyping);
     }
 
     void OnFinishEditing()
     {
         CancelInvoke(OnFinishEditing);
         if (IsAnswered) return;
-        var (name, tag) = (guildName.Text, guildTag.Text);
+        var (name, tag) = (TypedName, TypedTag);
         var missing = LocalizationManager.GetText("text_cant_be_empty");
         ShowErrors(name == "" ? missing : "", tag == "" ? missing : "");
         if (name != "" && tag != "") Guilds.FetchValidity(name, tag, ValidityReceived);
@@ -70,7 +73,7 @@ public sealed partial class GuildCreateWindow : Window
     void ValidityReceived(GuildValidateInfo answer)
     {
         // What was typed meanwhile gets its own answer.
-        if (answer.name != guildName.Text || answer.tag != guildTag.Text) return;
+        if (answer.name != TypedName || answer.tag != TypedTag) return;
         lastValidateInfo = answer;
         ShowErrors(GuildNameCheck.Explain(answer.nameError), GuildNameCheck.Explain(answer.tagError));
         RefreshButton();
@@ -98,5 +101,5 @@ public sealed partial class GuildCreateWindow : Window
     void ActionChangeLanguage() =>
         Windows.Open(this, Type.GuildLanguage,
             data: new GuildLanguageWindow.Data(code => SetLanguage(code ?? ""), language));
-    void ActionCreateGuild() => Guilds.CreateGuild(new(guildName.Text, guildTag.Text, language, banner));
+    void ActionCreateGuild() => Guilds.CreateGuild(new(TypedName, TypedTag, language, banner));
 }

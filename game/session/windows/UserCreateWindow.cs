@@ -56,7 +56,7 @@ public sealed partial class UserCreateWindow : Window
 
     void OnEdit(string text)
     {
-        currentString = text;
+        currentString = text.Trim();
         RefreshButton();
     }
 
@@ -105,13 +105,16 @@ public sealed partial class UserCreateWindow : Window
         TutorialManager.Instance.SendAnalyticsEvent(report, withMissedTaps: false);
     }
 
-    static string Explain(ResponseHandler.Error? error) => error?.ServerError switch
+    static string Explain(ResponseHandler.Error? error) => LocalizationManager.GetText(error switch
     {
-        ServerError.NameTaken => LocalizationManager.GetText("text_error_name_unavailable"),
-        ServerError.InvalidRequest => LocalizationManager.GetText("text_error_name_invalid"),
-        ServerError.StorageFull => LocalizationManager.GetText("text_loader_error_storage_full"),
-        _ => LocalizationManager.GetText("text_error_unknown"),
-    };
+        { IsNetworkError: true } => "text_loader_error_no_answer",
+        { RequestCode: GameConstants.RequestCodeServerDead } => "text_loader_error_unavailable",
+        { ServerError: ServerError.ServerMaintenance } => "text_loader_error_maintenance",
+        { ServerError: ServerError.NameTaken } => "text_error_name_unavailable",
+        { ServerError: ServerError.InvalidRequest } => "text_error_name_invalid",
+        { ServerError: ServerError.StorageFull } => "text_loader_error_storage_full",
+        _ => "text_error_unknown",
+    });
 
     void ShowError(string text)
     {

@@ -33,7 +33,7 @@ public class GuildCreateWindowTests : UiTest
         Server.Answer(ServerMethods.Guilds.CheckValid, 200, new GuildNames());
         Server.Answer(ServerMethods.Guilds.Create, 200);
         Open(Window.Type.GuildCreate);
-        Type("GuildName", "The Long Table");
+        Type("GuildName", "The Long Table ");
         Type("GuildTag", "LTB");
     }
 

@@ -41,7 +41,7 @@ public class PlayersTests : PlayTest
         Open(Window.Type.UserProfile);
         Rename("borin");
         Assert.False(Button("Submit")!.IsInteractable);
-        Type("Marina");
+        Type("Marina ");
         Press("Submit");
         StepUntil("the name is changed", () => Users.UserName == "Marina");
         StepUntil("the window is closed", () => Windows.GetTopType() == Window.Type.UserProfile);

@@ -77,18 +77,15 @@ public class SessionTests : PlayTest
     }
 
     [Fact]
-    public void Who_loses_the_server_while_choosing_a_name_begins_again()
+    public void Who_loses_the_server_while_choosing_a_name_keeps_it()
     {
         Press("Start");
         ChoosePeople("dwarf");
-        TypeName("Borin");
+        TypeName("Borin ");
         StopServer();
         Press("Create");
-        Press("PopupButton|button_okay");
+        StepUntil("he hears why", () => Texts(Windows.GetTop()!.Object).Contains("Server could not be reached"), within: 60);
         StartServer();
-        Press("Start");
-        StepUntil("he is asked for his name again", () => Windows.GetTopType() == Window.Type.CreateUser);
-        TypeName("Borin");
         Order("refuse", """{"path": "/auth/login", "name": "TryAgainError"}""");
         Press("Create");
         StepUntil("there is an account without a game",
@@ -345,6 +342,11 @@ public class SessionTests : PlayTest
     public void A_server_that_has_lost_everything_leaves_a_way_on()
     {
         Play();
+        // He has heard the whole story.
+        SaveManager.SetString("tutorial_state", "12");
+        EndProgram();
+        GameStart.Begin(World);
+        StepUntil("he is back", () => WindowController.HasInstance && Windows.GetTopType() == Window.Type.TownMap);
         var lost = Users.UserLogin;
         StopServer();
         StepUntil("the loss is told", () => PopupText()?.StartsWith("Connection lost") == true);
