@@ -5,6 +5,7 @@ public sealed record UserInfo
 {
     public string id { get; set; } = "";
     public string name { get; set; } = "";
+    public string race { get; set; } = "";
 
     /// <summary>The hero whose portrait stands for the player.</summary>
     public string avatar { get; set; } = "";

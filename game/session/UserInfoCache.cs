@@ -58,6 +58,7 @@ public sealed class UserInfoCache : MonoSingleton<UserInfoCache>
         {
             id = UserManager.Instance.UserId ?? "",
             name = UserManager.Instance.UserName ?? "",
+            race = UserManager.Instance.GetCachedUserInfo()?.race ?? "",
             avatar = HeroManager.Instance.GetLeader()?.id ?? GameConstants.HeroPlaceholderId,
             lvl = profile.GetLevel(),
             might = profile.GetTotalMight(),
@@ -90,6 +91,7 @@ public sealed class UserInfoCache : MonoSingleton<UserInfoCache>
     {
         id = user._id,
         name = user.name,
+        race = user.race,
         avatar = user.avatar,
         lvl = user.lvl,
         might = user.might,

@@ -2,8 +2,11 @@ namespace Ostrevalde.Game.Troops;
 
 public static class UnitPictures
 {
-    /// <summary>A player's people shows in the hero whose face he wears.</summary>
-    public static string? RaceOf(string? avatar) => avatar?.Split('_') is [_, var race, ..] ? race : null;
+    /// <summary>Where nobody has named a player's people, the hero whose face he wears has to do.</summary>
+    public static string? RaceOf(string? named, string? avatar) =>
+        !string.IsNullOrEmpty(named) ? named : avatar?.Split('_') is [_, var race, ..] ? race : null;
+
+    public static string? RaceOf(BattleReport.BattleParticipant? side) => RaceOf(side?.playerRace, side?.playerAvatar);
 
     extension(ResourceHandler resources)
     {
@@ -17,9 +20,9 @@ public static class UnitPictures
         }
 
         /// <summary>The picture of a unit, or the sign of a rough kind.</summary>
-        public Sprite? GetUnitKindIcon(string idOrKind)
+        public Sprite? GetUnitKindIcon(string idOrKind, string? race)
         {
-            if (UnitManager.Instance.GetUnitContent(idOrKind) is { } unit) return resources.GetUnitIcon(unit);
+            if (UnitManager.Instance.GetUnitContent(idOrKind) is { } unit) return resources.GetUnitIcon(unit, race);
             var isTrap = idOrKind.StartsWith("Anti ", StringComparison.Ordinal);
             return resources.GetSprite(isTrap ? "trap" : $"{UnitHelper.ParseSubType(idOrKind)}".ToLowerInvariant());
         }

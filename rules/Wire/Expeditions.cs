@@ -129,7 +129,7 @@ public sealed record ExpeditionHostileInfoResponse
 
     /// <summary>False for one that is not to be shown.</summary>
     public bool isLegit;
-    public string? name, avatar, guildName;
+    public string? name, avatar, race, guildName;
     public bool actualLocation;
     public long remainingTime;
     public Army? army;

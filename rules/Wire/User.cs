@@ -32,6 +32,7 @@ public class User
 {
     public string _id = "";
     public string name = "";
+    public string race = "";
 }
 
 /// <summary>The player's own record. Each domain takes its fields from it.</summary>
@@ -42,7 +43,6 @@ public sealed class UserOwn : User
     public PrivateGuildApplication[] applications = [];
     public GiftInfo[] guildGifts = [];
     public GuildCoinInfo? guildCoins;
-    public string race = "";
     public float energy, stamina;
     public BuffResponse[] activeBuffs = [];
     public FieldBuff[] fieldBuffs = [];

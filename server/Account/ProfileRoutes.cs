@@ -72,6 +72,7 @@ static class ProfileRoutes
         {
             _id = player.Id,
             name = player.Name,
+            race = player.Race,
             avatar = player.Heroes.Avatar,
             might = player.Might,
             lvl = player.Profile.Level,

@@ -15,7 +15,7 @@ sealed class ScoutReport(Step step, ScoutLevelData sees, Field field, Player oth
     public InboxMessageDetailsScoutOffensive Write()
     {
         var enemy = new ScoutedPlayer(other.Id, other.Name, step.World.Guilds.Look(other.Guild)?.Tag ?? "",
-            other.Heroes.Avatar, LocationOf(field, other));
+            other.Heroes.Avatar, LocationOf(field, other), other.Race);
         if (field.Entity != Field.Town) return new(enemy) { army = Troops(step.World.Marches.Look(field.March)!.Troops) };
         return new(enemy)
         {
@@ -75,6 +75,7 @@ sealed class ScoutReport(Step step, ScoutLevelData sees, Field field, Player oth
            {
                troops = Parts(march.Troops, kinds, all),
                playerName = names ? owner.Name : null,
+               playerRace = owner.Race,
                heroes = heroes ? [.. march.Heroes.Select(owner.Heroes.Named).Select(Portray)] : null,
            },
     ];

@@ -33,6 +33,7 @@ static class Watchtower
         isLegit = true,
         name = sight >= Owner ? enemy.Name : null,
         avatar = sight >= Owner ? enemy.Heroes.Avatar : null,
+        race = sight >= Owner ? enemy.Race : null,
         guildName = sight >= Owner ? call.World.Guilds.Look(enemy.Guild)?.Name ?? "" : null,
         actualLocation = sight >= Position,
         remainingTime = sight >= Arrival ? (long)(march.End!.Value - call.Now).TotalMilliseconds : 0,

@@ -15,7 +15,7 @@ public sealed class IncomingExpedition
     public Expedition? baseExpedition;
     public Type type;
     public bool hasExtraInfo, canShowPosition, canShowRemainingTime;
-    public string? playerName, playerAvatar, guildName;
+    public string? playerName, playerAvatar, playerRace, guildName;
 
     /// <summary>Whether the numbers of troops are exact.</summary>
     public bool unitsAccurate;

@@ -102,6 +102,7 @@ partial class KingdomMapManager
         }
         incoming.playerName = news.name;
         incoming.playerAvatar = news.avatar;
+        incoming.playerRace = news.race;
         incoming.guildName = news.guildName;
         incoming.canShowPosition = news.actualLocation;
         incoming.canShowRemainingTime = news.remainingTime > 0;

@@ -9,8 +9,9 @@ public sealed partial class ArmyEnemyTroopEntry : View
 {
     static ResourceHandler Resources => ResourceHandler.Instance;
 
-    public void Show(UnitStack unit, bool isAccurate) =>
-        Show(Resources.GetUnitIcon(UnitManager.Instance.GetUnitContent(unit.id)),
+    /// <param name="race">None: they are the player's own.</param>
+    public void Show(UnitStack unit, bool isAccurate, string? race = null) =>
+        Show(Resources.GetUnitIcon(UnitManager.Instance.GetUnitContent(unit.id), race),
             LocalizationHandler.GetUnitNameId(unit.id), unit.quantity, isAccurate);
 
     public void Show(UnitSubType kind, int quantity, bool isAccurate) =>

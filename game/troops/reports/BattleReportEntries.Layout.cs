@@ -111,7 +111,7 @@ public sealed class BattleReportArmyEntry : View
         titleLabel.Refresh(isOfAttacker ? "text_report_attacker" : "text_report_defender",
             Markup.Literal(owner?.name ?? ""), Markup.Literal(owner?.guildName ?? ""));
         units.Show(army!.units.OrderBy(line => UnitHelper.GetUnitSortOrder(line.unit_id)), line => line.unit_id,
-            (row, line) => row.Set(line, UnitPictures.RaceOf(owner?.avatar)));
+            (row, line) => row.Set(line, UnitPictures.RaceOf(owner?.race, owner?.avatar)));
     }
 }
 

@@ -10,14 +10,15 @@ public sealed class BattleStory : View
 
     public void Show(BattleReport report)
     {
-        var (attacker, defender) = (RaceOf(report.attacker), RaceOf(report.defender));
+        var attacker = UnitPictures.RaceOf(report.attacker) ?? GameConstants.RaceHuman;
+        var defender = UnitPictures.RaceOf(report.defender) ?? GameConstants.RaceHuman;
         var chapters = report.rounds is { Length: > 0 } all ? Choose(all) : report.status is null ? [] : [WholeOf(report)];
         IsActive = chapters.Length > 0;
         rounds.Show(chapters.Index(), chapter => $"{chapter.Index}", (picture, chapter) =>
         {
             var isEnd = chapter.Index == chapters.Length - 1;
             picture.Show(isEnd ? EndOf(report) : MomentOf(chapter.Item, chapter.Index), attacker, defender,
-                chapter.Index + 1, chapter.Item, report.IsDefenderKnown);
+                chapter.Item, report.IsDefenderKnown);
         });
     }
 
@@ -27,7 +28,7 @@ public sealed class BattleStory : View
 
     /// <summary>Where nobody has told of rounds, the end alone is the story.</summary>
     static BattleReport.BattleRound WholeOf(BattleReport report) =>
-        new() { attackPlayer = LossesOf(report.attacker), defensePlayer = LossesOf(report.defender) };
+        new() { round = 1, attackPlayer = LossesOf(report.attacker), defensePlayer = LossesOf(report.defender) };
 
     static BattleReport.BattleRound.RoundDetails LossesOf(BattleReport.BattleParticipant? side) => new()
     {
@@ -44,9 +45,6 @@ public sealed class BattleStory : View
         round.stage != BattleReport.BattleRound.Siege ? "field" : chapter == 0 ? "siege" : "gate";
 
     static string EndOf(BattleReport report) => report.status?.battle == BattleReport.PhaseResult.Success ? "won" : "lost";
-
-    static string RaceOf(BattleReport.BattleParticipant? side) =>
-        UnitPictures.RaceOf(side?.playerAvatar) ?? GameConstants.RaceHuman;
 }
 
 public sealed class BattleRoundPicture : View
@@ -63,12 +61,11 @@ public sealed class BattleRoundPicture : View
         caption = ui.Body(align: Align.Centre),
     ], Grid.Half).Grow().Fill();
 
-    public void Show(string moment, string attacker, string defender, int number, BattleReport.BattleRound round,
-        bool isDefenderKnown)
+    public void Show(string moment, string attacker, string defender, BattleReport.BattleRound round, bool isDefenderKnown)
     {
         picture.Sprite = ResourceHandler.Instance.GetSprite($"battle_{moment}_{attacker}_{defender}");
         attackerLost.RefreshExplicit(BattleStory.FormatFallen(round.attackPlayer));
         defenderLost.RefreshExplicit(BattleStory.FormatFallen(round.defensePlayer, isDefenderKnown));
-        caption.Refresh("text_story_" + moment, $"{number}");
+        caption.Refresh("text_story_" + moment, $"{round.round}");
     }
 }

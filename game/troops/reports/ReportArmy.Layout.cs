@@ -69,7 +69,7 @@ public sealed class ReportArmy(bool isAttacker) : View
         var troops = UnitsOf(side, "troop").GroupBy(unit => UnitManager.Instance.GetUnitContent(unit.unit_id)?.SubType);
         kinds.Show(troops.Where(kind => kind.Key is not null).OrderBy(kind => kind.Key), kind => $"{kind.Key}",
             (row, kind) => row.Grow().Show(kind.MinBy(unit => UnitHelper.GetUnitSortOrder(unit.unit_id))!.unit_id,
-                kind.Sum(unit => unit.damaged + unit.dead)));
+                kind.Sum(unit => unit.damaged + unit.dead), UnitPictures.RaceOf(side)));
     }
 
     void ShowDefences(BattleReport.BattleParticipant? side)
@@ -127,9 +127,9 @@ public sealed class ReportLoss : View
         lostLabel = ui.SmallStrong(tone: Tone.Bad, align: Align.Centre),
     ], 0);
 
-    public void Show(string unitId, int lost)
+    public void Show(string unitId, int lost, string? race)
     {
-        icon.Sprite = ResourceHandler.Instance.GetUnitIcon(UnitManager.Instance.GetUnitContent(unitId));
+        icon.Sprite = ResourceHandler.Instance.GetUnitIcon(UnitManager.Instance.GetUnitContent(unitId), race);
         lostLabel.RefreshExplicit($"{-lost:N0}");
     }
 }

@@ -21,7 +21,7 @@ public record BattleReport
 
     public sealed record BattleParticipant
     {
-        public string? host, playerName, guildTag, playerAvatar;
+        public string? host, playerName, guildTag, playerAvatar, playerRace;
 
         /// <summary>One for each owner; the heroes belong with the first.</summary>
         public Army[]? army;

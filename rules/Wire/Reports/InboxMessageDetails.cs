@@ -69,7 +69,8 @@ public sealed record InboxMessageDetailsScoutOffensive(InboxMessageDetailsScoutO
     public ArmyInfo[]? reinforce { get; init; }
     public ArmyInfo? garrison { get; init; }
 
-    public sealed record ScoutedPlayer(string uid, string name, string guildTag, string avatar, ReportLocation location);
+    public sealed record ScoutedPlayer(string uid, string name, string guildTag, string avatar, ReportLocation location,
+        string? race = null);
     public sealed record Hero(string hero_id, string grade, int rank);
     public sealed record LeaderStatus(Hero? hero, bool inCastle);
 
@@ -86,6 +87,7 @@ public sealed record InboxMessageDetailsScoutOffensive(InboxMessageDetailsScoutO
         public Dictionary<string, UnitInfo>? wounded { get; init; }
         public Dictionary<string, UnitInfo>? damaged { get; init; }
         public string? playerName { get; init; }
+        public string? playerRace { get; init; }
         public Hero[]? heroes { get; init; }
     }
 

@@ -8,6 +8,13 @@ public class ReportTests : GameTest
     static BattleParticipant Side(params UnitStatus[][] armies) =>
         new() { army = [.. armies.Select(units => new Rules.Wire.BattleReport.Army { owner = "a", units = units })] };
 
+    [Theory]
+    [InlineData("orc", "hero_human_1", "orc")]
+    [InlineData(null, "hero_elf_1", "elf")]
+    [InlineData("", null, null)]
+    public void A_people_is_what_the_server_names_or_else_that_of_the_leading_hero(string? named, string? avatar, string? race) =>
+        Assert.Equal(race, UnitPictures.RaceOf(named, avatar));
+
     [Fact]
     public void Armies_of_a_side_are_counted_together()
     {

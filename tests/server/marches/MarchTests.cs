@@ -241,6 +241,7 @@ public class MarchTests
     {
         await using var server = await TestServer.Start();
         var (anna, berta) = await Strangers(server);
+        await server.Change("Anna", player => player.Race = "orc");
         var field = await Nearest(anna, IsField);
         var first = await Send(anna, "gather", field, new[] { new { troop_id = "u_cav_1", amount = 50 } });
         await server.Advance(server.SecondsUntilEnd(first));
@@ -252,6 +253,7 @@ public class MarchTests
         var report = server.Read("SELECT details FROM message WHERE type = 'report_battle_attacker'",
             row => JsonNode.Parse(row.GetFieldValue<byte[]>(0))!).Single();
         Assert.Equal($"[{field.Xy[0]},{field.Xy[1]}]", report["defender"]!["location"]!["xy"]!.ToJsonString());
+        Assert.Equal("orc", report["defender"]!["playerRace"]!.ToString());
     }
 
     static async Task<JsonNode> Storm(TestClient player, int[] castle, int infantry) =>

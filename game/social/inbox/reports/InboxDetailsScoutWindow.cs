@@ -14,8 +14,9 @@ public partial class InboxDetailsScoutWindow : InboxMessageDetailsWindow
         if (ReadOrClose<InboxMessageDetailsScoutOffensive>() is not { } report) return;
         Title.RefreshExplicit(InboxTexts.TitleOf(message));
         ShowEnemy(report.enemy);
-        ShowUnits(report.army, troops, troopsWounded);
-        ShowUnits(report.trap, traps, trapsWounded);
+        var race = UnitPictures.RaceOf(report.enemy?.race, report.enemy?.avatar);
+        ShowUnits(report.army, race, troops, troopsWounded);
+        ShowUnits(report.trap, race, traps, trapsWounded);
         wall.Show(report.town?.wallHp is { amount: { } hitPoints } seen
             ? [new(LocalizationManager.GetText("text_scout_wall_entry"), Format(hitPoints, seen.estimated))] : []);
         buildings.Show((report.town?.buildings ?? []).Select(LineOfBuilding));
@@ -33,11 +34,11 @@ public partial class InboxDetailsScoutWindow : InboxMessageDetailsWindow
         position.Show(KingdomMapHelper.ConvertPoint(enemy?.location.kingdom, enemy?.location.xy));
     }
 
-    static void ShowUnits(ArmyInfo? army, InboxReportGroup healthy, InboxReportGroup wounded)
+    static void ShowUnits(ArmyInfo? army, string? race, InboxReportGroup healthy, InboxReportGroup wounded)
     {
-        healthy.Show(army?.amount is null ? [] : LinesOf(army), TotalOf(army));
+        healthy.Show(army?.amount is null ? [] : LinesOf(army, race), TotalOf(army));
         var hurt = army?.wounded ?? army?.damaged;
-        wounded.Show(LinesOf(Sorted(hurt)), hurt is null ? "" : Format(hurt.Values.Sum(unit => unit.amount), false));
+        wounded.Show(LinesOf(Sorted(hurt), race), hurt is null ? "" : Format(hurt.Values.Sum(unit => unit.amount), false));
     }
 
     void ShowHeroes(Hero[] seen, LeaderStatus? leader)
@@ -55,19 +56,20 @@ public partial class InboxDetailsScoutWindow : InboxMessageDetailsWindow
     }
 
     static IEnumerable<Line> LinesOfGuests(ArmyInfo army) =>
-        string.IsNullOrEmpty(army.playerName) ? LinesOf(army)
-            : [new(LocalizationManager.GetText("text_scout_owner", Markup.Literal(army.playerName))), .. LinesOf(army)];
+        string.IsNullOrEmpty(army.playerName) ? LinesOf(army, army.playerRace)
+            : [new(LocalizationManager.GetText("text_scout_owner", Markup.Literal(army.playerName))),
+                .. LinesOf(army, army.playerRace)];
 
     /// <summary>Unit by unit if somebody has counted them, else by rough kinds.</summary>
-    static IEnumerable<Line> LinesOf(ArmyInfo army)
+    static IEnumerable<Line> LinesOf(ArmyInfo army, string? race)
     {
         var parts = army.troops ?? army.traps;
-        return LinesOf(parts?.units is { } units ? Sorted(units) : parts?.types ?? []);
+        return LinesOf(parts?.units is { } units ? Sorted(units) : parts?.types ?? [], race);
     }
 
-    static IEnumerable<Line> LinesOf(IEnumerable<KeyValuePair<string, UnitInfo>> units) =>
+    static IEnumerable<Line> LinesOf(IEnumerable<KeyValuePair<string, UnitInfo>> units, string? race) =>
         units.Select(unit => new Line(LocalizationHandler.GetUnitKindName(unit.Key),
-            Format(unit.Value.amount, unit.Value.estimated), ResourceHandler.Instance.GetUnitKindIcon(unit.Key)));
+            Format(unit.Value.amount, unit.Value.estimated), ResourceHandler.Instance.GetUnitKindIcon(unit.Key, race)));
 
     static IEnumerable<KeyValuePair<string, UnitInfo>> Sorted(Dictionary<string, UnitInfo>? units) =>
         (units ?? []).OrderBy(unit => UnitHelper.GetUnitSortOrder(unit.Key));
