@@ -27,14 +27,16 @@ partial class UnitManager
         GetUnitType(id) is { } type ? UnitHelper.GetUnitQuantity(GetOperation(operation, type)?.Units, id) : 0;
 
     Operation Read(UnitOperationResponse order, UnitType type) =>
-        Create(order._id, type, UnitOperationType.Train, order.finishTimestamp, order.GetUnits());
+        Create(order._id, type, UnitOperationType.Train, order.finishTimestamp, order.GetUnits(), order.seconds);
     Operation Read(UnitHealOperationResponse order, UnitType type) =>
-        Create(order._id, type, UnitOperationType.Heal, order.finishTimestamp, order.GetUnits());
+        Create(order._id, type, UnitOperationType.Heal, order.finishTimestamp, order.GetUnits(), order.seconds);
 
-    Operation Create(string id, UnitType type, UnitOperationType operation, DateTime finish, SpecificUnitStack[] counts)
+    // Only the server knows how fast the drill was when the order was given.
+    Operation Create(string id, UnitType type, UnitOperationType operation, DateTime finish, SpecificUnitStack[] counts,
+        int? seconds)
     {
         UnitStack[] stacks = [.. counts.Select(Read)];
-        return new(id, type, operation, GetTotalSeconds(operation, stacks), finish, stacks);
+        return new(id, type, operation, seconds ?? GetTotalSeconds(operation, stacks), finish, stacks);
     }
 
     /// <summary>Takes over what the server says of one order.</summary>

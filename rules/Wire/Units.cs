@@ -92,15 +92,17 @@ public sealed record HealRequest(bool useHard = false, SpecificUnitStack[]? troo
     SpecificUnitStack[]? traps = null);
 
 /// <summary>Troops in training or traps being built. Without an id they are ready already.</summary>
+/// <param name="seconds">How long all of it takes without speed-ups.</param>
 public sealed record UnitOperationResponse(string _id = "", DateTime finishTimestamp = default,
-    SpecificUnitStack? troops = null, SpecificUnitStack? traps = null)
+    SpecificUnitStack? troops = null, SpecificUnitStack? traps = null, int? seconds = null)
 {
     public SpecificUnitStack[] GetUnits() => (troops ?? traps) is { } units ? [units] : [];
 }
 
 /// <summary>Troops or traps that are healed together. Without an id they are well already.</summary>
+/// <param name="seconds">How long all of it takes without speed-ups.</param>
 public sealed record UnitHealOperationResponse(string _id = "", DateTime finishTimestamp = default,
-    SpecificUnitStack[]? troops = null, SpecificUnitStack[]? traps = null)
+    SpecificUnitStack[]? troops = null, SpecificUnitStack[]? traps = null, int? seconds = null)
 {
     public SpecificUnitStack[] GetUnits() => troops ?? traps ?? [];
 }

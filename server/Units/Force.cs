@@ -7,6 +7,9 @@ sealed class UnitOrder
     public required bool Heals;
     public required Dictionary<string, int> Units;
     public DateTime Finish;
+
+    /// <summary>How long it takes without speed-ups. Older worlds don't know.</summary>
+    public int? Seconds;
 }
 
 /// <summary>All troops of a player, or all his traps, counted by kind.</summary>

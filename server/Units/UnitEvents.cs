@@ -9,7 +9,13 @@ static class UnitEvents
     public static UnitOrder Start(Step step, Player player, Force force, bool heals, Dictionary<string, int> units,
         DateTime finish)
     {
-        var order = new UnitOrder { Id = $"o{++player.Army.OrdersEver}", Heals = heals, Units = units };
+        var order = new UnitOrder
+        {
+            Id = $"o{++player.Army.OrdersEver}",
+            Heals = heals,
+            Units = units,
+            Seconds = (int)(finish - step.Now).TotalSeconds,
+        };
         force.Orders.Add(order);
         SetFinish(step, player, order, finish);
         return order;

@@ -31,14 +31,14 @@ static class UnitWire
 
     public static UnitOperationResponse ToTraining(this UnitOrder order) => Write(order.Units) switch
     {
-        [{ trap_id: null } troops] => new(order.Id, order.Finish, troops),
-        var traps => new(order.Id, order.Finish, traps: traps[0]),
+        [{ trap_id: null } troops] => new(order.Id, order.Finish, troops, seconds: order.Seconds),
+        var traps => new(order.Id, order.Finish, traps: traps[0], seconds: order.Seconds),
     };
 
     public static UnitHealOperationResponse ToHealing(this UnitOrder order) => Write(order.Units) switch
     {
-        [{ trap_id: null }, ..] and var troops => new(order.Id, order.Finish, troops),
-        var traps => new(order.Id, order.Finish, traps: traps),
+        [{ trap_id: null }, ..] and var troops => new(order.Id, order.Finish, troops, seconds: order.Seconds),
+        var traps => new(order.Id, order.Finish, traps: traps, seconds: order.Seconds),
     };
 
     static T[] Write<T>(Force force, bool heals, Func<UnitOrder, T> write) =>
