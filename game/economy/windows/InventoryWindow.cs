@@ -15,6 +15,7 @@ public sealed partial class InventoryWindow : Window
 
     Category currentCategory;
     Kind currentKind = Kind.Special;
+    string focusedId = "";
 
     static InventoryManager Inventory => InventoryManager.Instance;
     static StoreManager Store => StoreManager.Instance;
@@ -30,7 +31,14 @@ public sealed partial class InventoryWindow : Window
         currentCategory = told.category ?? currentCategory;
         currentKind = (Kind?)told.itemCategory ?? currentKind;
         Refresh();
-        if (told.itemToFocus is { } focused && items[focused] is { } row) list.View.Show(row.Object);
+        focusedId = told.itemToFocus ?? "";
+        // A list that opens begins at its top, so the way down comes a frame later.
+        if (focusedId != "") Invoke(ShowFocused, 0);
+    }
+
+    void ShowFocused()
+    {
+        if (items[focusedId] is { } row) list.View.Show(row.Object);
     }
 
     public override void OnOpen()
