@@ -19,7 +19,8 @@ public sealed class UnitRow : View
     public void Show(Sprite? sprite, string name, long chosen, long owned, Action<long> choose)
     {
         changed = choose;
-        unit.Show(sprite, $"{owned:N0}");
+        // Seven digits are wider than a slot.
+        unit.Show(sprite, owned < 1_000_000 ? $"{owned:N0}" : GameFormatHelper.FormatLargeQuantity(owned, 2));
         nameLabel.RefreshExplicit(name);
         amount.SetValues(chosen, 0, owned);
     }

@@ -42,19 +42,19 @@ public sealed partial class GuildSupplyWindow : Window
         taxText.RefreshParams(FormatHelper.FormatPercentage(tax), $"{chosen.Values.Sum(amount => (long)amount) - load:N0}");
         var isInKingdom = member.location is { } place && place.kingdomId == Map.CurrentMapId;
         var error = isInKingdom ? Map.GetStartExpeditionError(Order([])) : ExpeditionOperationError.NotMainMap;
-        ShowWay(error);
-        sendButton.IsInteractable = error == ExpeditionOperationError.None
-            && load > 0 && load <= Guilds.GetSupplyResourceCapacity();
+        var fits = load <= Guilds.GetSupplyResourceCapacity();
+        ShowWay(error, fits);
+        sendButton.IsInteractable = error == ExpeditionOperationError.None && load > 0 && fits;
     }
 
-    void ShowWay(ExpeditionOperationError error)
+    void ShowWay(ExpeditionOperationError error, bool fits)
     {
         var obstacle = error switch
         {
             ExpeditionOperationError.NotMainMap => "text_supply_other_kingdom",
             ExpeditionOperationError.TargetTooFarAway => "text_supply_too_far",
             ExpeditionOperationError.TooManyExpeditions => "text_expeditions_at_limit",
-            _ => "",
+            _ => fits ? "" : "text_supply_too_much",
         };
         wayText.Tone = obstacle == "" ? Tone.Quiet : Tone.Bad;
         if (obstacle != "") wayText.Refresh(obstacle);

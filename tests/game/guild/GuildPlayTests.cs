@@ -176,6 +176,20 @@ public class GuildPlayTests : PlayTest
     }
 
     [Fact]
+    public void Whoever_chooses_more_than_the_carts_hold_hears_it()
+    {
+        SitDown();
+        GameResourceManager.Instance.Set("food", 1_417_468);
+        var mate = Guild.GetOwnGuildInfo()!.members.First(member => member.id != UserManager.Instance.UserId);
+        Open(Window.Type.GuildSupply, new GuildSupplyWindow.Data(mate));
+        var food = World.Stage.FindShown("UnitRow|food")!;
+        bool Says(SceneObject thing, string text) => thing.AllBelow<Label>().Any(label => label.Text == text);
+        Assert.True(Says(food, "1.41 M"));
+        food.GetBelow<TextField>()!.Text = "1000000";
+        StepUntil("he hears why", () => Says(Windows.GetTop()!.Object, "Your carts can't hold that much."));
+    }
+
+    [Fact]
     public void Gifts_are_opened_into_the_bag()
     {
         SitDown();
