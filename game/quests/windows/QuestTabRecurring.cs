@@ -37,7 +37,7 @@ public sealed class QuestTabRecurring : View
     {
         var status = type == QuestType.Daily ? QuestManager.Instance.dailyStatus : QuestManager.Instance.weeklyStatus;
         var most = status.pointRewards.Select(reward => reward.ReqCount).DefaultIfEmpty().Max();
-        points.RefreshParams($"{status.points:N0}", $"{most:N0}");
+        points.RefreshParams($"{status.points:N0}");
         resetTime.RefreshParams(FormatReset(status.resetTime, type));
         rewardBar.Progress = most == 0 ? 0 : (float)status.points / most;
         rewards.Show(status.pointRewards, reward => $"{reward.ReqCount}",
