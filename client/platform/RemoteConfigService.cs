@@ -7,8 +7,8 @@ public class RemoteConfigService
 {
     public const string FileName = "remote_config.json";
 
-    /// <summary>Nobody is asked for a rating before he has seen something: here that is a castle of level 5.</summary>
-    static readonly Dictionary<string, string> wishes = new() { [GameConstants.RaterRemoteKey] = "3;5" };
+    /// <summary>Whoever has just come wants to play. A quarter of an hour later he may be asked for a rating.</summary>
+    static readonly Dictionary<string, string> wishes = new() { [GameConstants.RaterRemoteKey] = "4;900" };
 
     Dictionary<string, string> defaults = [], fetched = [], active = [];
 
