@@ -18,7 +18,7 @@ public static class KingdomLand
     const float CastleYard = 10.8f, ForkRoom = 7, Foot = 45;
 
     static readonly Roads roads = new();
-    static readonly Matrix3x2 meadowTurn = Matrix3x2.CreateRotation(0.5f);
+    static readonly Matrix3x2 meadowTurn = Matrix3x2.CreateRotation(-0.6f);
 
     /// <summary>Tiles made for castles: dry, level and joined by roads. The middle of the kingdom is one of them.</summary>
     public static IReadOnlyList<(int X, int Y)> Sites { get; } =
