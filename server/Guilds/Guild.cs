@@ -17,6 +17,9 @@ sealed class Guild
     public bool IsOpen = true;
     public List<Application> Applications = [];
 
+    /// <summary>Neighbours who have been turned away, and don't ask twice.</summary>
+    public List<string> Declined = [];
+
     /// <summary>Players who may join although it is closed.</summary>
     public List<string> Invited = [];
     public List<GuildInfoResponse.HelpRequest> HelpRequests = [];

@@ -58,6 +58,7 @@ static class MemberRoutes
         var guild = Applied(call);
         var applicant = Applicant(call, guild);
         Fellowship.WithdrawApplication(call, guild, applicant);
+        if (applicant.LivesHere) guild.Declined.Add(applicant.Id);
         call.PushTo(applicant.Id, Topics.GuildApplicationRefused, new(), new(guild.Id, guild.Name));
     }
 

@@ -36,14 +36,16 @@ static class Newcomers
     /// <summary>The nearest one whose guild can spare him, and who hasn't asked already.</summary>
     static Player? Restless(Step step, Guild guild, Player leader)
     {
-        var sizes = step.World.Players.All.Where(player => player.Guild != "").CountBy(player => player.Guild)
-            .ToDictionary();
+        bool HasAsked(Player player) => guild.Declined.Contains(player.Id)
+            || guild.Applications.Exists(application => application.Player == player.Id);
+        // Whoever has asked is as good as gone from where he is.
+        var sizes = step.World.Players.All.Where(player => player.Guild != "" && !HasAsked(player))
+            .CountBy(player => player.Guild).ToDictionary();
         var nearest = step.World.Players.All
             .Where(player => player.LivesHere && player.Kingdom == leader.Kingdom
             && player.Character != Living.Character.Friend)
             .Where(player => !player.IsAlliedWith(leader) && player.Membership.Rank < GuildRules.Leader
-            && sizes.GetValueOrDefault(player.Guild) > LeftBehind
-            && !guild.Applications.Exists(application => application.Player == player.Id))
+            && sizes.GetValueOrDefault(player.Guild) > LeftBehind && !HasAsked(player))
             .MinBy(player => Places.Distance(player.Castle, leader.Castle));
         return nearest is null ? null : step.FindPlayer(nearest.Id);
     }

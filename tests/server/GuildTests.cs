@@ -169,7 +169,11 @@ public class GuildTests
         Assert.InRange(waiting.Count, 3, 6);
         await anna.Ask($"POST /guild/application/{waiting[0]!["userId"]}/accept");
         Assert.NotNull(await Member(anna, $"{waiting[0]!["name"]}"));
-        Assert.Equal(waiting.Count - 1, (await Guild(anna))["applications"]!.AsArray().Count);
+        await anna.Ask($"POST /guild/application/{waiting[1]!["userId"]}/reject");
+        await server.Advance(1200);
+        var left = (await Guild(anna))["applications"]!.AsArray().Select(application => $"{application!["userId"]}").ToArray();
+        Assert.DoesNotContain($"{waiting[1]!["userId"]}", left);
+        Assert.Contains($"{waiting[2]!["userId"]}", left);
     }
 
     [Fact]

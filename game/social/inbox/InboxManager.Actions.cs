@@ -35,11 +35,16 @@ partial class InboxManager
                 rewards => AllClaimed(category, rewards));
     }
 
-    public void DeleteMessage(params string[] ids) => Ask(ServerMethods.Inbox.Delete, new(ids), () =>
+    public void DeleteMessage(params string[] ids)
     {
-        foreach (var message in ids.Select(GetMessage).OfType<InboxMessage>()) RemoveMessage(message);
-        MessagesDeletedEvent.Invoke(ids);
-    });
+        // Nobody throws gifts away, least of all those he hasn't seen.
+        foreach (var id in ids.Where(id => GetMessage(id) is { HoldsGifts: true })) ClaimGift(id);
+        Ask(ServerMethods.Inbox.Delete, new(ids), () =>
+        {
+            foreach (var message in ids.Select(GetMessage).OfType<InboxMessage>()) RemoveMessage(message);
+            MessagesDeletedEvent.Invoke(ids);
+        });
+    }
 
     public void DeleteAllReadMessages(InboxMessageCategory category)
     {

@@ -1,5 +1,6 @@
 using Ostrevalde.Game.Guild;
 using Ostrevalde.Game.Session;
+using Ostrevalde.Rules;
 
 namespace Ostrevalde.Game.Social;
 
@@ -49,7 +50,7 @@ public sealed partial class SendMessageWindow : Window
         RefreshNameColor(userName);
         charCountDisplay.RefreshParams($"{body.Length}", $"{InboxRules.LongestBody}");
         var hasReceiver = userName != "" && FaultOf(userName) is null && nonExistentName is null;
-        sendButton.IsInteractable = body != "" && (isGuildMessage || hasReceiver);
+        sendButton.IsInteractable = !Writing.IsBlank(body) && (isGuildMessage || hasReceiver);
     }
 
     void OnChangeTarget(string value) => RefreshNameColor(value);

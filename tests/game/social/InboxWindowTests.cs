@@ -66,7 +66,7 @@ public class InboxWindowTests : UiTest
     }
 
     [Fact]
-    public void Older_and_newer_lead_to_the_neighbours_and_a_deleted_letter_closes()
+    public void Older_and_newer_lead_to_the_neighbours_and_a_deleted_letter_closes_and_leaves_its_gift()
     {
         Open(Head("new", "mail_private", 1), Head("old", "mail_private", 9));
         Read("new", """{"body":"First"}""");
@@ -74,9 +74,11 @@ public class InboxWindowTests : UiTest
         Server.Answer(ServerMethods.Inbox.Read, 200, """{"body":"Second"}""");
         Press("Older");
         StepUntil("the older one is shown", () => Texts.Contains("Second"));
+        Server.Answer(ServerMethods.Inbox.Claim, 200, "[]");
         Server.Answer(ServerMethods.Inbox.Delete, 200);
         Inbox.DeleteMessage("old");
         StepUntil("it is closed", () => Windows.GetTopType() == Window.Type.Inbox);
+        Assert.Equal(1, Server.Count(ServerMethods.Inbox.Claim));
     }
 
     [Theory]

@@ -1,5 +1,6 @@
 using System.Text.Json.Nodes;
 using Ostrevalde.Rules;
+using Ostrevalde.Server.Map;
 
 namespace Ostrevalde.Server.Tests;
 
@@ -207,6 +208,21 @@ public class AllyTests
     {
         targetXY = target, task = "lead_rally", army = Infantry(infantry), timeId = "rally_5m",
     }))["_id"]!.ToString();
+
+    [Fact]
+    public async Task Everybody_in_a_rally_reads_that_a_truce_was_quicker()
+    {
+        await using var server = await TestServer.Start();
+        if (await TwoGuilds(server) is not [var anna, var berta, var clara, _]) return;
+        var rally = await Rally(anna, await clara.Castle(), infantry: 10);
+        await berta.Ask(Start,
+            new { targetXY = await anna.Castle(), task = "join_rally", army = Infantry(10), rallyId = rally });
+        await server.Advance(300);
+        await server.Do(step => Castles.RaiseShield(step, step.Named("Clara"), TimeSpan.FromHours(8)));
+        await server.Advance(server.SecondsUntilEnd((await anna.Ask("GET /expedition/own"))[0]!));
+        foreach (var player in new[] { anna, berta })
+            Assert.Equal("<text_vain_title>", $"{(await player.Ask("GET /inbox/category/system"))[0]!["title"]}");
+    }
 
     [Fact]
     public async Task Each_side_of_a_rally_sends_home_only_its_own_allies()
