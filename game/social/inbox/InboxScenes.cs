@@ -33,6 +33,8 @@ sealed class InboxScenes : ISceneFile
         SampleBag.Fill();
         MainScenes.PrepareRequests();
         Inbox.DebugClear();
+        // All that there is has been loaded.
+        foreach (var category in Enum.GetValues<InboxMessageCategory>()) Inbox.GetMessageGroup(category).newerAvailable = false;
         for (var i = 0; i < count; i++) Inbox.AddLocalMessage(Message(i, heads[i % heads.Length], repeat));
         MainScenes.Open(Window.Type.Inbox);
         World.Current.Stage.Press("Mail");
