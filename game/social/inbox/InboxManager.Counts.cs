@@ -45,12 +45,6 @@ partial class InboxManager
 
     void InfoLoaded(InboxInfoResponse info)
     {
-        // Something has come while the server was counting.
-        if (info.loadedDate < announcedDate)
-        {
-            LoadInfo();
-            return;
-        }
         foreach (var category in new[] { InboxMessageCategory.System, InboxMessageCategory.Mail,
             InboxMessageCategory.Report })
             if (CountOf(info.unread, category) > GetUnreadMessageCount(category))
@@ -62,6 +56,7 @@ partial class InboxManager
         }
         stackables = info.stackables ?? [];
         countedDate = info.loadedDate ?? GameTime.UtcNow;
+        if (announcedDate >= countedDate) CountAgainSoon();
         InfoChangedEvent.Invoke();
     }
 
@@ -87,7 +82,14 @@ partial class InboxManager
         GetMessageGroup(category).newerAvailable = true;
         if (date < countedDate) return;
         announcedDate = date;
+        if (date == countedDate) CountAgainSoon();
         ModifyMessageCount(ReadStatus.Unread, category, InboxHelper.ConvertMessageType(typeName), 1);
+    }
+
+    /// <summary>Nobody knows whether the server has counted what came in the same moment.</summary>
+    void CountAgainSoon()
+    {
+        if (!IsInvoking(LoadInfo)) Invoke(LoadInfo, 1);
     }
 
     void CountIfNew(InboxMessage message)

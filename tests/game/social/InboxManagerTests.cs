@@ -41,6 +41,21 @@ public class InboxManagerTests : GameTest
     }
 
     [Fact]
+    public void What_arrives_while_the_server_counts_is_counted_soon()
+    {
+        Open(new(mail: 1), Head("a", "mail_private", 5));
+        Push(new(Channels.Personal, Topics.NewMessage.name)
+            { data = """{"type":"mail_private"}""", timestamp = World.UtcNow.ToTimestamp() });
+        Server.Answer(ServerMethods.Inbox.GetInfo, 200,
+            new InboxInfoResponse(new(), new(mail: 1), loadedDate: World.UtcNow.AddMilliseconds(-1)));
+        Inbox.LoadInfo();
+        StepUntil("one is missing", () => Unread == "0 0 1 0");
+        Server.Answer(ServerMethods.Inbox.GetInfo, 200,
+            new InboxInfoResponse(new(), new(mail: 2), loadedDate: World.UtcNow.AddMilliseconds(1)));
+        StepUntil("both are counted", () => Unread == "0 0 2 0");
+    }
+
+    [Fact]
     public void Whoever_opens_a_mail_has_read_it()
     {
         Open(new(mail: 2), Head("new", "mail_private", 1), Head("old", "mail_guild", 60));
