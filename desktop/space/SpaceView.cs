@@ -15,6 +15,9 @@ sealed class SpaceView(GL gl, PictureCopies copies)
     const double Milliseconds = 10;
     const float Coarseness = 2, ZoomStep = 1.3f;
 
+    /// <summary>After so many frames a camera has come to rest.</summary>
+    const int FramesToRest = 20;
+
     /// <summary>For how many frames a moving camera is expected to go on, and how many pixels at most.</summary>
     const int FramesAhead = 6, MostAhead = 256;
 
@@ -25,12 +28,20 @@ sealed class SpaceView(GL gl, PictureCopies copies)
     Space? shown;
     Camera? eye;
     StillWorld? fine, coarse;
+
+    /// <summary>As coarse when the camera is as far away as it can be. A zooming one finds all that it needs there.</summary>
+    StillWorld? far;
+
+    /// <summary>Which of both shows through where the fine picture is missing.</summary>
+    StillWorld? below;
     Look look;
+    float coarseScale;
     SKPointI corner;
 
     /// <summary>What the last picture showed of the sheet. Only there an old piece may stay for a while.</summary>
     SKRectI seen;
     bool isComplete, isSlow;
+    int rested;
     long start;
 
     /// <summary>What the window shows of the sheet.</summary>
@@ -43,13 +54,13 @@ sealed class SpaceView(GL gl, PictureCopies copies)
         if (world.Space.Camera is not { } camera) return Clear(picture);
         Prepare();
         if (picture != drawn || world.Space != shown) Begin(world.Space, picture);
-        if (camera != eye) ForgetSeen();
-        eye = camera;
+        if (camera != eye) Begin(camera);
         MarkChanges(world.Space);
         var before = (look, corner, isComplete);
         look = Look.Of(camera, picture.Height);
         corner = CornerOf(look, camera, picture);
         start = Stopwatch.GetTimestamp();
+        rested = before.look == look && before.corner == corner ? rested + 1 : 0;
         if (world.Space.Covers > 0)
         {
             // It is ready when somebody sees it again.
@@ -58,6 +69,7 @@ sealed class SpaceView(GL gl, PictureCopies copies)
             return [];
         }
         var hasZoomed = look != before.look;
+        if (hasZoomed) ChooseBelow();
         var hasDrawn = DrawCoarse(world.Space, Part, isSeen: true);
         if (!hasZoomed) DrawCoarse(world.Space, NextPart(corner - before.corner), isSeen: false);
         hasDrawn |= Refine(world.Space, hasZoomed);
@@ -133,9 +145,17 @@ sealed class SpaceView(GL gl, PictureCopies copies)
         drawn = picture;
         prepared = null;
         look = default;
-        seen = SKRectI.Empty;
+        eye = null;
         isComplete = false;
         isSlow = true;
+    }
+
+    void Begin(Camera camera)
+    {
+        eye = camera;
+        below = coarse;
+        coarseScale = 0;
+        ForgetSeen();
     }
 
     void ForgetSeen()
@@ -148,10 +168,14 @@ sealed class SpaceView(GL gl, PictureCopies copies)
     {
         fine?.Dispose();
         coarse?.Dispose();
+        far?.Dispose();
         fine = new(gl, painter, copies, picture.Width, picture.Height, hasDepth: true);
-        coarse = new(gl, painter, copies, (int)(picture.Width * ZoomStep / Coarseness),
-            (int)(picture.Height * ZoomStep / Coarseness), hasDepth: false);
+        coarse = MakeCoarse(picture);
+        far = MakeCoarse(picture);
     }
+
+    StillWorld MakeCoarse(RenderTarget picture) => new(gl, painter, copies, (int)(picture.Width * ZoomStep / Coarseness),
+        (int)(picture.Height * ZoomStep / Coarseness), hasDepth: false);
 
     ReadOnlySpan<SKRectI> Clear(RenderTarget picture)
     {
@@ -170,6 +194,7 @@ sealed class SpaceView(GL gl, PictureCopies copies)
         {
             fine!.MarkOld(box, space.Light, seen);
             coarse!.MarkOld(box, space.Light, default);
+            far!.MarkOld(box, space.Light, default);
         }
         space.ForgetChanges();
     }
@@ -193,9 +218,13 @@ sealed class SpaceView(GL gl, PictureCopies copies)
     {
         fine!.Show(space, look, SKRectI.Inflate(Part, StillWorld.Cell, StillWorld.Cell), 0, out var hasDrawn);
         if (hasDrawn) return;
-        var (coarseLook, stretch) = CoarseLook;
+        below = coarse;
+        coarseScale = BestCoarseScale;
+        var (coarseLook, stretch) = LookOf(coarse!);
         var wide = SKRectI.Inflate(Shrink(Part, stretch), StillWorld.Cell, StillWorld.Cell);
-        coarse!.Show(space, coarseLook, wide, 0, out _);
+        coarse!.Show(space, coarseLook, wide, 0, out hasDrawn);
+        // One of its cells holds half a town: it must not hold up a camera that moves.
+        if (!hasDrawn && eye!.Farthest > 0 && rested > FramesToRest) far!.Show(space, LookOf(far).Look, FarthestPart, 0, out _);
     }
 
     /// <summary>What the window will show soon if the camera moves on like this.</summary>
@@ -211,14 +240,14 @@ sealed class SpaceView(GL gl, PictureCopies copies)
     /// <param name="isSeen">It is needed at once; else only while there is time.</param>
     bool DrawCoarse(Space space, SKRectI part, bool isSeen)
     {
-        var (coarseLook, stretch) = CoarseLook;
+        var (coarseLook, stretch) = LookOf(below!);
         var hasDrawn = false;
         fine!.FindMissing(look, part, missing);
         foreach (var area in missing)
         {
             if (!isSeen && TimeLeft <= 0) break;
             var wanted = Shrink(SKRectI.Intersect(area, part), stretch);
-            coarse!.Show(space, coarseLook, wanted, isSeen ? double.MaxValue : TimeLeft, out var isNew);
+            below!.Show(space, coarseLook, wanted, isSeen ? double.MaxValue : TimeLeft, out var isNew);
             hasDrawn |= isNew;
         }
         return hasDrawn;
@@ -226,20 +255,51 @@ sealed class SpaceView(GL gl, PictureCopies copies)
 
     void CopyCoarse(RenderTarget picture)
     {
-        var stretch = CoarseLook.Stretch;
+        var stretch = LookOf(below!).Stretch;
         var start = new Vector2(corner.X, corner.Y) / stretch;
         foreach (var area in missing)
-            coarse!.CopyTo(picture, Shrink(SKRectI.Intersect(area, Part), stretch), start, stretch);
+            below!.CopyTo(picture, Shrink(SKRectI.Intersect(area, Part), stretch), start, stretch);
         fine!.CopyCells(look, Part, picture);
     }
 
-    /// <summary>Its scale changes in steps, so that most zooming only stretches what is there.</summary>
-    (Look Look, float Stretch) CoarseLook
+    /// <summary>Zooming only stretches what is there. What fits better is drawn when the camera rests.</summary>
+    void ChooseBelow()
+    {
+        if (coarseScale > 0 && eye!.Size <= eye.Farthest)
+        {
+            below = LookOf(coarse!).Stretch < Coarseness / ZoomStep || !HasAll(coarse!) ? far : coarse;
+            return;
+        }
+        below = coarse;
+        coarseScale = BestCoarseScale;
+    }
+
+    bool HasAll(StillWorld picture)
+    {
+        var (itsLook, stretch) = LookOf(picture);
+        picture.FindMissing(itsLook, Shrink(Part, stretch), missing);
+        return missing.Count == 0;
+    }
+
+    /// <summary>How one of the coarse pictures sees the world, and how far it is stretched.</summary>
+    (Look Look, float Stretch) LookOf(StillWorld picture)
+    {
+        var scale = picture == coarse ? coarseScale : drawn!.Height / (2 * eye!.Farthest * Coarseness);
+        return (look with { Scale = scale }, look.Scale / scale);
+    }
+
+    /// <summary>It changes in steps, so that little zooming changes nothing.</summary>
+    float BestCoarseScale =>
+        MathF.Pow(ZoomStep, MathF.Round(MathF.Log(look.Scale / Coarseness) / MathF.Log(ZoomStep)));
+
+    /// <summary>What the far picture will have to show when the camera zooms out.</summary>
+    SKRectI FarthestPart
     {
         get
         {
-            var scale = MathF.Pow(ZoomStep, MathF.Round(MathF.Log(look.Scale / Coarseness) / MathF.Log(ZoomStep)));
-            return (look with { Scale = scale }, look.Scale / scale);
+            var part = Shrink(Part, LookOf(far!).Stretch);
+            var (width, height) = ((int)(drawn!.Width / Coarseness), (int)(drawn.Height / Coarseness));
+            return SKRectI.Inflate(part, (width - part.Width) / 2 + 1, (height - part.Height) / 2 + 1);
         }
     }
 

@@ -20,6 +20,9 @@ public sealed class Camera : Component
     /// <summary>Half the height of what is seen, in metres.</summary>
     public float Size { get; set; } = 60;
 
+    /// <summary>The largest size to which it will zoom; 0: it doesn't.</summary>
+    public float Farthest { get; set; }
+
     public Vector3 Right => Vector3.Transform(Vector3.UnitX, Transform.Rotation);
     public Vector3 Up => Vector3.Transform(Vector3.UnitY, Transform.Rotation);
     public Vector3 Forward => Vector3.Transform(Vector3.UnitZ, Transform.Rotation);

@@ -42,7 +42,11 @@ public sealed class AngledCameraHandler : Component, IStepped
         }
     }
 
-    protected override void OnFirstEnabled() => initialZoom = Zoom;
+    protected override void OnFirstEnabled()
+    {
+        initialZoom = Zoom;
+        Camera.Farthest = zoomLimits.Farthest;
+    }
 
     /// <param name="right">The axis to the right, seen from above; <paramref
     /// name="up"/> is the one that leads away from the viewer.</param>

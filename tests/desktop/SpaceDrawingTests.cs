@@ -18,7 +18,7 @@ public sealed class SpaceDrawingTests : IDisposable
     public SpaceDrawingTests()
     {
         world.Input.Add(new WindowResized(640, 360));
-        camera = world.Root.Place("Camera").Add(new Camera { Size = 40 });
+        camera = world.Root.Place("Camera").Add(new Camera { Size = 40, Farthest = 70 });
         camera.Transform.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitX, 0.85f);
         camera.Transform.LocalPosition = new(0, 200, -180);
         var ground = world.Root.Place("Ground");
