@@ -18,7 +18,7 @@ static class Household
     {
         var force = player.Army.Troops;
         if (force.Wounded.Count > 0) Heal(step, player, force);
-        if (Missing(player).FirstOrDefault() is { Key: { } unit, Value: var count })
+        if (Missing(step, player).FirstOrDefault() is { Key: { } unit, Value: var count })
             Order(step, player, force, new() { [unit] = Math.Min(count, player.Trainable(traps: false)) }, heals: false);
     }
 
@@ -42,28 +42,47 @@ static class Household
         if (time < betweenCastles) return;
         var castle = player.Town.HighestLevel(BuildingId.Castle);
         var level = Math.Min(castle + (int)(time / betweenCastles), Ceiling(step, player));
-        if (level > castle) Career.Lead(player, level);
-        player.Army.Troops.Wounded.Clear();
-        player.Army.Troops.Home.Add(Missing(player));
+        var force = player.Army.Troops;
+        if (level > castle)
+        {
+            Career.Lead(player, level);
+            // His army grows with those of the players, not with his castle.
+            force.Home.Clear();
+        }
+        force.Wounded.Clear();
+        force.Home.Add(Missing(step, player));
     }
 
-    /// <summary>Who should stand in an army for a castle like his.</summary>
-    static Dictionary<string, int> Missing(Player player)
+    /// <summary>Who is not there of the army that he should have.</summary>
+    static Dictionary<string, int> Missing(Step step, Player player)
     {
-        var missing = Career.Army(player.Town.HighestLevel(BuildingId.Castle));
-        foreach (var (unit, count) in player.Army.Troops.Able)
-            if (missing.ContainsKey(unit)) missing[unit] -= count;
-        return missing.Where(unit => unit.Value > 0).ToDictionary();
+        var army = Career.Army(player.Town.HighestLevel(BuildingId.Castle));
+        var share = Strength(step, player) / Outings.MightOf(army) ?? 1;
+        var able = player.Army.Troops.Able.ToLookup(unit => unit.Key, unit => unit.Value);
+        return army.Select(unit => KeyValuePair.Create(unit.Key, (int)(unit.Value * share) - able[unit.Key].Sum()))
+            .Where(unit => unit.Value > 0).ToDictionary();
     }
 
     /// <summary>Those around a player keep step with him, some a little behind and some
     /// ahead. Where no player lives, nobody hurries.</summary>
     static int Ceiling(Step step, Player player)
     {
-        var strongest = Castles.Around(step, player.Kingdom, player.Castle, Shire).Where(other => !other.LivesHere)
-            .Select(other => other.Town.HighestLevel(BuildingId.Castle)).DefaultIfEmpty().Max();
-        return strongest == 0 ? 0 : Math.Clamp(strongest + int.Parse(player.Id[1..]) % 4 - 2, 1, Curves.HighestLevel);
+        var strongest = PlayersAround(step, player).Select(other => other.Town.HighestLevel(BuildingId.Castle))
+            .DefaultIfEmpty().Max();
+        return strongest == 0 ? 0 : Math.Clamp(strongest + Zeal(player) - 2, 1, Curves.HighestLevel);
     }
+
+    /// <summary>The might of his army: from a tenth of the strongest player's around up to as much.</summary>
+    static double? Strength(Step step, Player player) =>
+        PlayersAround(step, player).Select(other => (double?)Outings.MightOf(other.Army.Troops.Able)).Max()
+            * (0.1 + 0.3 * Zeal(player));
+
+    /// <summary>From 0 to 3.</summary>
+    static int Zeal(Player player) => int.Parse(player.Id[1..]) % 4;
+
+    static IEnumerable<Player> PlayersAround(Step step, Player player) =>
+        step.World.Players.All.Where(other => !other.LivesHere && other.Kingdom == player.Kingdom
+            && Places.Distance(other.Castle, player.Castle) <= Shire);
 
     static bool Raise(Step step, Player player, Building building)
     {

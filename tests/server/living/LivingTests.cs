@@ -70,6 +70,7 @@ public class LivingTests
     {
         await using var server = await TestServer.Start();
         await server.Join();
+        await server.Change("Anna", player => Career.Lead(player, 5));
         await server.Do(step =>
         {
             foreach (var id in Neighbours(step)) step.FindPlayer(id)!.Army.Troops.Home.Clear();
@@ -77,6 +78,25 @@ public class LivingTests
         await server.Advance(10 * 3600);
         Assert.DoesNotContain(await server.Look(step => Neighbours(step)
             .Select(id => step.FindPlayer(id)!.Army.Troops.Home.Total).ToArray()), total => total < 100);
+    }
+
+    [Theory, InlineData(0.2), InlineData(20)]
+    public async Task Around_a_player_stand_armies_that_he_can_beat_and_some_like_his(double strength)
+    {
+        await using var server = await TestServer.Start();
+        await server.Join();
+        await server.Change("Anna", player =>
+        {
+            Career.Lead(player, 10);
+            foreach (var unit in player.Army.Troops.Home.Keys)
+                player.Army.Troops.Home[unit] = (int)(player.Army.Troops.Home[unit] * strength);
+        });
+        // Their castles grow by a level in two hours, and with them their armies.
+        await server.Advance(20 * 3600);
+        var shares = await server.Look(step => Around(step, step.Named("Anna")).Select(other =>
+            (double)Outings.MightOf(other.Army.Troops.Able) / Outings.MightOf(step.Named("Anna").Army.Troops.Able)).ToArray());
+        Assert.InRange(shares.Min(), 0.05, 0.15);
+        Assert.InRange(shares.Max(), 0.9, 1.1);
     }
 
     [Fact]
@@ -87,10 +107,9 @@ public class LivingTests
         await server.Change("Anna", player => Career.Lead(player, 10));
         var (castle, order) = await server.Look(step =>
         {
-            var player = Castles.Around(step, step.Named("Anna").Kingdom, step.Named("Anna").Castle, Household.Shire)
-                .First(other => other.LivesHere && int.Parse(other.Id[1..]) % 4 == 3);
-            player = step.FindPlayer(player.Id)!;
-            Career.Lead(player, 8);
+            var player = Around(step, step.Named("Anna")).First(other => int.Parse(other.Id[1..]) % 4 == 3);
+            Career.Lead(player, 7);
+            Household.CatchUp(step, player, TimeSpan.FromHours(3));
             foreach (var building in player.Town.Buildings) building.Level = 8;
             foreach (var stock in player.Town.Stocks.Keys) player.Town.Stocks[stock] = 1_000_000;
             player.Army.Troops.Home["u_inf_1"] -= 3;
@@ -101,6 +120,10 @@ public class LivingTests
         Assert.Equal("castle", castle);
         Assert.Equal(new() { ["u_inf_1"] = 3 }, order);
     }
+
+    static Player[] Around(Step step, Player player) =>
+        [.. Castles.Around(step, player.Kingdom, player.Castle, Household.Shire).Where(other => other.LivesHere)
+            .Select(other => step.FindPlayer(other.Id)!)];
 
     static string[] Neighbours(Step step) =>
         [.. step.World.Players.All.Where(player => player.LivesHere).Select(player => player.Id)];
