@@ -19,6 +19,8 @@ static class Raids
             .Select(field => step.World.Players.Look(field.Holder)!)
             .FirstOrDefault(player => player.Town.HighestLevel(BuildingId.Castle) >= SafeBelowCastle
                 && !player.IsAlliedWith(raider)
+                // A handful of men before a great army is no danger, only a joke.
+                && Outings.MightOf(raider.Army.Troops.Home) > Outings.MightOf(player.Army.Troops.Home) / 2
                 && step.Now >= player.LastRaid + (here.Contains(player.Id) ? whileHere : whileAway));
         return victim is not null && step.FindPlayer(victim.Id) is { IsShielded: false } player && Attack(step, raider, player);
     }

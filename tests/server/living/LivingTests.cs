@@ -57,6 +57,10 @@ public class LivingTests
         await server.Change("Anna", player => Career.Lead(player, 5));
         Assert.Equal(0, await Raid(server));
         await server.Change("Anna", player => player.Buffs.Clear());
+        // Nobody makes a fool of himself before such an army.
+        await server.Change("Anna", player => player.Army.Troops.Home["u_inf_4"] = 100_000);
+        Assert.Equal(0, await Raid(server));
+        await server.Change("Anna", player => player.Army.Troops.Home.Remove("u_inf_4"));
         Assert.Equal(1, await Raid(server));
         await server.Advance(23 * 3600);
         Assert.Equal(0, await Raid(server));
