@@ -74,7 +74,7 @@ public static class MapTables
         name = name,
         lvl = level,
         resource_id = resource,
-        resource_amount = 100 * Whole(15 * Pow(2.5, level - 1)),
+        resource_amount = 1500 * (int)Pow(4, level - 1),
         gathering_speed = 4 + level,
     };
 }

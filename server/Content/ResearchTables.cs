@@ -33,8 +33,8 @@ public static class ResearchTables
         new("economy", "stone", 2, 8, 1, "stone_production", 5, "wood"),
         new("economy", "ore", 2, 8, 1, "ore_production", 5, "wood"),
         new("economy", "gold", 3, 7, 1, "gold_production", 5, "ore"),
-        new("economy", "gathering", 2, 6, 1, "gathering_speed", 5, "food"),
-        new("economy", "packs", 3, 6, 1, "troop_capacity", 5, "gathering"),
+        new("economy", "gathering", 2, 6, 1, "gathering_speed", 20, "food"),
+        new("economy", "packs", 3, 6, 1, "troop_capacity", 20, "gathering"),
 
         new("military", "drill", 1, 8, 1, "training_speed", 4),
         new("military", "barracks", 3, 6, 1, "barracks_expansion", 5, "drill"),

@@ -100,10 +100,10 @@ static class Wilderness
         Place(step, at, kind.monster_id, level, kind.base_hp, level == 1 ? AtGate : Reach);
     }
 
-    // Rich fields lie far out.
+    // Far out lie more of the rich ones.
     static void Grow(Step step, (string Kingdom, int[] Site) at)
     {
-        var level = Math.Min(1 + (int)Places.FromMiddle(at.Site) / 25 + step.Chance.Next(3), MapTables.HighestFieldLevel);
+        var level = Math.Min(1 + (int)Places.FromMiddle(at.Site) / 25 + step.Chance.Next(5), MapTables.HighestFieldLevel);
         var kind = step.Chance.GetItems(fields.Where(row => row.lvl == level).ToArray(), 1)[0];
         Place(step, at, kind.id, level, kind.resource_amount, Reach);
     }
