@@ -30,14 +30,16 @@ sealed class Call(World world) : Step(world)
     /// <summary>What the player sees in his other programs is out of date now.</summary>
     public void RefreshOthers()
     {
-        void Tell(Topic topic, object message, object? sender = null) =>
-            Pushes.Add(new(PlayerId!, Frame.Write(Now, topic.channel!, topic.name, message, sender), Token));
-
-        Tell(Topics.Refresh,
-            new RefreshMessage(town: true, army: true, expedition: true, research: true, heroes: true, quests: true));
+        TellOthers(Topics.Refresh,
+            new RefreshMessage(town: true, army: true, expedition: true, research: true, heroes: true, quests: true,
+                inbox: true));
         // His bag and his purse come with his own record.
-        Tell(Topics.PlayerChanged, new PlayerChangedMessage(PlayerId!), new { id = Player.Kingdom });
+        TellOthers(Topics.PlayerChanged, new PlayerChangedMessage(PlayerId!), new { id = Player.Kingdom });
     }
+
+    /// <summary>Reaches all programs of the player but the one that asks.</summary>
+    public void TellOthers(Topic topic, object message, object? sender = null) =>
+        Pushes.Add(new(PlayerId!, Frame.Write(Now, topic.channel!, topic.name, message, sender), Token));
 
     /// <summary>What stands in a numbered place of the route's address.</summary>
     public string Path(int place) => Refuse.IfNull(Route.Value(place, Segments), "path");

@@ -39,7 +39,13 @@ static class InboxRoutes
         return new(counts["system"].Sum(), counts["report"].Sum(), counts["mail"].Sum(), counts["favourite"].Sum());
     }
 
-    static Answer Read(Call call) => new(200, Refuse.IfNull(MessagesOf(call).Read(Id(call.Path(0)), call.Now), "message"));
+    static Answer Read(Call call)
+    {
+        var details = Refuse.IfNull(MessagesOf(call).Read(Id(call.Path(0)), call.Now), "message");
+        // To read a letter changes nothing but the letter itself.
+        call.TellOthers(Topics.Refresh, new RefreshMessage(inbox: true));
+        return new(200, details);
+    }
 
     static ItemStackResponse[] ClaimAll(Call call, CategoryRequest body)
     {

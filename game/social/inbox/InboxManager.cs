@@ -77,7 +77,15 @@ public sealed partial class InboxManager : MonoSingleton<InboxManager>
         Follow(UserManager.UserLoggedOutEvent, ClearMessages);
         Follow(ServerMessageHandler.ReconnectedEvent, LoadInfo);
         On(Topics.NewMessage, message => MessageArrived(message.Data.type, message.Time));
+        On(Topics.Refresh, message => { if (message.Data.inbox) ChangedElsewhere(); });
         if (UserManager.Instance.IsUserLoggedIn) LoadInfo();
+    }
+
+    /// <summary>The player has another program open, and did something with his letters there.</summary>
+    void ChangedElsewhere()
+    {
+        foreach (var group in messageGroups.Values) group.newerAvailable = true;
+        CountAgainSoon();
     }
 
     void ClearMessages()

@@ -77,6 +77,20 @@ public class InboxPlayTests : PlayTest
         CompareCounts("with all mail read");
     }
 
+    [Fact]
+    public void What_was_read_in_another_program_is_read_here()
+    {
+        Play();
+        Open(Window.Type.Inbox);
+        Press("Mail");
+        StepUntil("the mail is here", () => Newest is { IsRead: false });
+        var account = UserManager.Instance.currentUser!;
+        var other = new TestClient(Stranger.Address) { Login = account.login!, Password = account.password! };
+        Finish(other.LogIn());
+        Finish(other.Ask($"GET /inbox/read/{Newest!.id}"));
+        StepUntil("it is read", () => Newest.IsRead && Inbox.GetUnreadMessageCount(InboxMessageCategory.Mail) == 0);
+    }
+
     static InboxMessage? Gathered =>
         Inbox.GetMessages(InboxMessageCategory.Report).Find(message => message.type == InboxMessageType.ReportGather);
 
