@@ -19,7 +19,7 @@ public partial class InboxDetailsScoutWindow : InboxMessageDetailsWindow
         ShowUnits(report.trap, race, traps, trapsWounded);
         wall.Show(report.town?.wallHp is { amount: { } hitPoints } seen
             ? [new(LocalizationManager.GetText("text_scout_wall_entry"), Format(hitPoints, seen.estimated))] : []);
-        buildings.Show((report.town?.buildings ?? []).Select(LineOfBuilding));
+        buildings.Show((report.town?.buildings ?? []).Select(building => LineOfBuilding(building, race)));
         resources.Show((report.town?.resources ?? []).Select(LineOfResource));
         ShowHeroes(report.heroes ?? [], report.leader);
         ShowReinforcement(report.reinforce ?? []);
@@ -74,9 +74,9 @@ public partial class InboxDetailsScoutWindow : InboxMessageDetailsWindow
     static IEnumerable<KeyValuePair<string, UnitInfo>> Sorted(Dictionary<string, UnitInfo>? units) =>
         (units ?? []).OrderBy(unit => UnitHelper.GetUnitSortOrder(unit.Key));
 
-    static Line LineOfBuilding(KeyValuePair<string, int> building) =>
+    static Line LineOfBuilding(KeyValuePair<string, int> building, string? race) =>
         new(LocalizationHandler.GetBuildingNameString(building.Key), $"{building.Value}",
-            ResourceHandler.Instance.GetOwnBuildingSprite(building.Key));
+            ResourceHandler.Instance.GetBuildingSprite(building.Key, race));
 
     static Line LineOfResource(KeyValuePair<string, float> resource) =>
         new(LocalizationHandler.GetItemName(resource.Key),
