@@ -58,7 +58,11 @@ static class MemberRoutes
         var guild = Applied(call);
         var applicant = Applicant(call, guild);
         Fellowship.WithdrawApplication(call, guild, applicant);
-        if (applicant.LivesHere) guild.Declined.Add(applicant.Id);
+        if (applicant.LivesHere)
+        {
+            guild.Declined.Add(applicant.Id);
+            Newcomers.Attract(call, guild);
+        }
         call.PushTo(applicant.Id, Topics.GuildApplicationRefused, new(), new(guild.Id, guild.Name));
     }
 

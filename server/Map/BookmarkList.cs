@@ -33,7 +33,8 @@ sealed class BookmarkList
         return removed;
     }
 
-    static bool IsGood(string name) => name.Trim().Length is > 0 and <= Names.LongestBookmark;
+    static bool IsGood(string name) => !Writing.IsBlank(name) && name.Trim().Length <= Names.LongestBookmark
+        && name == Writing.WithoutPiles(name);
 
     int IndexOf(string id)
     {

@@ -11,8 +11,12 @@ static class Newcomers
 
     public static void Map(Timeline timeline) => timeline.On(Come, (step, guild) => Join(step, guild));
 
-    public static void Attract(Step step, Guild guild) =>
-        step.Schedule(step.Now.AddSeconds(step.Chance.Next(60, 240)), Come, guild.Id);
+    /// <summary>There is a chair free, and somebody will hear of it.</summary>
+    public static void Attract(Step step, Guild guild)
+    {
+        if (!step.World.Timeline.Coming(Come).Contains(guild.Id))
+            step.Schedule(step.Now.AddSeconds(step.Chance.Next(60, 240)), Come, guild.Id);
+    }
 
     /// <summary>He keeps his old guild until another one has a chair for him.</summary>
     public static void ChangeSides(Step step, Guild guild, Player neighbour)
