@@ -58,12 +58,14 @@ public sealed class ExtraOperationList : View
     }
 
     // Only those still on their way are worth a warning; when they arrive shows from a certain watchtower on.
+    // Friends who come along are no attack.
     void RefreshAttacks()
     {
         var coming = Map.incomingExpeditions.FindAll(march => march.baseExpedition?.status == ExpeditionStatus.Travelling);
-        var first = coming.Min(march => (int?)march.baseExpedition!.GetRemainingSeconds());
-        ShowAttacks(Map.IsMapReady ? coming.Min(march => (IncomingExpedition.Type?)march.type) : null,
-            Map.incomingExpeditions.Count,
+        var worst = coming.Min(march => (IncomingExpedition.Type?)march.type);
+        var meant = coming.FindAll(march => march.type == worst);
+        var first = meant.Min(march => (int?)march.baseExpedition!.GetRemainingSeconds());
+        ShowAttacks(Map.IsMapReady ? worst : null, meant.Count,
             Map.CanShowHostileExpeditionTimers() ? FormatHelper.FormatTimeFull(Math.Max(0, first ?? 0)) : "??:??:??");
         CancelInvoke(RefreshAttacks);
         if (coming.Count > 0) Invoke(RefreshAttacks, 1);
