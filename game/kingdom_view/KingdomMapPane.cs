@@ -81,11 +81,12 @@ public partial class KingdomMapPane : BaseMapWindow
     public virtual void ToggleSearchGroup(bool active) => searchGroup.IsActive = active;
 
     public void ActionExpeditionClick(string expeditionId) => CommonWindows.ShowFocusedExpedition(this, expeditionId);
-    public void ActionForceOpenExpedition(string expeditionId) => CommonWindows.ShowFocusedExpedition(null, expeditionId);
+    public void ActionForceOpenExpedition(string expeditionId) =>
+        AtHome(() => CommonWindows.ShowFocusedExpedition(null, expeditionId));
 
     public void ActionForceOpenTile(int kingdomId, IntVector2 place) =>
-        Windows.ForceOpen(this, Type.KingdomTileGeneric,
-            data: new KingdomMapTileGenericWindow.Data(kingdomId, place.x, place.y));
+        AtHome(() => Windows.ForceOpen(this, Type.KingdomTileGeneric,
+            data: new KingdomMapTileGenericWindow.Data(kingdomId, place.x, place.y)));
 
     public void ActionCenterCastle()
     {
@@ -152,6 +153,18 @@ public partial class KingdomMapPane : BaseMapWindow
         StaticCoroutineAnchor.Get().Run(GoHome());
         ToggleSearchGroup(false);
         guestFlag.IsActive = false;
+    }
+
+    /// <summary>What belongs there is known only when the way home from another kingdom is over.</summary>
+    static void AtHome(Action show)
+    {
+        IEnumerator<Wait> Show()
+        {
+            yield return Wait.Until(() => Map.IsMapMain || !Map.AnyMapLoaded);
+            if (Map.IsMapMain) show();
+        }
+
+        StaticCoroutineAnchor.Get().Run(Show());
     }
 
     static IEnumerator<Wait> GoHome()

@@ -24,6 +24,17 @@ public static class MapQuestions
                 data: new KingdomMapExpeditionWindow.Data(expeditionId));
         }
 
+        /// <summary>Leads to a march of the home kingdom, or to the field where it rests, from wherever the player is.</summary>
+        public static void ShowMarchAtHome(Expedition march)
+        {
+            var place = PlaceOf(march);
+            WindowController.Instance.ForceOpen(null, Window.Type.KingdomMap,
+                data: new KingdomMapPane.Data(useGoto: true, Map.MainMapId, place.x, place.y));
+            var pane = (KingdomMapPane)WindowController.Instance.GetReferencedWindow(Window.Type.KingdomMap);
+            if (march.IsMoving()) pane.ActionForceOpenExpedition(march.instanceId);
+            else pane.ActionForceOpenTile(Map.MainMapId, march.target);
+        }
+
         public static void ShowRandomRelocationConfirmation(Window? origin, Action? confirm)
         {
             void Relocate()
@@ -48,6 +59,14 @@ public static class MapQuestions
         /// <summary>First asks how many troops the member still has room for.</summary>
         public static void ShowArmyPickerForReinforce(Window? origin, GuildInfo.Member member, Action<Army> chosen) =>
             StaticCoroutineAnchor.Get().Run(PickReinforcement(origin, member, chosen));
+    }
+
+    static IntVector2 PlaceOf(Expedition march)
+    {
+        if (!march.IsMoving()) return march.target;
+        var progress = Math.Clamp(march.GetProgress(), 0, 1);
+        return IntVector2.Lerp(march.origin, march.target,
+            march.status == ExpeditionStatus.Returning ? 1 - progress : progress);
     }
 
     static IEnumerator<Wait> PickReinforcement(Window? origin, GuildInfo.Member member, Action<Army> chosen)

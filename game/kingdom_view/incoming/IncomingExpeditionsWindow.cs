@@ -34,7 +34,7 @@ public sealed partial class IncomingExpeditionsWindow : Window
             return;
         }
         Windows.ForceCloseTop(this);
-        CommonWindows.ShowFocusedExpedition(this, march.baseExpedition!.instanceId);
+        CommonWindows.ShowMarchAtHome(march.baseExpedition!);
     }
 
     void HostileRefresh()

@@ -38,12 +38,7 @@ public sealed partial class ArmyOwnStatusWindow : Window
     {
         if (Windows.IsBusy) return;
         Windows.ForceCloseTop(this);
-        var place = GetCurrentExpeditionPosition(march);
-        Windows.ForceOpen(this, Type.KingdomMap,
-            data: new KingdomMapPane.Data(useGoto: true, Map.MainMapId, place.x, place.y));
-        var pane = (KingdomMapPane)Windows.GetReferencedWindow(Type.KingdomMap);
-        if (march.IsMoving()) pane.ActionForceOpenExpedition(march.instanceId);
-        else pane.ActionForceOpenTile(Map.MainMapId, march.target);
+        CommonWindows.ShowMarchAtHome(march);
     }
 
     public void ActionSpeedup(Expedition march) =>
@@ -57,13 +52,5 @@ public sealed partial class ArmyOwnStatusWindow : Window
     {
         if (Map.ownExpeditions.Find(own => own.instanceId == march.instanceId) is { } own)
             Windows.Open(this, Type.ArmyOwnDetails, data: new ArmyOwnDetailsWindow.Data(own));
-    }
-
-    static IntVector2 GetCurrentExpeditionPosition(Expedition march)
-    {
-        if (!march.IsMoving()) return march.target;
-        var progress = Math.Clamp(march.GetProgress(), 0, 1);
-        return IntVector2.Lerp(march.origin, march.target,
-            march.status == ExpeditionStatus.Returning ? 1 - progress : progress);
     }
 }
