@@ -5,12 +5,14 @@ public sealed class RequestOverlayer(BusyOverlay busyOverlay) : Component
 {
     const string OverlayRequesterName = "request";
 
-    /// <summary>The map and the mail stay usable while these run.</summary>
+    /// <summary>The map and the mail stay usable while these run, and nobody notices that the game asks for the time: it
+    /// does so after each frame that took seconds, just when the player sees what to press next.</summary>
     static readonly HashSet<string> excludedMethods =
     [
         ServerMethods.Kingdoms.GetArea.address, ServerMethods.Kingdoms.ProtoGetArea.address,
         ServerMethods.User.GetById.address, ServerMethods.User.GetByName.address,
         ServerMethods.Inbox.MarkFav.address, ServerMethods.Inbox.Read.address,
+        ServerMethods.Other.Time.address, ServerMethods.Other.TimeVersioned.address,
     ];
 
     static RequestActivityMonitor Monitor => RequestActivityMonitor.Instance;

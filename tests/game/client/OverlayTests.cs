@@ -5,13 +5,15 @@ public class OverlayTests : UiTest
     BusyOverlay Busy => Screen.GetBelow<BusyOverlay>(evenInactive: true)!;
 
     [Theory]
-    [InlineData("town", true)]
-    [InlineData("player", false)]
+    [InlineData("/town", true)]
+    [InlineData("/user/get/{0}", false)]
+    [InlineData("/core/ping", false)]
+    [InlineData("/core/time", false)]
     public void Only_what_changes_the_players_things_blocks_the_screen(string asked, bool blocks)
     {
         Connect();
         Assert.False(RequestActivityMonitor.Instance.IsAnyTagActive());
-        ServerMethods.Method method = asked == "town" ? ServerMethods.Town.Get : ServerMethods.User.GetById;
+        var method = ServerMethods.All.First(method => method.address == asked);
         Server.Answer(method, 200);
         RequestCreator.CreateAuthorized(method).Start();
         Assert.Equal(blocks, Busy.IsActive);
