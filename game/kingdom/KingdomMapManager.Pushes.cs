@@ -69,7 +69,8 @@ partial class KingdomMapManager
     void EffectRemoved(KingdomMapState state, KingdomMapOperation news)
     {
         LookAgain(state, "visual", news.targetXY);
-        if (IsOwnCastle(state, news.targetXY) && news.visualEffect == BuffId.Shield) BuffManager.Instance.RemoveBuff(BuffId.Shield);
+        if (IsOwnCastle(state, news.targetXY) && news.visualEffect == BuffId.Shield)
+            BuffManager.Instance.RemoveBuff(BuffId.Shield);
     }
 
     bool IsOwnCastle(KingdomMapState state, int[]? place) =>

@@ -29,10 +29,11 @@ sealed class Ways
     /// <param name="to">And where it ends.</param>
     public void Add(Vector2[] line, float from, float to)
     {
-        var (number, widens) = (lines++, (to - from) / (line.Length - 1));
+        lines++;
+        var widens = (to - from) / (line.Length - 1);
         for (var i = 1; i < line.Length; i++)
             if (line[i] != line[i - 1])
-                Add(new Piece(number, line[i - 1], line[i] - line[i - 1], from + widens * (i - 1), widens));
+                Add(new Piece(lines, line[i - 1], line[i] - line[i - 1], from + widens * (i - 1), widens));
     }
 
     /// <summary>In metres to the edge of the nearest line; below 0 on it.</summary>
@@ -47,7 +48,7 @@ sealed class Ways
     /// <summary>The same, but where two lines part they leave no gap until there is some room between them.</summary>
     public float DistanceToJoined(Vector2 place, float room)
     {
-        var (nearest, other, line) = (Reach, Reach, -1);
+        var (nearest, other, line) = (Reach, Reach, 0);
         if (cells[CellOf(place.X) * Cells + CellOf(place.Y)] is not { } near) return nearest;
         foreach (var piece in near)
         {

@@ -23,6 +23,7 @@ partial class KingdomMapManager
 
     /// <summary>Also while another kingdom is shown.</summary>
     public Expedition? GetHomeExpedition(string id) => Find(mainMapState, id);
+
     public List<Expedition> GetExpeditions() => currentMapState.expeditions;
     public List<Expedition> GetExpeditionsInArea() =>
         currentMapState.expeditions.FindAll(march => IsExpeditionInArea(currentMapState, march));
