@@ -35,6 +35,8 @@ public sealed class LongRows<TRow>(
         ShowFrom(FirstInSight());
     }
 
+    public void Rest() => rows.Rest();
+
     void Follow()
     {
         if (FirstInSight() is var next && next != first) ShowFrom(next);

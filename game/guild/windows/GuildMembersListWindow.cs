@@ -48,8 +48,8 @@ public sealed partial class GuildMembersListWindow : Window
         {
             rows.Show(Guilds.applications, applicant => applicant.playerId,
                 (row, applicant) =>
-                    row.Show(applicant, () => Guilds.AcceptApplication(applicant.playerId),
-                        () => Guilds.RejectApplication(applicant.playerId)));
+                    row.Show(applicant, () => Judge(Guilds.AcceptApplication, applicant),
+                        () => Judge(Guilds.RejectApplication, applicant)));
             return;
         }
         var rank = 0;
@@ -75,6 +75,12 @@ public sealed partial class GuildMembersListWindow : Window
         if (mode != OperationMode.Apply) return;
         if (Guilds.ApplicationsDirty) Guilds.LoadApplications();
         else Refresh();
+    }
+
+    void Judge(Action<string> how, GuildApplication applicant)
+    {
+        how(applicant.playerId);
+        rows.Rest();
     }
 
     void ActionInfo() => CommonWindows.ShowGuildApplicationsInfo(this);

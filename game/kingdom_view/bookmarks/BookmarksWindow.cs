@@ -63,7 +63,11 @@ public sealed partial class BookmarksWindow : Window
         submitCallback = name => Keeper.Edit(bookmark.id, name),
     });
 
-    public void ActionRemove(Bookmark bookmark) => Keeper.Delete(bookmark.id);
+    public void ActionRemove(Bookmark bookmark)
+    {
+        Keeper.Delete(bookmark.id);
+        bookmarks.Rest();
+    }
 
     void ActionSwitchTab(BookmarkTab type)
     {

@@ -66,6 +66,22 @@ public class InboxWindowTests : UiTest
     }
 
     [Fact]
+    public void A_double_click_on_the_bin_throws_one_letter_away()
+    {
+        Open([.. new[] { "a", "b", "c" }.Select((id, place) => Head(id, "mail_private", place) with { claimable = false })]);
+        Server.Answer(ServerMethods.Inbox.Delete, 200);
+        var bin = World.Stage.FindShown("InboxEntry|a/Delete")!.Rect.OnCanvas();
+        Click(bin.MidX, bin.MidY);
+        StepUntil("it is gone", () => Inbox.GetMessage("a") is null);
+        World.Step(0.1);
+        Click(bin.MidX, bin.MidY);
+        World.Step(0.5);
+        Assert.Equal(1, Server.Count(ServerMethods.Inbox.Delete));
+        Click(bin.MidX, bin.MidY);
+        StepUntil("the next one is gone", () => Inbox.GetMessage("b") is null);
+    }
+
+    [Fact]
     public void Older_and_newer_lead_to_the_neighbours_and_a_deleted_letter_closes_and_leaves_its_gift()
     {
         Open(Head("new", "mail_private", 1), Head("old", "mail_private", 9));
