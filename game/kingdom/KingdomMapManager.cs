@@ -112,6 +112,8 @@ public sealed partial class KingdomMapManager : MonoSingleton<KingdomMapManager>
     {
         LoadMapInfo(null);
         if (currentMapState.info is not null) LoadExpeditions();
+        // Whoever is abroad wants to be warned of attacks at home all the same.
+        if (currentMapState != mainMapState) LoadExpeditions(mainMapState);
         LoadOwnExpeditions();
         Chat.LoadHistory(FirstLines);
         currentMapState.remoteLocationsChanged.ScheduleCall("msg_handler_rec");

@@ -33,14 +33,12 @@ partial class KingdomMapManager
         ownExpeditions.Select(own => own.baseExpedition)
             .FirstOrDefault(march => march.IsWaiting() && march.target == coord && IsStay(march));
 
-    public RequestAsyncOp LoadExpeditions()
-    {
-        var state = currentMapState;
-        return state == mainMapState
-            ? Ask(ServerMethods.Expeditions.ProtoGet, list => LoadExpeditionsSucceeded(state, list))
-            : Ask(ServerMethods.Expeditions.ProtoGetByKingdom.At(state.info!.fullId),
-                list => LoadExpeditionsSucceeded(state, list));
-    }
+    public RequestAsyncOp LoadExpeditions() => LoadExpeditions(currentMapState);
+
+    RequestAsyncOp LoadExpeditions(KingdomMapState state) => state == mainMapState
+        ? Ask(ServerMethods.Expeditions.ProtoGet, list => LoadExpeditionsSucceeded(state, list))
+        : Ask(ServerMethods.Expeditions.ProtoGetByKingdom.At(state.info!.fullId),
+            list => LoadExpeditionsSucceeded(state, list));
 
     public void LoadOwnExpeditions()
     {

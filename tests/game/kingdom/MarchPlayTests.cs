@@ -161,6 +161,19 @@ public class MarchPlayTests : PlayTest
             && target == place);
     }
 
+    [Fact]
+    public void An_attack_that_set_out_while_the_connection_was_lost_is_seen_from_abroad()
+    {
+        SeeTheLand();
+        Map.SwitchMap(2);
+        StepUntil("abroad", () => Map is { IsMapReady: true, IsMapMain: false });
+        Order("socket", """{"mute": true}""");
+        StepUntil("the loss is noticed", () => !ServerMessageHandler.Instance.IsConnected);
+        Order("happen", """{"kind": "attack", "player": "Maren"}""");
+        Order("socket", """{"mute": false, "drop": true}""");
+        StepUntil("the attack is seen", () => Map.incomingExpeditions.Count == 1, within: 60);
+    }
+
     static IntVector2 FreePlace() => Enumerable.Range(2, 9)
         .Select(east => Map.GetLocalPlayerCastlePosition().coords + new IntVector2(east, 3))
         .First(place => KingdomLand.IsOpen(place.x, place.y) && Map.GetLocation(place) is null);
