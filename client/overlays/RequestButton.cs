@@ -2,7 +2,8 @@ namespace Ostrevalde.Client;
 
 /// <summary>Disables its button and turns a wheel on it while the server works on one of the tags.</summary>
 /// <remarks>
-/// After a press it rests a little longer. The second press of a double click was not meant for what the answer has put there.
+/// After a press it rests a little longer: the second press of a double click was not meant for what the answer has put
+/// there.
 /// </remarks>
 public sealed class RequestButton(Button button, RequestTag[] tags) : Component, IPointerHandler
 {

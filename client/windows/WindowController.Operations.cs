@@ -19,7 +19,8 @@ partial class WindowController
             var seen = World.Real.Now + TimeToSee;
             yield return Wait.For(Perform(opsQueue.Peek()));
             // The second press of a double click must not answer a question that nobody has read.
-            while (GetTop() is { isQuestion: true } && opsQueue.Count == 1 && World.Real.Now < seen) yield return Wait.Frame;
+            while (GetTop() is { isQuestion: true } && opsQueue.Count == 1 && World.Real.Now < seen)
+                yield return Wait.Frame;
             opsQueue.Dequeue();
         }
     }

@@ -24,7 +24,8 @@ partial class TechnologyDetailsWindow
         running = ui.Running(ActionCancel, ActionRequestHelp, ActionShortenActive),
         footer = ui.Footer(
         [
-            researchHardButton = ui.Price("text_building_upgrade_now", ActionResearchTechHard).Awaiting(RequestTag.Research),
+            researchHardButton = ui.Price("text_building_upgrade_now", ActionResearchTechHard)
+                .Awaiting(RequestTag.Research),
             researchNormalButton = ui.Button(Green, "text_button_research", ActionResearchTech, "icon_research")
                 .Awaiting(RequestTag.Research),
         ], ui.Row([ui.Icon("time", 20), researchTime = ui.Value()])),

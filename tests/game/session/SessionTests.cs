@@ -84,7 +84,7 @@ public class SessionTests : PlayTest
         TypeName("Borin ");
         StopServer();
         Press("Create");
-        StepUntil("he hears why", () => Texts(Windows.GetTop()!.Object).Contains("Server could not be reached"), within: 60);
+        StepUntil("he hears why", () => Texts(Windows.GetTop()!.Object).Contains("Server could not be reached"));
         StartServer();
         Order("refuse", """{"path": "/auth/login", "name": "TryAgainError"}""");
         Press("Create");

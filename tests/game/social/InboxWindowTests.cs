@@ -68,7 +68,8 @@ public class InboxWindowTests : UiTest
     [Fact]
     public void A_double_click_on_the_bin_throws_one_letter_away()
     {
-        Open([.. new[] { "a", "b", "c" }.Select((id, place) => Head(id, "mail_private", place) with { claimable = false })]);
+        InboxMessageResponse Letter(string id, int age) => Head(id, "mail_private", age) with { claimable = false };
+        Open(Letter("a", 1), Letter("b", 5), Letter("c", 9));
         Server.Answer(ServerMethods.Inbox.Delete, 200);
         var bin = World.Stage.FindShown("InboxEntry|a/Delete")!.Rect.OnCanvas();
         Click(bin.MidX, bin.MidY);

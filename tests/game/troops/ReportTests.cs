@@ -12,7 +12,7 @@ public class ReportTests : GameTest
     [InlineData("orc", "hero_human_1", "orc")]
     [InlineData(null, "hero_elf_1", "elf")]
     [InlineData("", null, null)]
-    public void A_people_is_what_the_server_names_or_else_that_of_the_leading_hero(string? named, string? avatar, string? race) =>
+    public void A_people_is_what_the_server_names_or_that_of_the_hero(string? named, string? avatar, string? race) =>
         Assert.Equal(race, UnitPictures.RaceOf(named, avatar));
 
     [Fact]
