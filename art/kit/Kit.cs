@@ -181,7 +181,7 @@ public static class Kit
     public static readonly Piece RibbonWon = Ribbon("ribbon_won", Palette.Leaf),
         RibbonLost = Ribbon("ribbon_lost", Palette.Madder);
 
-    /// <summary>Around the whole screen, white to be tinted. The middle is clear.</summary>
+    /// <summary>Around the whole screen, white to be tinted.</summary>
     public static readonly Piece Alarm = Square("alarm", 64, 24, (canvas, box) =>
     {
         foreach (var (width, alpha) in new[] { (24, 40), (12, 70), (4, 150) })
@@ -193,7 +193,7 @@ public static class Kit
             };
             canvas.DrawRect(box.Inset(width / 2f), pen);
         }
-    });
+    }) with { IsHollow = true };
 
     // Items.
     public static readonly Piece SlotEmpty = Square("slot_empty", 64, 16, (canvas, box) =>

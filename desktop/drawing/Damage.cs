@@ -34,7 +34,13 @@ sealed class Damage
         for (var i = 0; i < parts.Count; i++)
         {
             var both = SKRectI.Union(parts[i], part);
-            if (!parts[i].IntersectsWith(part) && Area(both) - Area(parts[i]) - Area(part) > Close) continue;
+            var overlaps = parts[i].IntersectsWith(part);
+            if (!overlaps && Area(both) - Area(parts[i]) - Area(part) > Close) continue;
+            if (overlaps && Area(both) > 2 * (Area(parts[i]) + Area(part)))
+            {
+                AddRest(part);
+                return;
+            }
             if (both == parts[i]) return;
             // Larger now, it may touch others.
             parts.RemoveAt(i);
@@ -56,6 +62,23 @@ sealed class Damage
         }
         if (changes.Count > Many && covered > Area(whole) / 2) Add(whole);
         else foreach (var part in changes) Add(part);
+    }
+
+    /// <summary>Adds what no other part covers. Nothing grows, so a long edge never becomes a whole screen.</summary>
+    void AddRest(SKRectI part)
+    {
+        if (part.Width == 0 || part.Height == 0) return;
+        var i = parts.FindIndex(other => other.IntersectsWith(part));
+        if (i < 0)
+        {
+            parts.Add(part);
+            return;
+        }
+        var other = SKRectI.Intersect(parts[i], part);
+        AddRest(part with { Bottom = other.Top });
+        AddRest(part with { Top = other.Bottom });
+        AddRest(other with { Left = part.Left, Right = other.Left });
+        AddRest(other with { Left = other.Right, Right = part.Right });
     }
 
     static long Area(SKRectI part) => (long)part.Width * part.Height;

@@ -15,5 +15,8 @@ public sealed record Sprite(string Name, Action<SKCanvas, SKRect> Paint, bool Is
 public sealed record Piece(string Name, int Width, int Height, int Left, int Top, int Right, int Bottom,
     Action<SKCanvas, SKRect> Paint)
 {
+    /// <summary>The middle is clear. Without it, a change is one of the borders alone.</summary>
+    public bool IsHollow { get; init; }
+
     public override string ToString() => Name;
 }

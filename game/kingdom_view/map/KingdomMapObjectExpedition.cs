@@ -12,6 +12,9 @@ public sealed class KingdomMapObjectExpedition : BaseMapObjectDynamic, IStepped
 
     const float FigureSize = 1.5f, StrideLength = 2.2f;
 
+    /// <summary>Metres a second from which an own march glides. Slower ones move like all small things.</summary>
+    const float GlidingSpeed = 3;
+
     readonly MarchLabel label = new();
     MarchRoute route;
     Solid figure;
@@ -54,11 +57,9 @@ public sealed class KingdomMapObjectExpedition : BaseMapObjectDynamic, IStepped
         RefreshProgress();
     }
 
-    // Others' marches move like all small things; the own ones glide.
     public void Step()
     {
-        if (expedition is null) return;
-        if (beat.HasCome(World.Game) || expedition.affiliation == KingdomMapAffiliation.Own) RefreshProgress();
+        if (expedition is not null && (beat.HasCome(World.Game) || Glides)) RefreshProgress();
     }
 
     /// <summary>For a camera that follows; a march at rest is found at its target.</summary>
@@ -73,6 +74,9 @@ public sealed class KingdomMapObjectExpedition : BaseMapObjectDynamic, IStepped
         base.Cleanup();
         expedition = null;
     }
+
+    bool Glides => expedition!.affiliation == KingdomMapAffiliation.Own
+        && Vector3.Distance(mapPosStart, mapPosEnd) > GlidingSpeed * expedition.travelDuration;
 
     void RefreshProgress()
     {
