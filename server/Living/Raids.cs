@@ -48,7 +48,7 @@ static class Raids
     static Dictionary<string, int> Army(Step step, Player raider, Player victim)
     {
         var strength = victim.RaidsEver % EverySoManyIsHard == EverySoManyIsHard - 1
-            ? 1.1 : 0.6 + 0.2 * step.Chance.NextDouble();
+            ? 1.3 : 0.6 + 0.2 * step.Chance.NextDouble();
         var (wanted, home) = (Outings.MightOf(victim.Army.Troops.Home) * strength, raider.Army.Troops.Home);
         var share = Math.Min(wanted / Math.Max(Outings.MightOf(home), 1), 1);
         return home.Select(troop => KeyValuePair.Create(troop.Key, (int)(troop.Value * share)))
