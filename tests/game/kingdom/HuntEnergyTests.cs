@@ -7,10 +7,10 @@ public class HuntEnergyTests : ContentTest
 {
     [Theory]
     [InlineData(40, 0, 40)]
-    [InlineData(40, 29, 40)]
-    [InlineData(40, 301, 50)]
-    [InlineData(98.5, 301, 100)]
-    [InlineData(130, 301, 130)]
+    [InlineData(40, 19, 40)]
+    [InlineData(40, 201, 50)]
+    [InlineData(98.5, 201, 100)]
+    [InlineData(130, 201, 130)]
     public void Energy_comes_back_point_by_point_up_to_its_limit(float before, int seconds, float after)
     {
         var energy = KingdomMapManager.Instance.HuntEnergy;
