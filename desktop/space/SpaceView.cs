@@ -121,6 +121,8 @@ sealed class SpaceView(GL gl, PictureCopies copies)
     /// <summary>Draws anything at all, because the driver compiles its programs only with the first triangle.</summary>
     public void Prepare(RenderTarget picture)
     {
+        // On a slow machine the first picture may have shown a world already.
+        if (shown is not null) return;
         Prepare();
         painter.DrawTriangle(picture);
         MakeSheets(picture);

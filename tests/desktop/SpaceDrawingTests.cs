@@ -71,6 +71,18 @@ public sealed class SpaceDrawingTests : IDisposable
     }
 
     [Fact]
+    public void A_world_that_shows_from_the_first_picture_on_is_drawn_to_its_end()
+    {
+        camera.Farthest = 0;
+        using var screen = new Screen(window, expectsWorld: true);
+        world.Step(0.03);
+        while (screen.Draw(world) || window.IsLent) { }
+        using var afresh = new Screen(window);
+        while (afresh.Draw(world)) { }
+        Assert.InRange(Difference(screen, afresh), 0, 0.001);
+    }
+
+    [Fact]
     public void What_was_hidden_costs_nothing_and_comes_back_with_nothing_old()
     {
         using var screen = new Screen(window);
