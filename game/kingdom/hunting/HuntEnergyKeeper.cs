@@ -1,19 +1,20 @@
 using Ostrevalde.Game.Content;
 using Ostrevalde.Game.Economy;
 using Ostrevalde.Game.Heroes;
+using Ostrevalde.Game.Town;
+using Ostrevalde.Rules;
 
 namespace Ostrevalde.Game.Kingdom;
 
 /// <summary>The strength that hunting takes.</summary>
 public sealed class HuntEnergyKeeper() : StrengthKeeper(GameConstants.EnergyPointId, EnergyChangedEvent)
 {
-    float baseMaxEnergy, bonusMaxEnergy, baseEnergyRegenPerSecond;
-    float energyRegenPerSecondMultiplier = 1;
+    float baseMaxEnergy, baseEnergyRegenPerSecond, energyRegenPerSecondMultiplier = 1;
 
     public static readonly Event EnergyChangedEvent = new();
 
     public float CurrentEnergy => Points;
-    public float MaxEnergy => baseMaxEnergy + bonusMaxEnergy;
+    public float MaxEnergy { get; private set; }
     public float EnergyRegenPerSecond => baseEnergyRegenPerSecond * energyRegenPerSecondMultiplier;
 
     protected override float MostPoints => MaxEnergy;
@@ -40,13 +41,8 @@ public sealed class HuntEnergyKeeper() : StrengthKeeper(GameConstants.EnergyPoin
 
     void PerkChanged()
     {
-        var (research, leader) = (ResearchManager.Instance, HeroManager.Instance);
-        energyRegenPerSecondMultiplier = (100 + research.GetEffectValue(Tech.EnergyRecovery)
-            + leader.GetLeaderSkillEffect(HeroSkill.MonsterEnergyRegen)) / 100;
-        // The leader raises what research has raised before.
-        var limit = research.GetEffectValue(Tech.EnergyLimit);
-        bonusMaxEnergy =
-            limit + leader.GetLeaderSkillEffect(HeroSkill.MonsterEnergyMax) * (limit + baseMaxEnergy) / 100;
+        MaxEnergy = Strength.MostEnergy(baseMaxEnergy, BuildingManager.Bonuses);
+        energyRegenPerSecondMultiplier = Strength.EnergyRecovery(BuildingManager.Bonuses);
         Refresh();
     }
 }
