@@ -35,6 +35,15 @@ public abstract class PlayTest : GameTest
     /// <summary>Somebody else who speaks to the server, and is nobody yet.</summary>
     private protected TestClient Stranger => new(computer.Address);
 
+    /// <summary>The player himself, in another program.</summary>
+    private protected TestClient Elsewhere()
+    {
+        var (other, account) = (Stranger, UserManager.Instance.currentUser!);
+        (other.Login, other.Password) = (account.login!, account.password!);
+        Finish(other.LogIn());
+        return other;
+    }
+
     /// <summary>Sets one of the server's switches.</summary>
     /// <param name="body">JSON.</param>
     protected void Order(string name, string body) => Finish(Stranger.Ask("POST /dev/" + name, JsonNode.Parse(body)));

@@ -36,6 +36,14 @@ public class MarchRulesTests
         Assert.Equal(8, Marches.SupplyPace(Buildings(("supply_travel_speed", 10), ("supply_travel_speed_boost", 25))));
     }
 
+    [Fact]
+    public void Research_and_leaders_help_gatherers_and_hunters()
+    {
+        static Bonuses Both(string effect, string skill) => new(id => id == effect ? 20 : 0, id => id == skill ? 5 : 0);
+        Assert.Equal(1.25f, Gathering.Speed(Both("gathering_speed", "battle_skill_harvesting_speed")));
+        Assert.Equal(1.25f, Strength.EnergyRecovery(Both("energy_recovery", "battle_skill_energy_regen")));
+    }
+
     [Theory]
     [InlineData(-10, 0)]
     [InlineData(50, 500)]

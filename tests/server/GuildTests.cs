@@ -120,6 +120,51 @@ public class GuildTests
         Assert.StartsWith("UserNeedsGuild", await anna.Refused("GET /guild"));
     }
 
+    /// <summary>All that not everybody may do, with the lowest rank that may. Nobody is called "nobody", so that most
+    /// tries change nothing.</summary>
+    static readonly (string Route, object? Body, int Rank)[] rights =
+    [
+        ("POST /guild/invite/nobody", null, 2),
+        ("POST /inbox/guild/send", new { title = "To all", body = "Soup is ready." }, 3),
+        ("POST /guild/bookmark/add", new { type = "enemies", name = "Boar", kingdomId = "k1", xy = new[] { 3, 4 } }, 3),
+        ("PATCH /guild/bookmark/edit/nobody", new { name = "Sow" }, 3),
+        ("DELETE /guild/bookmark/delete/nobody", null, 3),
+        ("GET /guild/applications", null, 4),
+        ("POST /guild/application/nobody/accept", null, 4),
+        ("POST /guild/application/nobody/reject", null, 4),
+        ("POST /guild/change/rank/nobody", new { newRank = 1 }, 4),
+        ("POST /guild/member/nobody/remove", null, 4),
+        ("POST /guild/edit/info", new { message = "Bring spoons." }, 4),
+        ("DELETE /chat/diplomacy/delete/1", null, 4),
+        ("POST /guild/recruitment", new { status = "open" }, 4),
+        ("POST /guild/edit/info", new { name = "The Round Table" }, 5),
+        ("POST /guild/edit/info", new { tag = "RTB" }, 5),
+        ("POST /guild/edit/info", new { language = "DE" }, 5),
+        ("POST /guild/edit/info", new { banner }, 5),
+        ("POST /guild/change/kingdom/k1", null, 5),
+        ("POST /guild/transfer/leader/nobody", null, 5),
+        ("POST /guild/delete", null, 5),
+    ];
+
+    [Fact]
+    public async Task Each_right_begins_with_its_rank()
+    {
+        await using var server = await TestServer.Start();
+        var anna = await server.Join();
+        foreach (var (route, body, lowest) in rights)
+        {
+            Assert.Equal((route, body, false), (route, body, await May(lowest - 1)));
+            Assert.Equal((route, body, true), (route, body, await May(lowest)));
+
+            async Task<bool> May(int rank)
+            {
+                await server.Change("Anna", player => player.Membership.Rank = rank);
+                var answer = await anna.Send(route, body);
+                return !(await answer.Content.ReadAsStringAsync()).Contains("MissingPermission");
+            }
+        }
+    }
+
     [Fact]
     public async Task A_closed_guild_is_applied_to()
     {

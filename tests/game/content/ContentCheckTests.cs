@@ -1,5 +1,11 @@
+using System.Reflection;
+using System.Reflection.Metadata;
+using System.Reflection.Metadata.Ecma335;
+using System.Reflection.PortableExecutable;
 using System.Text.RegularExpressions;
 using Ostrevalde.Game.Devtools;
+using Ostrevalde.Game.Session;
+using Ostrevalde.Server;
 
 namespace Ostrevalde.Game.Tests.Content;
 
@@ -42,6 +48,25 @@ public class ContentCheckTests : ContentTest
         var english = ReadPlaces("en");
         Assert.All(LocalizationManager.GetAllDefinedLanguages().Select(ReadPlaces),
             texts => Assert.Empty(english.Except(texts).Union(texts.Except(english))));
+    }
+
+    /// <summary>What ends with "_" is only the beginning of an id.</summary>
+    [Fact]
+    public void Every_text_that_the_code_names_exists()
+    {
+        Assembly[] code = [typeof(Window).Assembly, typeof(GameStart).Assembly, typeof(GameServer).Assembly];
+        var named = code.SelectMany(Literals)
+            .SelectMany(literal => Regex.Matches(literal, @"\btext_\w*[^\W_]\b").Select(id => id.Value)).Distinct().ToArray();
+        Assert.NotEmpty(named);
+        Assert.Empty(named.Except(LanguageResource.Load("en")!.Select(text => text.id)));
+    }
+
+    static IEnumerable<string> Literals(Assembly assembly)
+    {
+        using var file = new PEReader(File.OpenRead(assembly.Location));
+        var metadata = file.GetMetadataReader();
+        for (var next = MetadataTokens.UserStringHandle(1); !next.IsNil; next = metadata.GetNextHandle(next))
+            yield return metadata.GetUserString(next);
     }
 
     /// <summary>Each text's id with the parameters that it names, as in "text_level 0 1".</summary>

@@ -26,6 +26,7 @@ public class QuestPlayTests : PlayTest
         StepUntil("it stands", () => Find("q_academy").IsClaimable, within: 60);
         // Goals and quests of the day are told one after the other.
         StepUntil("it counts for the day", () => Find("q_daily_building").CurrCount == 1);
+        StepUntil("and for the week", () => Find("q_weekly_building").CurrCount == 1);
 
         var (gold, might) = (InventoryManager.Instance.GetItemQuantity("gold"), Manager.GetTotalMight());
         Manager.ClaimQuestReward("q_academy");

@@ -1,4 +1,8 @@
 using System.Net;
+using Ostrevalde.Game.Economy;
+using Ostrevalde.Game.Guild;
+using Ostrevalde.Game.Heroes;
+using Ostrevalde.Game.Quests;
 using Ostrevalde.Game.Session;
 using Ostrevalde.Game.Store;
 using Ostrevalde.Game.Town;
@@ -281,6 +285,26 @@ public class SessionTests : PlayTest
         StepUntil("it is open again", () => reconnections > 0, within: 20);
         Assert.Equal((1, 1 + refusals, true), (reconnections, clocks, Users.IsUserLoggedIn));
         Assert.True(World.Real.Now - start >= soonest);
+    }
+
+    [Fact]
+    public void What_changes_without_a_connection_shows_when_it_is_back()
+    {
+        Play();
+        var (heroes, bag, guild) = (HeroManager.Instance, InventoryManager.Instance, GuildManager.Instance);
+        StepUntil("all is loaded", () => guild.gifts.Count == 3 && !RequestQueue.HasAnyQueuedRequests);
+        var elsewhere = Elsewhere();
+        Order("socket", """{"drop": true}""");
+        StepUntil("the loss is noticed", () => !ServerMessageHandler.Instance.IsConnected);
+        Finish(elsewhere.Ask("POST /hero/grade/upgrade", new { hero_id = "hero_human_2" }));
+        Finish(elsewhere.Ask("POST /backpack/use", new { item_id = "pack_food_1", amount = 2 }));
+        Finish(elsewhere.Ask("POST /reward/gift/open/all"));
+        Finish(elsewhere.Ask("POST /debug/quest/weekly/change", new { questId = "q_weekly_training", value = 7 }));
+        StepUntil("it is back", () => ServerMessageHandler.Instance.IsConnected, within: 20);
+        StepUntil("a hero has been called", () => heroes.GetHero("hero_human_2") is not null);
+        StepUntil("the sacks have left the bag", () => !bag.HasItem("pack_food_1", 1));
+        StepUntil("all gifts are open", () => guild.gifts.TrueForAll(gift => gift.HasReward));
+        StepUntil("the week knows it", () => QuestManager.Instance.GetQuest("q_weekly_training")!.CurrCount == 7);
     }
 
     [Fact]

@@ -84,10 +84,7 @@ public class InboxPlayTests : PlayTest
         Open(Window.Type.Inbox);
         Press("Mail");
         StepUntil("the mail is here", () => Newest is { IsRead: false });
-        var account = UserManager.Instance.currentUser!;
-        var other = new TestClient(Stranger.Address) { Login = account.login!, Password = account.password! };
-        Finish(other.LogIn());
-        Finish(other.Ask($"GET /inbox/read/{Newest!.id}"));
+        Finish(Elsewhere().Ask($"GET /inbox/read/{Newest!.id}"));
         StepUntil("it is read", () => Newest.IsRead && Inbox.GetUnreadMessageCount(InboxMessageCategory.Mail) == 0);
     }
 

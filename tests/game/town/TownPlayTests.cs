@@ -37,15 +37,13 @@ public class TownPlayTests : PlayTest
     public void What_is_built_in_another_program_shows_here_too()
     {
         Play();
-        var elsewhere = Stranger;
-        (elsewhere.Login, elsewhere.Password) = (Users.UserLogin!, Users.currentUser!.password!);
-        Finish(elsewhere.LogIn());
+        var elsewhere = Elsewhere();
         Finish(elsewhere.Ask("POST /building/build", new { building_type = "academy", x = 15, y = 17, rotation = 0 }));
         StepUntil("the academy stands here", () => Town.IsOperationActive());
         Finish(elsewhere.Ask("POST /backpack/use", new { item_id = "pack_food_1", amount = 2 }));
         StepUntil("the sacks have left the bag", () => !InventoryManager.Instance.HasItem(new("pack_food_1", 1)));
         Finish(elsewhere.Ask("POST /hero/grade/upgrade", new { hero_id = "hero_human_2" }));
-        StepUntil("a hero has been called", () => HeroManager.Instance.IsHeroUpgrading("hero_human_2"));
+        StepUntil("a hero has been called", () => HeroManager.Instance.GetHero("hero_human_2") is not null);
         StepUntil("the academy is ready", () => !Town.IsOperationActive(), within: 60);
         // What happens while the connection is lost shows when it is back.
         Order("socket", """{"drop":true}""");
