@@ -9,7 +9,7 @@ static class Wilderness
 {
     const string Grows = "field grows", MonsterComes = "monster comes", WaveBegins = "monsters come",
         WaveEnds = "monsters leave";
-    const int FieldsAtSite = 4, MonstersAtSite = 3, FromCastle = 2, Reach = 6, AtGate = 3;
+    const int FieldsAtSite = 4, MonstersAtSite = 3, FromCastle = 2, Reach = 7, AtGate = 3;
 
     /// <summary>Each thing has free land around it, as long as such a place is found soon.</summary>
     const int Room = 2, TriesForRoom = 60, Tries = 90;
@@ -42,7 +42,7 @@ static class Wilderness
     /// <summary>Somebody new can hunt only the smallest, and finds one at his gate.</summary>
     public static void Welcome(Step step, Player player)
     {
-        var around = step.World.Fields.Around(player.Kingdom, player.Castle[0], player.Castle[1], AtGate + 1);
+        var around = step.World.Fields.Around(player.Kingdom, player.Castle[0], player.Castle[1], AtGate);
         if (!around.Any(field => field is { IsMonster: true, Level: 1 }))
             ComeAgain(step, (player.Kingdom, player.Castle), level: 1);
     }
@@ -114,7 +114,8 @@ static class Wilderness
         {
             int[] place = [at.Site[0] + step.Chance.Next(-reach, reach + 1),
                 at.Site[1] + step.Chance.Next(-reach, reach + 1)];
-            if (!IsWild(place) || HasNeighbours(step, at.Kingdom, place, i < TriesForRoom ? Room : 0)) continue;
+            if (Places.Distance(place, at.Site) > reach || !IsWild(place)
+                || HasNeighbours(step, at.Kingdom, place, i < TriesForRoom ? Room : 0)) continue;
             step.World.Fields.Put(
                 new Field { Kingdom = at.Kingdom, Place = place, Entity = entity, Level = level, Amount = amount });
             return;

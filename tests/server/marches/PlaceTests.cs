@@ -63,7 +63,7 @@ public class PlaceTests
             var player = await server.Join(name);
             var castle = await player.Castle();
             Assert.Contains(await player.Scan(), field => field is { Lvl: 1, Entity: >= Monster1 and <= Monster5 }
-                && Places.Distance(castle, [.. field.Xy.Select(part => (int)part)]) < 4.5);
+                && Places.Distance(castle, [.. field.Xy.Select(part => (int)part)]) <= 3);
         }
     }
 
