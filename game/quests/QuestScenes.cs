@@ -47,7 +47,7 @@ sealed class QuestScenes : ISceneFile
             "monster_kill", "monster_energy", "speedup_item", "resource_item", "scout", "send_help");
         Refill(Content.weeklyQuests, "weekly", points: 50, amount: 20, "building", "training", "monster_kill", "gather",
             "attack", "daily_complete");
-        Content.dailyRewards = [.. new[] { 20, 40, 70, 100, 120 }.Select(Prize)];
+        Content.dailyRewards = [.. new[] { 20, 40, 60, 80, 100 }.Select(Prize)];
         Content.weeklyRewards = [.. new[] { 60, 150, 250, 360, 480 }.Select(Prize)];
         Quests.PrepareQuests();
         Quests.dailyStatus.resetTime = GameTime.UtcNow.AddHours(9);

@@ -63,14 +63,14 @@ public static class QuestTables
         ],
         ["quest_daily"] = Recurring("q_daily_", daily, points: 10),
         ["quest_weekly"] = Recurring("q_weekly_", weekly, points: 50),
-        // Whoever has nothing left to build and to research still comes to 120 points a day.
+        // Whoever has nothing left to build and to research still comes to 100 points a day.
         ["quest_daily_prize"] =
         [
             Prize("dp_1", 20, 2, "speedup_3m"),
             Prize("dp_2", 40, 2, ItemTables.AnyPack(1)),
-            Prize("dp_3", 70, 3, "speedup_10m"),
-            Prize("dp_4", 100, 1, "chest_oak"),
-            Prize("dp_5", 120, 20, "hard_currency"),
+            Prize("dp_3", 60, 3, "speedup_10m"),
+            Prize("dp_4", 80, 1, "chest_oak"),
+            Prize("dp_5", 100, 20, "hard_currency"),
         ],
         ["quest_weekly_prize"] =
         [
