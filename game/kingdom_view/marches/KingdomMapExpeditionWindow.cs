@@ -77,6 +77,8 @@ public partial class KingdomMapExpeditionWindow : Window
         shortenButton.IsInteractable = IsSpeedupAvailable();
     }
 
+    protected virtual string? WhyNoRecall => ExpeditionRecallButton.WhyNot(id);
+
     protected virtual bool IsSpeedupAvailable() => expedition?.GetRemainingSeconds() > SecondsLeftToClose;
 
     void RefreshStatus()
@@ -87,7 +89,7 @@ public partial class KingdomMapExpeditionWindow : Window
         statusText.Refresh(LocalizationHandler.GetExpeditionStatusId(expedition.status, expedition.task));
         actionGroup.IsActive = expedition.affiliation == KingdomMapAffiliation.Own && !expedition.IsWaiting();
         recallButton.Show(id);
-        reason.RefreshExplicit(ExpeditionRecallButton.WhyNot(id) ?? "");
+        reason.RefreshExplicit(WhyNoRecall ?? "");
         reason.IsActive = reason.Text != "";
     }
 

@@ -59,8 +59,10 @@ public sealed class KingdomMapTileGenericTutorialWindow : KingdomMapTileGenericW
             ? new(TutorialManager.FieldGold, march.endTime.AddSeconds(-march.travelDuration), march.endTime) : null;
 }
 
+/// <summary>There is only something to watch.</summary>
 public sealed class KingdomMapExpeditionTutorialWindow : KingdomMapExpeditionWindow
 {
+    protected override string? WhyNoRecall => null;
     protected override bool IsSpeedupAvailable() => false;
 }
 
