@@ -61,7 +61,10 @@ public class MateTests
         await server.Advance(120);
         Assert.Equal(1, await Speaks((step, dunna) => step.Chat(room, "asking", first: dunna)));
         Assert.Equal(0, await Speaks((step, dunna) => step.Chat(room, "asking", first: dunna)));
-        for (var i = 0; i < 3; i++)
+        var news = Talk.At("won").Exchanges.Count;
+        for (var i = 0; i < news + 2; i++)
+            Assert.Equal(i < news ? 1 : 0, await Speaks((step, _) => step.Chat(room, "won", step.Named("Anna"))));
+        for (var i = 0; i < 6; i++)
             Assert.Equal(1, await Speaks((step, _) => step.Reply(step.Named("Anna"), room, "Thank you, Dunna")));
     }
 
