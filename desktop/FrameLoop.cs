@@ -58,7 +58,8 @@ sealed class FrameLoop
     public void RunFrame()
     {
         Window?.ReadEvents(world.Input);
-        var (now, allocated) = (Now, GC.GetAllocatedBytesForCurrentThread());
+        var now = Now;
+        var allocated = GC.GetAllocatedBytesForCurrentThread();
         Step(now - previous);
         previous = now;
         var isDrawn = host.Screen is { } screen && !Loader.IsLeaving && !(IsLoading && Now < rested) && Draw(screen);

@@ -59,7 +59,8 @@ public static class StageBattle
 
     static Wave Fight(Fighter[] heroes, float enemies, float might)
     {
-        var (danger, standing) = (enemies / might, heroes.Sum(hero => hero.Might));
+        var danger = enemies / might;
+        var standing = heroes.Sum(hero => hero.Might);
         var endured = heroes.Max(hero => hero.Fight(danger, enemies * hero.Might / standing));
         return new([.. heroes.Select(hero => hero.Health)], 1 - endured, MathF.Min(ShortestWave + 30 * danger, LongestWave));
     }

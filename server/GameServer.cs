@@ -66,7 +66,9 @@ public sealed class GameServer : IAsyncDisposable
         // The serializer prepares itself while the world's file opens.
         _ = Task.Run(() => Json.ReadDocument<Player>(Json.WriteDocument(new Player { Id = "", Name = "", Race = "" })));
         // While a window opens, its graphics driver holds up all who call other libraries. None of this does.
-        var (catalogue, switches, http) = (new Catalogue(), new Switches(), Listen(options.Port));
+        var catalogue = new Catalogue();
+        var switches = new Switches();
+        var http = Listen(options.Port);
         var routes = Routes(catalogue, switches);
         Store? store = null;
         World? world = null;

@@ -24,7 +24,8 @@ public static class Shapes
     public static SKPath Star(float x, float y, float outer, float inner, int points) =>
         Polygon([.. Enumerable.Range(0, points * 2).SelectMany(i =>
         {
-            var (angle, reach) = (i * MathF.PI / points, i % 2 == 0 ? outer : inner);
+            var angle = i * MathF.PI / points;
+            var reach = i % 2 == 0 ? outer : inner;
             return new[] { x + MathF.Sin(angle) * reach, y - MathF.Cos(angle) * reach };
         })]);
 

@@ -15,14 +15,14 @@ public static class Signs
     public static readonly Sprite Minus = Sign("minus", 0.12f, 0.38f, 0.88f, 0.38f, 0.88f, 0.62f, 0.12f, 0.62f);
     public static readonly Sprite Plus =
         Sign("plus", 0.38f, 0.12f, 0.62f, 0.12f, 0.62f, 0.38f, 0.88f, 0.38f, 0.88f, 0.62f, 0.62f, 0.62f,
-        0.62f, 0.88f, 0.38f, 0.88f, 0.38f, 0.62f, 0.12f, 0.62f, 0.12f, 0.38f, 0.38f, 0.38f);
+            0.62f, 0.88f, 0.38f, 0.88f, 0.38f, 0.62f, 0.12f, 0.62f, 0.12f, 0.38f, 0.38f, 0.38f);
 
     /// <summary>A cloth that hangs from above, in folds.</summary>
     public static readonly Sprite Banner = new("banner", (canvas, box) => canvas.Within(Cloth(box), () =>
     {
         for (var fold = 0; fold < 5; fold++)
             canvas.Fill(SKRect.Create(box.Width * fold / 5, 0, box.Width / 5 + 1, box.Height),
-            Palette.White.Shade(fold % 2 * -0.16f - 0.04f));
+                Palette.White.Shade(fold % 2 * -0.16f - 0.04f));
         canvas.Fill(new SKRect(0, 0, box.Width, box.Height * 0.05f), Palette.White.Shade(-0.5f));
     }), IsTinted: true) { Aspect = 0.6f };
 

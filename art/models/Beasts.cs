@@ -123,7 +123,7 @@ public static class Beasts
         Eyes(m, 0.3f, 3.1f, 1.42f, 0.16f, Dye.Lamp);
         for (var i = 0; i < 4; i++)
             m.Round(0, 1.1f - i * 0.22f, -0.9f - i * 0.55f, 0.36f - i * 0.08f, 0.8f, scales.Shade(i * 0.03f), 0.7f, 6, 0,
-            0, -100);
+                0, -100);
         for (var i = 0; i < 5; i++) m.Round(0, 2.4f - i * 0.28f, -0.1f - i * 0.3f, 0.12f, 0.42f, belly, 0, 4, 0, 0, -30);
         return m;
     }
@@ -184,7 +184,8 @@ public static class Beasts
         foreach (var side in sides)
             for (var i = 0; i < 6; i++)
             {
-                var (angle, size) = (i * 0.95f, 0.56f - i * 0.06f);
+                var angle = i * 0.95f;
+                var size = 0.56f - i * 0.06f;
                 m.Ball(side * (0.55f + i * 0.05f), 1.35f + MathF.Cos(angle) * 0.34f, 0.95f - MathF.Sin(angle) * 0.34f,
                     size, size, size,
                     Dye.Water.Shade(0.35f + i % 2 * 0.2f));

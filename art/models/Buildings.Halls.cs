@@ -114,7 +114,7 @@ public static partial class Buildings
         foreach (var (x, z) in new[] { (-2.6f, 1f), (2.6f, 1), (-1, -2.6f), (1, -2.6f) }) site.Lantern(x, 0, z, 1.9f);
         foreach (var turn in new[] { 60, 180, 300 })
             site.Add(new Model().Box(0, 0.4f, 3, 1.4f, 0.14f, 0.45f, Dye.Timber).Box(0, 0, 3, 1, 0.4f, 0.2f, Dye.Stone),
-            turn: turn);
+                turn: turn);
         return site;
     }
 

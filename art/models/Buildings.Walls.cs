@@ -36,7 +36,9 @@ public static partial class Buildings
 
     static void Course(Site site, float x, float z, float length, float turn, int level)
     {
-        var (s, tall, wall) = (site.Style, WallHeight(site, level), new Site(site.Race));
+        var s = site.Style;
+        var tall = WallHeight(site, level);
+        var wall = new Site(site.Race);
         Stretch(wall, 0, 0, length, tall);
         for (var at = -length / 2 + 0.5f; at < length / 2; at += 1) Merlon(wall, at, tall + 0.26f, 0.6f);
         if (length >= WallLength)

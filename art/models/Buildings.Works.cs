@@ -123,7 +123,8 @@ public static partial class Buildings
             .Round(x + 0.1f, 0.1f + height * 0.56f, z, radius * 0.72f, height * 0.44f, rock.Shade(0.08f), 0.5f, 7, 32);
         for (var i = 0; i < veins; i++)
         {
-            var (angle, isHigh) = (-1.2f + i * 2.6f / veins, i % 2 == 1);
+            var angle = -1.2f + i * 2.6f / veins;
+            var isHigh = i % 2 == 1;
             var reach = radius * (isHigh ? 0.58f : 0.84f);
             m.Ball(x + MathF.Sin(angle) * reach, height * (isHigh ? 0.62f : 0.28f), z + MathF.Cos(angle) * reach, 0.72f,
                 0.66f, 0.6f, vein.Shade(i % 2 * 0.15f),
@@ -135,7 +136,8 @@ public static partial class Buildings
     static void GoldMine(Site site, int level)
     {
         var s = site.Style;
-        var (rock, tall) = (Dye.Sand.Shade(-0.14f), 3.6f + level * 0.16f);
+        var rock = Dye.Sand.Shade(-0.14f);
+        var tall = 3.6f + level * 0.16f;
         site.Plot(8, 8, Dye.Sand.Shade(-0.05f));
         Hill(site, -1.7f, -1.9f, 2.1f, 2.7f + level * 0.1f, rock, Dye.Gold, 2 + level / 2);
         Hill(site, 2.5f, -2.7f, 1.3f, 1.8f, rock.Shade(0.06f), Dye.Gold, 2);

@@ -33,21 +33,24 @@ public static partial class Buildings
     static void Castle(Site site, int level)
     {
         var s = site.Style;
-        var (age, late) = ((level + 1) / 2, level % 2 == 0 ? 1 : 0);
+        var age = (level + 1) / 2;
+        var late = level % 2 == 0 ? 1 : 0;
         float wide = 6.6f + age * 0.75f, deep = wide * 0.82f, tall = (3.2f + age * 0.75f + late * 0.5f) * s.Slim;
         site.Round(0, 0, 0.5f, 8.2f, 0.2f, Dye.Path, 0.98f, 10);
         site.Box(0, 0, 0, wide + 2.6f, 0.8f, deep + 3.2f, s.Base, 0.95f).Box(0, 0.8f, 0, wide, tall, deep, s.Wall, s.Batter);
         site.Roof(0, 0.8f + tall, 0, wide * s.Batter, deep * s.Batter, 3);
         site.Box(0, 0.5f + tall, 0, wide * s.Batter + 0.3f, 0.35f, deep * s.Batter + 0.3f, s.Trim);
 
-        var (front, side) = (deep * (1 + s.Batter) / 4 + 0.03f, wide * (1 + s.Batter) / 4 + 0.03f);
+        var front = deep * (1 + s.Batter) / 4 + 0.03f;
+        var side = wide * (1 + s.Batter) / 4 + 0.03f;
         site.Door(0, 0.8f, deep / 2 + 0.02f, 1.9f, 2.6f);
         foreach (var x in new[] { -2, 2 }) site.Window(x, 0.8f + tall * 0.55f, front, 0.6f, 1.1f);
         foreach (var z in new[] { -1.5f, 1.5f }) site.Window(side, 0.8f + tall * 0.55f, z, 0.6f, 1.1f, 90);
         site.Box(0, 0.8f + tall * 0.56f, front, 1.2f, tall * 0.34f, 0.1f, s.Roof)
             .Box(0, 0.8f + tall * 0.66f, front + 0.05f, 0.5f, 0.5f, 0.08f, s.Flag, 1, 0, 45);
 
-        var (x1, z1) = (wide / 2 + 0.2f, deep / 2 + 0.2f);
+        var x1 = wide / 2 + 0.2f;
+        var z1 = deep / 2 + 0.2f;
         (float X, float Z)[] corners = [(-x1, z1), (x1, z1), (x1, -z1), (-x1, -z1)];
         foreach (var (x, z) in corners.Take(age switch { 1 => late, 2 => 2 + late, _ => 4 }))
             site.Turret(x, 0.5f, z, 1.15f, tall + 0.8f + age * 0.3f, hasFlag: age >= 4 && z > 0);
@@ -151,7 +154,8 @@ public static partial class Buildings
         site.Box(0, 0.7f + tall, -0.5f, wide * 0.96f, 0.35f, wide * 0.82f, s.Base);
         site.Round(0, 1.05f + tall, -0.5f, wide * 0.36f, 0.7f + level * 0.07f, s.Roof, 0.7f, 8)
             .Round(0, 1.75f + tall + level * 0.07f, -0.5f, wide * 0.25f, 0.5f, s.Roof.Shade(0.1f), 0.3f, 8);
-        var (hinge, front) = (VaultHinge(level), wide * 0.425f - 0.5f);
+        var hinge = VaultHinge(level);
+        var front = wide * 0.425f - 0.5f;
         foreach (var x in new[] { -0.44f, 0.44f }) site.Box(x * wide, 0.7f, front - 0.15f, 0.5f, tall, 0.5f, s.Trim, 0.92f);
         site.Round(0, hinge.Y, hinge.Z - 0.2f, 1.12f, 0.42f, Dye.Slate, 1, 10, 0, 0, 90)
             .Round(0, hinge.Y, hinge.Z + 0.2f, 0.86f, 0.04f, Dye.Dark, 1, 10, 0, 0, 90)

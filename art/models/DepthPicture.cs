@@ -88,7 +88,8 @@ readonly struct DepthPicture : IDisposable
         int top = Math.Max(0, (int)MathF.Min(a.Y, MathF.Min(b.Y, c.Y))),
             bottom = Math.Min(height - 1, (int)MathF.Max(a.Y, MathF.Max(b.Y, c.Y)));
         // Shares of the corners a and b change evenly along a row.
-        var (stepA, stepB) = ((b.Y - c.Y) / area, (c.Y - a.Y) / area);
+        var stepA = (b.Y - c.Y) / area;
+        var stepB = (c.Y - a.Y) / area;
         for (var y = top; y <= bottom; y++)
         {
             float px = left + 0.5f, py = y + 0.5f;

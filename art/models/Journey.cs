@@ -119,8 +119,9 @@ public sealed record Journey(SKColor[] Ground, SKColor Water, Light Light, Func<
         var random = new Random(5);
         for (var i = 0; i < 130; i++)
         {
-            var (x, z, size) = (random.NextSingle() * 54 - 27, random.NextSingle() * 34 - 23,
-                0.5f + random.NextSingle() * 0.35f);
+            var x = random.NextSingle() * 54 - 27;
+            var z = random.NextSingle() * 34 - 23;
+            var size = 0.5f + random.NextSingle() * 0.35f;
             if (MathF.Abs(x - River(z)) < 3 || IsOnRoad(x, z) || (z > -2.5f && i % 3 != 0)) continue;
             land.Add(z < -9 ? Woods() : Wayside[i % Wayside.Length](), x, HeightAt(x, z) - 0.05f, z, i * 50, size);
         }

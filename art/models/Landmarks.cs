@@ -9,7 +9,8 @@ static class Landmarks
     public static Model Town(Race race, int level)
     {
         var site = new Site(race);
-        var (s, tall) = (site.Style, 1.1f + level * 0.08f);
+        var s = site.Style;
+        var tall = 1.1f + level * 0.08f;
         site.Round(0, 0, 0, 4, 0.16f, Dye.Path, 0.97f, 10);
         site.House(0, 0.1f, -0.5f, 2.4f + level * 0.06f, 1.7f + level * 0.12f, 2);
         for (var i = 0; i < 8; i++)
@@ -24,7 +25,8 @@ static class Landmarks
         }
         for (var i = 0; i < 8; i++)
         {
-            var (angle, isGate) = ((i + 0.5f) * MathF.Tau / 8, i is 0 or 7);
+            var angle = (i + 0.5f) * MathF.Tau / 8;
+            var isGate = i is 0 or 7;
             if (isGate || level >= 3 && i % 2 == 1 || level >= 6)
                 site.Turret(MathF.Sin(angle) * 3.3f, 0.1f, MathF.Cos(angle) * 3.3f, isGate ? 0.46f : 0.4f,
                     tall + (isGate ? 0.5f : 0.25f), hasFlag: isGate && level >= 5);
@@ -41,7 +43,8 @@ static class Landmarks
         var m = new Model().Round(0, 0, 0, 3.4f, 0.1f, Dye.Path, 0.97f, 9);
         for (var i = 0; i < 3 + Math.Min(level, 3); i++)
         {
-            var (angle, cloth) = (i * MathF.Tau / (3 + Math.Min(level, 3)) + 0.5f, i % 2 == 0 ? Dye.Linen : Dye.Madder);
+            var angle = i * MathF.Tau / (3 + Math.Min(level, 3)) + 0.5f;
+            var cloth = i % 2 == 0 ? Dye.Linen : Dye.Madder;
             var tent = new Model().Gable(0, 0, 0, 1.9f, 1.35f, 1.7f, cloth, 0.9f)
                 .Box(0.97f, 0, 0, 0.06f, 0.9f, 0.6f, Dye.Dark, 0.4f)
                 .Round(-0.85f, 1.25f, 0, 0.04f, 0.4f, Dye.Timber, 1, 4)
@@ -101,7 +104,8 @@ static class Landmarks
             .Round(0.1f, 1.4f + level * 0.2f, -0.9f, 1.85f, 1.1f, Dye.Slate.Shade(0.2f), 0.5f, 7, 34);
         for (var i = 0; i < 4 + level; i++)
         {
-            var (angle, high) = (-1.4f + i * 2.9f / (3 + level), i % 2);
+            var angle = -1.4f + i * 2.9f / (3 + level);
+            var high = i % 2;
             m.Ball(MathF.Sin(angle) * (2.2f - high * 0.75f), 0.3f + high * 1.25f,
                 -0.9f + MathF.Cos(angle) * (2.2f - high * 0.75f), 0.85f, 0.8f, 0.7f,
                 Dye.Copper.Shade(high * 0.15f), 0.3f, i * 50);
@@ -138,7 +142,8 @@ static class Landmarks
     /// <summary>Poles and planks around a building while people work on it.</summary>
     public static Model Scaffold(float plot)
     {
-        var (m, half) = (new Model(), plot * 0.42f);
+        var m = new Model();
+        var half = plot * 0.42f;
         foreach (var side in new[] { -1, 1 })
         {
             for (var i = -1; i <= 1; i++)

@@ -95,7 +95,8 @@ public sealed class ModelPainter
 
     Vector4 Pixel(int left, int top)
     {
-        var (sum, openness) = (Vector4.Zero, -1f);
+        var sum = Vector4.Zero;
+        var openness = -1f;
         for (var y = top; y < top + fine; y++)
             for (var x = left; x < left + fine; x++)
             {

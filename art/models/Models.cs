@@ -43,7 +43,7 @@ public static class Models
             // The stronger, the larger.
             if (id.StartsWith("monster_", StringComparison.Ordinal))
                 yield return ("building_" + id,
-                new(Plot, FieldLevels, level => new Model().Add(make(), scale: 1.1f + level * 0.12f)));
+                    new(Plot, FieldLevels, level => new Model().Add(make(), scale: 1.1f + level * 0.12f)));
         }
         foreach (var hero in Heroes.All) yield return (hero.Key, new(Plot, 1, _ => hero.Value()));
     }

@@ -24,7 +24,8 @@ public sealed class Site(Race race) : Model
         if (style.RoofKind == RoofKind.Gable) Beams(x, y + 0.35f, z, width, height, depth);
         Roof(x, y + 0.35f + height, z, width * style.Batter, depth * style.Batter, 1.7f);
 
-        var (front, middle) = (z + depth * 0.5f * (1 + style.Batter) / 2, y + 0.35f + height * 0.42f);
+        var front = z + depth * 0.5f * (1 + style.Batter) / 2;
+        var middle = y + 0.35f + height * 0.42f;
         Door(isGate ? x : x - width * 0.2f, y + 0.35f, front + 0.04f, isGate ? 1.3f : 0.85f, isGate ? 1.6f : 1.35f);
         if (isGate) return;
         AddChimney(x + width * 0.24f, y + 0.35f + height, z - depth * 0.2f);
@@ -35,7 +36,8 @@ public sealed class Site(Race race) : Model
     public void Turret(float x, float y, float z, float radius, float height, bool hasFlag = false)
     {
         var isSquare = style.Sides == 4;
-        var (shape, turn) = (isSquare ? radius * 1.2f : radius, isSquare ? 0 : 18);
+        var shape = isSquare ? radius * 1.2f : radius;
+        var turn = isSquare ? 0 : 18;
         Round(x, y, z, shape, height, style.Wall, style.Batter, style.Sides, turn);
         Round(x, y + height, z, shape * (style.Batter + 0.18f), 0.38f, style.Base, 1.04f, style.Sides, turn);
         Window(x, y + height * 0.68f, z + shape * (isSquare ? 0.707f : 0.95f) * (0.32f * style.Batter + 0.68f), 0.34f, 0.7f);

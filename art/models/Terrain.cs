@@ -67,7 +67,8 @@ public static class Terrain
         (Vector2 At, int Kind)[] corners =
             [(new(-0.5f, -0.5f), kinds[0]), (new(0.5f, -0.5f), kinds[1]), (new(0.5f, 0.5f), kinds[3]),
             (new(-0.5f, 0.5f), kinds[2])];
-        var (low, vertices, indices) = (kinds.Min(), new List<Vertex>(), new List<uint>());
+        var low = kinds.Min();
+        var (vertices, indices) = (new List<Vertex>(), new List<uint>());
         var isBridge = corners[0].Kind == corners[2].Kind && corners[1].Kind == corners[3].Kind
             && corners[0].Kind != corners[1].Kind;
         foreach (var kind in kinds.Distinct().Order())

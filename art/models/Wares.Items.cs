@@ -84,7 +84,7 @@ public static partial class Wares
         var m = new Model().Round(0, 0, 0, 0.08f, 1.9f, Dye.Timber, 1, 5);
         for (var i = 0; i < 6; i++)
             m.Add(new Model().Gable(0.2f, 0.2f, 0, 0.75f, 1, 0.16f, i % 2 == 0 ? one : other, 0.1f).Tilted(i * 60), 0,
-            1.9f, 0.18f);
+                1.9f, 0.18f);
         return m.Ball(0, 1.76f, 0.3f, 0.3f, 0.3f, 0.2f, Dye.Gold);
     }
 

@@ -261,7 +261,7 @@ sealed partial class Bust
         if (face.Race == Race.Orc)
             foreach (var side in sides)
                 m.Limb(At(side * 10.5f, mouth + 3, Front - 0.01f), At(side * 11.5f, mouth - 8.5f, Front + 0.07f), 0.045f,
-                Dye.Bone.Shade(0.3f), 0, 5);
+                    Dye.Bone.Shade(0.3f), 0, 5);
         if (face.Race == Race.Undead)
             foreach (var x in new[] { -4f, 0, 4 }) Line(3, lip, 1.3f, x, mouth - 2.4f, x, mouth + 3);
     }

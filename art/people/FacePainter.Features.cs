@@ -61,7 +61,8 @@ sealed partial class FacePainter
         var skin = side < 0 ? face.Skin : face.Skin.Mix(shade, 0.5f);
         if (lid > 0) Flat(skin, x - wide - 1, e - tall - 1, x + wide + 1, e - tall - 1, x + wide + 1, e - tall + lid,
             x - wide - 1, e - tall + lid);
-        var (corner, top) = (e - tall * 0.35f + lid * 0.6f, e - tall * 0.92f + lid);
+        var corner = e - tall * 0.35f + lid * 0.6f;
+        var top = e - tall * 0.92f + lid;
         Line(Palette.Ink, 1.5f, x - wide, corner, x - wide * 0.4f, top, x + wide * 0.4f, top, x + wide, corner);
         if (face.HasLashes)
             Line(Palette.Ink, 1.5f, x + side * wide * 0.8f, e - tall * 0.5f, x + side * (wide + 2.8f), e - tall * 0.95f);

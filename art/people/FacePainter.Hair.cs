@@ -82,7 +82,8 @@ sealed partial class FacePainter
     void Chin()
     {
         var (c, j, _, chin, e) = head;
-        var (hair, mouth) = (face.HairColour, chin - 9.5f);
+        var hair = face.HairColour;
+        var mouth = chin - 9.5f;
         switch (face.Beard)
         {
             case Beard.Stubble:

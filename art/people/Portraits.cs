@@ -40,14 +40,14 @@ public static class Portraits
             Person(Race.Orc, 0x8C7A55, 0x4A3A2C, 0xC98A24, 0x5A4632, Hair.Bald, Beard.None, Wear.None, Look.Stern),
         ["portrait_enemy_mothwing"] =
             Person(Race.Elf, 0xD8C9E0, 0x6D5A8A, 0xE0B84A, 0x7A5A96, Hair.Curls, Beard.None, Wear.Circlet, Look.Sly,
-            hasLashes: true),
+                hasLashes: true),
         ["portrait_enemy_barkhide"] =
             Person(Race.Orc, 0x9A7A52, 0x4F7A3A, 0xE0C84A, 0x4A5F2E, Hair.Curls, Beard.Full, Wear.None, Look.Stern),
         ["portrait_enemy_cragthief"] =
             Person(Race.Dwarf, 0xD6A27A, 0x5A4A44, 0x4E8B47, 0x5F6470, Hair.Swept, Beard.Stubble, Wear.Patch, Look.Sly),
         ["portrait_enemy_cinderhand"] =
             Person(Race.Human, 0x8A5A3E, 0xE0662A, 0xF0A030, 0x7A2F24, Hair.Crest, Beard.None, Wear.None, Look.Stern,
-            hasLashes: true),
+                hasLashes: true),
         ["portrait_enemy_hookarm"] =
             Person(Race.Orc, 0x7FA06A, 0x30293A, 0x7A4A2B, 0x2F4A5F, Hair.Bald, Beard.Moustache, Wear.Patch, Look.Merry),
         ["portrait_enemy_crownless"] =

@@ -46,7 +46,7 @@ static class Battles
     /// <summary>Whoever stands in the hall in the end.</summary>
     static Model Hall(Race winner, Race home) =>
         Troop(Troop(Land(), () => People.Soldier(winner, 2), -4.7f, 0.6f, 2, 40), () => People.Soldier(winner, 3), 3.4f,
-        0.8f, 2, -30)
+            0.8f, 2, -30)
         .Add(Buildings.Of("castle", home, 5), 1.4f, 0, -6, 0, 0.31f)
         .Add(Heroes.All[$"hero_{winner.ToString().ToLowerInvariant()}_1"](), -1.6f, 0, 1.4f, 14, 1.35f);
 

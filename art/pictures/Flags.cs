@@ -105,7 +105,8 @@ static class Flags
     static void PaintCrescent(SKCanvas canvas, SKRect box, SKColor ground)
     {
         canvas.Fill(box, ground);
-        var (x, radius) = (box.Left + box.Width * 0.4f, box.Height * 0.3f);
+        var x = box.Left + box.Width * 0.4f;
+        var radius = box.Height * 0.3f;
         canvas.Disc(x, box.MidY, radius, white);
         canvas.Disc(x + radius * 0.32f, box.MidY, radius * 0.8f, ground);
         Star(canvas, box, 0.68f, 0.5f, 0.16f, white);

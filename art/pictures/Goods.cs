@@ -70,7 +70,7 @@ static class Goods
         .. resources.SelectMany(resource => OfResource(resource.Id, resource.Make, resource.Colour)),
         .. Things,
         .. Gear.Slots.SelectMany(slot => Enumerable.Range(1, Gear.Qualities)
-        .Select(quality => Picture($"icon_gear_{slot}_{quality}", () => Gear.Of(slot, quality), View.Figure))),
+            .Select(quality => Picture($"icon_gear_{slot}_{quality}", () => Gear.Of(slot, quality), View.Figure))),
         .. Enumerable.Range(1, 4).SelectMany(OfUnits),
         .. Buildings.Ids.SelectMany(OfBuilding),
     ];
@@ -109,8 +109,8 @@ static class Goods
         Picture("icon_building_" + id, () => Buildings.Of(id, Race.Human, ShownLevel), View.Building),
         .. Enum.GetValues<Race>()
             .Select(race => Picture($"icon_building_{id}_{race.ToString().ToLowerInvariant()}",
-            () => Buildings.Of(id, race, ShownLevel),
-        View.Building)),
+                () => Buildings.Of(id, race, ShownLevel),
+            View.Building)),
     ];
 
     static Model With(Model thing, Model tool) => new Model().Add(thing, -0.35f).Add(tool, 0.95f, 0, 0.75f, 0, 0.55f);

@@ -22,7 +22,7 @@ static class Heraldry
     [
         .. Enum.GetValues<Race>()
             .Select(race => new Sprite("icon_race_" + race.ToString().ToLowerInvariant(),
-            (canvas, box) => Crest(canvas, box, race))),
+                (canvas, box) => Crest(canvas, box, race))),
         .. Enumerable.Range(1, Ranks)
             .Select(rank => new Sprite($"icon_guild_rank_{rank}", (canvas, box) => Pennant(canvas, box, rank))),
         .. banners.Select(banner =>

@@ -24,7 +24,8 @@ static class Instruments
     /// <summary>Adds a string's sound from a place on.</summary>
     public static void AddPluck(Span<float> into, long from, int note, float loudness)
     {
-        var (samples, stride) = (Pluck(note), 1 << (note - Lowest) / Octave);
+        var samples = Pluck(note);
+        var stride = 1 << (note - Lowest) / Octave;
         for (var i = Math.Max(0, -from); i < into.Length && (from + i) * stride < samples.Length; i++)
             into[(int)i] += samples[(from + i) * stride] * loudness;
     }
@@ -75,13 +76,16 @@ static class Instruments
     // turn (Karplus and Strong).
     static float[] String(double pitch)
     {
-        var (loop, samples) = (new float[(int)(Sound.Rate / pitch)], new float[(int)(PluckTail * Sound.Rate)]);
-        var (random, finger) = (new Random(11), loop.Length * 0.22f);
+        var loop = new float[(int)(Sound.Rate / pitch)];
+        var samples = new float[(int)(PluckTail * Sound.Rate)];
+        var random = new Random(11);
+        var finger = loop.Length * 0.22f;
         for (var i = 0; i < loop.Length; i++)
             loop[i] =
                 (i < finger ? i / finger : (loop.Length - i) / (loop.Length - finger)) + random.NextSingle() * 0.12f;
         var middle = loop.Average();
-        var (previous, last) = (0f, samples.Length * 0.4f);
+        var previous = 0f;
+        var last = samples.Length * 0.4f;
         for (var i = 0; i < samples.Length; i++)
         {
             var at = i % loop.Length;
@@ -103,7 +107,8 @@ static class Instruments
         foreach (var (delay, share) in new[] { (0.0297, 0.16f), (0.0371, 0.14f), (0.0533, 0.12f), (0.0797, 0.1f),
             (0.1171, 0.08f) })
         {
-            var (far, low) = ((int)(delay * Sound.Rate), 0f);
+            var far = (int)(delay * Sound.Rate);
+            var low = 0f;
             for (var i = far; i < wet.Length; i++) wet[i] += (low += (dry[i - far] - low) * 0.3f) * share;
         }
         return wet;

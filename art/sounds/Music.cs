@@ -94,7 +94,8 @@ sealed class Music(string name, Mood mood) : Sound(name)
 
     IEnumerable<Note> Melody(double[][] tune, int[] steps, int[] roots, double start, bool isLast)
     {
-        var (step, count) = (roots[0] + 2, 0);
+        var step = roots[0] + 2;
+        var count = 0;
         for (var bar = 0; bar < Phrase; bar++)
         {
             var at = start + bar * Bar;

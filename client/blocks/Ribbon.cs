@@ -9,7 +9,7 @@ public sealed class Ribbon : View
 
     protected override Component Build(Layout ui) =>
         cloth = ui.Cloth([ui.Space(), left = ui.Icon(size: 32), word = ui.Figure(align: Align.Centre),
-        right = ui.Icon(size: 32), ui.Space()]);
+            right = ui.Icon(size: 32), ui.Space()]);
 
     public void Show(string textId, bool isWon, params string[] values)
     {

@@ -7,7 +7,9 @@ public sealed class SquashedImage(float width, float height, float percentage) :
     /// <summary>Where the points of the picture go.</summary>
     public SKMatrix Squash(SKRect area)
     {
-        var (keep, pull, aspect) = ((1 + percentage) / 2, (1 - percentage) / 2, area.Width / area.Height);
+        var keep = (1 + percentage) / 2;
+        var pull = (1 - percentage) / 2;
+        var aspect = area.Width / area.Height;
         var squash = new SKMatrix(keep, pull * aspect, 0, pull / aspect, keep, 0, 0, 0, 1);
         return SKMatrix.CreateTranslation(-area.MidX, -area.MidY).PostConcat(squash)
             .PostConcat(SKMatrix.CreateTranslation(area.MidX, area.MidY));

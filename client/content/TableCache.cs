@@ -55,7 +55,7 @@ public sealed class TableCache
 
     public void SaveManifest() =>
         SaveManager.SaveFile(Path.Combine(folder, ManifestFileName),
-        JsonSerializer.Serialize(Manifest, JsonUtils.Options));
+            JsonSerializer.Serialize(Manifest, JsonUtils.Options));
 
     void LoadManifest()
     {

@@ -10,7 +10,8 @@ public static class GameFormatHelper
     public static string FormatLargeQuantity(long quantity, int decimalDigits)
     {
         if (quantity < 10000) return $"{quantity:N0}";
-        var (value, unit) = (quantity / 1000m, 0);
+        var value = quantity / 1000m;
+        var unit = 0;
         for (; value >= 1000 && unit < suffixes.Length - 1; unit++) value /= 1000;
         if (decimalDigits is < 0 or > 3) decimalDigits = 3;
         return Math.Round(value, decimalDigits, MidpointRounding.ToZero)

@@ -56,7 +56,9 @@ public static class JsonUtils
     /// <summary>Breaks a text into lines for people to read. Commas inside of strings stay as they are.</summary>
     public static string PrettifyJsonString(string? text)
     {
-        var (result, level, isQuoted) = (new StringBuilder(), 0, false);
+        var result = new StringBuilder();
+        var level = 0;
+        var isQuoted = false;
         foreach (var letter in text ?? "")
         {
             if (letter == '"') isQuoted = !isQuoted;

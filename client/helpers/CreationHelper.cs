@@ -17,7 +17,8 @@ public static class CreationHelper
         if (template is null) return null;
         var thing = template.Make();
         if (!string.IsNullOrEmpty(name)) thing.Name = name;
-        var (position, rotation) = (thing.Transform.Position, thing.Transform.Rotation);
+        var position = thing.Transform.Position;
+        var rotation = thing.Transform.Rotation;
         (parent ?? World.Current.Root).Place(thing);
         if (keepPosition)
         {

@@ -18,7 +18,8 @@ public static class LanguageResource
     static LocalizedText Read(string line)
     {
         var space = line.IndexOf(' ');
-        var (id, text) = (line[..space], line[(space + 1)..].Replace("\\n", "\n"));
+        var id = line[..space];
+        var text = line[(space + 1)..].Replace("\\n", "\n");
         var at = id.IndexOf('@');
         return at < 0 ? new(id, text) : new(id[..at], text, float.Parse(id[(at + 1)..], CultureInfo.InvariantCulture));
     }

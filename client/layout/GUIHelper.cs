@@ -5,7 +5,8 @@ public static class GUIHelper
 {
     public static SKRect RectTransformToScreenSpace(RectTransform rect)
     {
-        var (box, scale) = (rect.OnCanvas(), World.Current.Stage.Scale);
+        var box = rect.OnCanvas();
+        var scale = World.Current.Stage.Scale;
         return new(box.Left * scale, box.Top * scale, box.Right * scale, box.Bottom * scale);
     }
 

@@ -18,7 +18,8 @@ public sealed class GameNotification(float duration) : View, IStepped
 
     public void Step()
     {
-        var (shown, gone) = (time / transitionDuration, (time - duration - transitionDuration) / transitionDuration);
+        var shown = time / transitionDuration;
+        var gone = (time - duration - transitionDuration) / transitionDuration;
         canvasGroup.Opacity = (float)Math.Min(shown, 1 - gone);
         Rect.Shift = new(0, rise.Y * (1 - canvasGroup.Opacity));
         if (gone >= 1) Object.Destroy();

@@ -11,5 +11,6 @@ public static partial class ProfanityFilter
         @"\b(?:fuck|shit|bitch|cunt|asshole|wanker|whore|nigger|faggot|retard|arschl[oö]ch|schei(?:ß|ss)e|fick(?!le)|fotze|hurensohn|wichser|schlampe|missgeburt)\w*", RegexOptions.IgnoreCase)]
     static partial Regex RudeWords { get; }
 
-    public static string Clean(string? text) => RudeWords.Replace(Writing.WithoutPiles(text ?? ""), word => new string('*', word.Length));
+    public static string Clean(string? text) =>
+        RudeWords.Replace(Writing.WithoutPiles(text ?? ""), word => new string('*', word.Length));
 }

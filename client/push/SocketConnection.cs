@@ -74,7 +74,7 @@ sealed class SocketConnection : IDisposable
             try
             {
                 await socket.SendAsync(Encoding.UTF8.GetBytes(message), WebSocketMessageType.Text, endOfMessage: true,
-                end.Token);
+                    end.Token);
             }
             catch (Exception) { isSent = false; }
             Tell(new(SocketEventType.MessageSent, message, isSent));

@@ -43,7 +43,8 @@ public sealed class RequestActivityMonitor : MonoSingleton<RequestActivityMonito
     /// <summary>Whether the first has begun or the last has ended.</summary>
     static bool ModifyCount<T>(Dictionary<T, int> counts, T key, int change) where T : notnull
     {
-        var (before, now) = (counts.GetValueOrDefault(key), counts.GetValueOrDefault(key) + change);
+        var before = counts.GetValueOrDefault(key);
+        var now = counts.GetValueOrDefault(key) + change;
         if (now > 0) counts[key] = now;
         else counts.Remove(key);
         return before > 0 != now > 0;

@@ -72,7 +72,7 @@ public static class ServerLink
             }
             if (!typeof(T).IsAssignableTo(typeof(IMessage)))
                 return JsonUtils.TryParse(method.mayBeSilent && string.IsNullOrEmpty(response.RawMessage)
-                ? "{}" : response.RawMessage, out answer);
+                    ? "{}" : response.RawMessage, out answer);
             answer = Activator.CreateInstance<T>();
             return ProtobufUtils.TryMerge(response.RawBytes, (IMessage)answer);
         }

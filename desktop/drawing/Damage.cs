@@ -53,7 +53,8 @@ sealed class Damage
     /// <summary>What changes everywhere at once, such as a list that scrolls, is one part from the start.</summary>
     public void Add(List<SKRectI> changes)
     {
-        var (whole, covered) = (SKRectI.Empty, 0L);
+        var whole = SKRectI.Empty;
+        var covered = 0L;
         foreach (var part in changes)
         {
             if (part.IsEmpty) continue;

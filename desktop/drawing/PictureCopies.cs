@@ -50,8 +50,8 @@ sealed class PictureCopies(GL gl)
         gl.Disable(EnableCap.Blend);
         gl.BindTexture(TextureTarget.Texture2D, picture.Texture);
         shader.Use();
-        var (size, scale) = (new Vector2(picture.Width, picture.Height),
-            new Vector2(part.Width, part.Height) / new Vector2(place.Width, place.Height));
+        var size = new Vector2(picture.Width, picture.Height);
+        var scale = new Vector2(part.Width, part.Height) / new Vector2(place.Width, place.Height);
         shader.Set("step", scale / size);
         shader.Set("start", (new Vector2(part.Left, part.Top) - new Vector2(place.Left, place.Top) * scale) / size);
         gl.BindVertexArray(nothing);

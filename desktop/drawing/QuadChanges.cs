@@ -21,13 +21,14 @@ sealed class QuadChanges
     /// <summary>The whole pixels that a quad can touch.</summary>
     public static SKRectI Bounds(in Quad quad)
     {
-        var (area, clip) = (quad.Area, quad.Clip);
+        var area = quad.Area;
+        var clip = quad.Clip;
         if (quad.Options.Y != 0)
         {
             // However it is turned, it stays within a circle.
             var (middle, reach) =
                 (new Vector2(area.X + area.Z, area.Y + area.W) / 2,
-                new Vector2(area.Z - area.X, area.W - area.Y).Length() / 2);
+                    new Vector2(area.Z - area.X, area.W - area.Y).Length() / 2);
             area = new(middle.X - reach, middle.Y - reach, middle.X + reach, middle.Y + reach);
         }
         var (low, high) = (Vector4.Max(area, clip), Vector4.Min(area, clip));

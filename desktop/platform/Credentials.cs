@@ -13,7 +13,7 @@ sealed class Credentials(string file) : ICredentials
 
     public string? Read(string name) =>
         values.Read(name) ?? (Ask(["lookup", "application", Owner, "name", name]) is { Length: > 0 } secret
-        ? secret : null);
+            ? secret : null);
 
     public bool Write(string name, string? secret)
     {

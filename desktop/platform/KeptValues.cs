@@ -107,7 +107,8 @@ sealed class KeptValues(string file, bool isSecret = false) : ISettings
 
     static Dictionary<string, string> Load(string file, bool isSecret)
     {
-        var (all, text) = (new Dictionary<string, string>(), File.Exists(file) ? File.ReadAllText(file) : "");
+        var all = new Dictionary<string, string>();
+        var text = File.Exists(file) ? File.ReadAllText(file) : "";
         // Settings may have been written by hand, and then end as they like.
         var isBroken = isSecret && text != "" && !text.EndsWith('\n');
         foreach (var line in text.Split(["\r\n", "\n"], StringSplitOptions.RemoveEmptyEntries))

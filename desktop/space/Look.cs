@@ -23,7 +23,8 @@ readonly record struct Look(Vector3 Right, Vector3 Up, Vector3 Forward, float Sc
     /// <summary>Left, bottom, right and top of a box on the sheet.</summary>
     public Vector4 ToSheet(in Box box)
     {
-        var (middle, half) = (ToSheet(box.Middle), box.Half);
+        var middle = ToSheet(box.Middle);
+        var half = box.Half;
         var reach = new Vector2(Vector3.Dot(half, Vector3.Abs(Right)), Vector3.Dot(half, Vector3.Abs(Up))) * Scale;
         return new(middle - reach, middle.X + reach.X, middle.Y + reach.Y);
     }

@@ -31,7 +31,8 @@ sealed class MovingWorld(GL gl, MeshCopies meshes, SolidShader shader, RenderTar
     public ReadOnlySpan<SKRectI> Draw(World world, in Look look, SKPointI corner, StillWorld still, RenderTarget picture,
         bool isFresh)
     {
-        var (space, now) = (world.Space, WindTime(world));
+        var space = world.Space;
+        var now = WindTime(world);
         if (!isFresh && drawn == space.Movements && (wind == now || things.Count == 0)) return [];
         drawn = space.Movements;
         wind = now;
@@ -121,7 +122,9 @@ sealed class MovingWorld(GL gl, MeshCopies meshes, SolidShader shader, RenderTar
     // by row: each change of pictures costs time.
     void DrawAreas(Light light, in Look look, SKPointI corner, StillWorld still, RenderTarget picture)
     {
-        var (x, y, height) = (0, 0, 0);
+        var x = 0;
+        var y = 0;
+        var height = 0;
         foreach (var area in areas)
             for (var top = area.Top; top < area.Bottom; top += samples.Height)
                 for (var left = area.Left; left < area.Right; left += samples.Width)
@@ -173,7 +176,7 @@ sealed class MovingWorld(GL gl, MeshCopies meshes, SolidShader shader, RenderTar
             var (mesh, isWhole, place) = things[i];
             if (place.IntersectsWith(part))
                 meshes.Draw(mesh, i, 1, isWhole ? 0 : mesh.StillCount, isWhole
-                ? mesh.Count : mesh.Count - mesh.StillCount);
+                    ? mesh.Count : mesh.Count - mesh.StillCount);
         }
     }
 }

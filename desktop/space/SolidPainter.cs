@@ -82,7 +82,8 @@ sealed class SolidPainter
         foreach (var group in space.Groups)
         {
             if (group.Moves && !isCutOut) continue;
-            var (first, highest) = (instances.Count, float.MinValue);
+            var first = instances.Count;
+            var highest = float.MinValue;
             var boxes = group.Boxes;
             for (var i = 0; i < boxes.Length; i++)
             {

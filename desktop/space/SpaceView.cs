@@ -135,7 +135,7 @@ sealed class SpaceView(GL gl, PictureCopies copies)
         if (painter is not null) return;
         var (meshes, shader, samples) =
             (new MeshCopies(gl), new SolidShader(gl),
-            new RenderTarget(gl, SolidPainter.Side, SolidPainter.Side, samples: 4));
+                new RenderTarget(gl, SolidPainter.Side, SolidPainter.Side, samples: 4));
         painter = new(gl, meshes, shader, samples);
         moving = new(gl, meshes, shader, samples);
     }
@@ -307,7 +307,7 @@ sealed class SpaceView(GL gl, PictureCopies copies)
 
     static SKRectI Shrink(SKRectI area, float stretch) =>
         new((int)MathF.Floor(area.Left / stretch), (int)MathF.Floor(area.Top / stretch),
-        (int)MathF.Ceiling(area.Right / stretch), (int)MathF.Ceiling(area.Bottom / stretch));
+            (int)MathF.Ceiling(area.Right / stretch), (int)MathF.Ceiling(area.Bottom / stretch));
 
     static SKPointI CornerOf(in Look look, Camera camera, RenderTarget picture)
     {

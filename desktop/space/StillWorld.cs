@@ -154,7 +154,7 @@ sealed class StillWorld : IDisposable
 
     static SKRectI CellsOf(SKRectI part) =>
         new(FloorDivide(part.Left), FloorDivide(part.Top), FloorDivide(part.Right - 1) + 1,
-        FloorDivide(part.Bottom - 1) + 1);
+            FloorDivide(part.Bottom - 1) + 1);
 
     static (int From, int Length) Run(int start, int end, int size)
     {

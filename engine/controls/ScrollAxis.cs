@@ -53,7 +53,8 @@ public sealed class ScrollAxis
     internal bool Resize(float visible, float length, bool keepsEnd)
     {
         if ((Visible, Length) == (visible, length)) return false;
-        var (overshoot, toEnd) = (Overshoot, Overflow - Offset);
+        var overshoot = Overshoot;
+        var toEnd = Overflow - Offset;
         Visible = visible;
         Length = length;
         if (keepsEnd) Offset = Overflow - toEnd;

@@ -35,7 +35,8 @@ public sealed class ScrollHandle(ScrollView view) : Control, IDragHandler
     /// <summary>A press beside the thumb brings its middle there.</summary>
     protected override void OnDown(Pointer pointer)
     {
-        var (thumb, at) = (Thumb(SKRect.Create(Rect.Width, Rect.Height)), Along(pointer));
+        var thumb = Thumb(SKRect.Create(Rect.Width, Rect.Height));
+        var at = Along(pointer);
         grip = at >= thumb.Top && at <= thumb.Bottom ? at - thumb.Top : thumb.Height / 2;
         Follow(pointer);
     }

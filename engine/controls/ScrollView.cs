@@ -102,7 +102,8 @@ public class ScrollView(ScrollWays ways = ScrollWays.Down) : Content, IClipping,
     public bool WheelTurned(Pointer pointer, float notches, float sideways)
     {
         var isAcross = RunsAcross || ways == ScrollWays.Both && sideways != 0;
-        var (axis, way) = (isAcross ? Across : Down, sideways != 0 ? sideways : -notches);
+        var axis = isAcross ? Across : Down;
+        var way = sideways != 0 ? sideways : -notches;
         // At its end a view leaves the wheel to the one around it.
         if ((way > 0 ? axis.Overflow - axis.Offset : axis.Offset) <= 0 && (Outer is not null || Around(Object).Any()))
             return false;

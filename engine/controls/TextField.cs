@@ -160,7 +160,8 @@ public sealed class TextField(TextStyle style, bool hasLines = false) : Control,
     {
         var inner = new SKRect(box.Left + Padding.Left, box.Top + Padding.Top, box.Right - Padding.Right,
             box.Bottom - Padding.Bottom);
-        var (lines, colour) = (Break(), ink(ground));
+        var lines = Break();
+        var colour = ink(ground);
         list.Clip(new(inner.Left - 2, inner.Top, inner.Right + 2, inner.Bottom));
         if (paragraph!.Length == 0 && !IsFocused)
             Paragraph.Of(Markup.Literal(hint), style).Break(inner.Width)[0]
@@ -179,7 +180,8 @@ public sealed class TextField(TextStyle style, bool hasLines = false) : Control,
         var top = Top(index);
         foreach (var stop in paragraph!.Stops(line.First, line.End))
         {
-            var (place, left) = (paragraph.Start(stop.Cluster), Padding.Left + stop.X - scrolled.X);
+            var place = paragraph.Start(stop.Cluster);
+            var left = Padding.Left + stop.X - scrolled.X;
             if (composed == "" && place >= editor.Start && place < editor.End)
                 list.Fill(new(left, top, left + stop.Width, top + style.Line), Selection);
             if (place >= editor.Caret && place < editor.Caret + composed.Length)
@@ -226,7 +228,8 @@ public sealed class TextField(TextStyle style, bool hasLines = false) : Control,
 
     int? Target(KeyPressed key)
     {
-        var (lines, line) = (Break(), CaretLine);
+        var lines = Break();
+        var line = CaretLine;
         int Vertical(int to) =>
             to < 0 ? 0
             : to >= lines.Length ? editor.Text.Length
@@ -247,7 +250,8 @@ public sealed class TextField(TextStyle style, bool hasLines = false) : Control,
 
     int PlaceAt(Pointer pointer)
     {
-        var (place, lines) = (Rect.FromCanvas(pointer.Position), Break());
+        var place = Rect.FromCanvas(pointer.Position);
+        var lines = Break();
         var line = hasLines ? Math.Clamp((int)((place.Y - Top(0)) / style.Line), 0, lines.Length - 1) : 0;
         return paragraph!.PlaceAt(lines[line], place.X - Padding.Left + scrolled.X);
     }

@@ -82,7 +82,8 @@ public sealed class DrawList(Atlas atlas)
         var scale = Scale * detail;
         var (width, height) = ((int)MathF.Ceiling(piece.Width * scale), (int)MathF.Ceiling(piece.Height * scale));
         var region = Find(piece, width, height) ?? Paint(piece, scale, width, height);
-        var (target, colour) = (ToPixels(area), tint ?? SKColors.White);
+        var target = ToPixels(area);
+        var colour = tint ?? SKColors.White;
         // Borders shrink together where the area is smaller than both.
         var shrink =
             Math.Min(1, Math.Min(area.Width / (piece.Left + piece.Right), area.Height / (piece.Top + piece.Bottom)));
@@ -190,7 +191,8 @@ public sealed class DrawList(Atlas atlas)
             canvas.Clear(SKColors.White);
         });
         var ((x1, y1), (x2, y2)) = (ToPixels(from.X, from.Y), ToPixels(to.X, to.Y));
-        var (middle, length) = (new Vector2(x1 + x2, y1 + y2) / 2, new Vector2(x2 - x1, y2 - y1).Length());
+        var middle = new Vector2(x1 + x2, y1 + y2) / 2;
+        var length = new Vector2(x2 - x1, y2 - y1).Length();
         var area = new Vector4(middle.X - length / 2, middle.Y - thickness / 2f - 1, middle.X + length / 2,
             middle.Y + thickness / 2f + 1);
         Add(area, image with { X = image.X + 1, Width = 2 }, colour, colour, new(1, MathF.Atan2(y2 - y1, x2 - x1), 0, 0));

@@ -39,7 +39,8 @@ sealed class Letters(Atlas atlas)
     {
         using var path = Outline(letter);
         if (path is null || path.IsEmpty) return default;
-        var (bounds, rim) = (path.Bounds, RimOf(letter));
+        var bounds = path.Bounds;
+        var rim = RimOf(letter);
         var (left, top) = ((int)MathF.Floor(bounds.Left - rim), (int)MathF.Floor(bounds.Top - rim));
         var (width, height) =
             ((int)MathF.Ceiling(bounds.Right + right + rim) - left, (int)MathF.Ceiling(bounds.Bottom + rim * 1.6f) - top);

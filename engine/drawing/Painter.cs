@@ -47,7 +47,8 @@ sealed class Painter(DrawList list)
     void Draw(SceneObject thing, in Surroundings around, Above above)
     {
         ref var trace = ref thing.Rect.Trace;
-        var (start, news) = (list.Sheet.Count, thing.Rect.TakeNews());
+        var start = list.Sheet.Count;
+        var news = thing.Rect.TakeNews();
         var before = above.Before >= 0 && trace.Picture == above.Walked ? above.Before + trace.Start : -1;
         trace.Start = start - above.Start;
         trace.Picture = picture;
@@ -57,7 +58,8 @@ sealed class Painter(DrawList list)
             return;
         }
         var own = new Above(news == News.All ? -1 : before, trace.Walked, start);
-        var (textures, inner) = (list.TexturesUsed, canvases);
+        var textures = list.TexturesUsed;
+        var inner = canvases;
         trace.Walked = picture;
         trace.Around = around;
         Walk(thing, around, own);
@@ -71,7 +73,8 @@ sealed class Painter(DrawList list)
         foreach (var component in thing.Components)
             if (component is CanvasGroup group) opacity *= group.Opacity;
         if (opacity <= 0) return;
-        var (rect, inside) = (thing.Rect, around.View.Into(thing.Rect));
+        var rect = thing.Rect;
+        var inside = around.View.Into(thing.Rect);
         list.Set(inside, around.Clip, opacity);
         foreach (var component in thing.Components)
             if (component.IsEnabled) component.Draw(list, SKRect.Create(rect.Width, rect.Height), around.Ground);
@@ -83,7 +86,7 @@ sealed class Painter(DrawList list)
 
     static SKRect Window(RectTransform rect, Edges reach, in View inside) =>
         SKRect.Create(inside.X - reach.Left * inside.Scale, inside.Y - reach.Top * inside.Scale,
-        (rect.Width + reach.Across) * inside.Scale, (rect.Height + reach.Down) * inside.Scale);
+            (rect.Width + reach.Across) * inside.Scale, (rect.Height + reach.Down) * inside.Scale);
 
     void DrawChildren(SceneObject thing, in Surroundings around, Above own)
     {
@@ -101,7 +104,8 @@ sealed class Painter(DrawList list)
     static bool IsOutside(SceneObject child, in Surroundings around)
     {
         const float reach = 48;
-        var (box, clip) = (around.View.Of(child.Rect.In(default), child.Rect), around.Clip);
+        var box = around.View.Of(child.Rect.In(default), child.Rect);
+        var clip = around.Clip;
         return box.Right < clip.Left - reach || box.Left > clip.Right + reach || box.Bottom < clip.Top - reach
             || box.Top > clip.Bottom + reach;
     }

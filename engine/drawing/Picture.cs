@@ -43,7 +43,8 @@ public class Picture(float width, float height) : Content
     {
         var place = fills ? box
             : SKRect.Create(MathF.Round(box.MidX - width / 2), MathF.Round(box.MidY - height / 2), width, height);
-        var (turned, grey) = (angle * MathF.PI / 180, isGrey ? 1 : 0);
+        var turned = angle * MathF.PI / 180;
+        var grey = isGrey ? 1 : 0;
         if (part < 1) list.Clip(place with { Right = place.Left + place.Width * part });
         if (piece is not null) list.Image(piece, place, tint, grey);
         if (sprite is not null) list.Image(sprite, place, sprite.IsTinted ? ink(ground) : tint, turn, turned, grey);

@@ -125,7 +125,9 @@ sealed class Pointers(Stage stage)
 
     void End(Pointer pointer, SceneObject? droppedOn, SceneObject? clicked)
     {
-        var (pressed, dragged, wasDragging) = (pointer.Pressed, pointer.Dragged, pointer.IsDragging);
+        var pressed = pointer.Pressed;
+        var dragged = pointer.Dragged;
+        var wasDragging = pointer.IsDragging;
         pointer.IsDown = false;
         pointer.Pressed = null;
         Tell<IPointerHandler>(pressed, pointer, (handler, released) => handler.PointerUp(released));

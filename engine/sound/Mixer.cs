@@ -85,7 +85,8 @@ sealed class Voice(Sound sound, double from, float pitch, bool loops)
         for (var i = 0; i < samples.Length; i++)
         {
             var at = cursor - first;
-            var (index, part) = ((int)at, (float)(at - (int)at));
+            var index = (int)at;
+            var part = (float)(at - (int)at);
             samples[i] += (scratch[index] * (1 - part) + scratch[index + 1] * part) * (loudness += step);
             cursor += pitch;
         }

@@ -10,7 +10,8 @@ public sealed class GroundLine(float spacing) : Component
     /// <param name="piece">Its front shows where the line leads.</param>
     public void Draw(Mesh piece, Vector3 from, Vector3 to)
     {
-        var (way, count) = (to - from, Math.Max(1, (int)(Vector3.Distance(from, to) / spacing + 0.5f)));
+        var way = to - from;
+        var count = Math.Max(1, (int)(Vector3.Distance(from, to) / spacing + 0.5f));
         var turn = Transform.Facing(way with { Y = 0 });
         while (pieces.Count < count) pieces.Add(Object.Place("Piece").Add(new Solid { CastsShadow = false }));
         for (var i = 0; i < pieces.Count; i++)

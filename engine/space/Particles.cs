@@ -63,11 +63,13 @@ public sealed class Particles(ParticleStyle style) : Component, IStepped
     // Each piece begins anew after a round; its place follows from the time alone.
     void Pose(int index, double age, float round)
     {
-        var (piece, turns) = (pieces[index], Math.Floor(age / round));
+        var piece = pieces[index];
+        var turns = Math.Floor(age / round);
         age -= turns * round;
         piece.IsActive = turns >= 0 && age < style.Life && World.Game.Now - age <= end;
         if (!piece.IsActive) return;
-        var (share, angle) = ((float)age / style.Life, (float)(turns * 2.4 + index * 1.7));
+        var share = (float)age / style.Life;
+        var angle = (float)(turns * 2.4 + index * 1.7);
         // It vanishes before it is so small that it would look like a bead.
         var size = MathF.Sin(0.87f * MathF.PI * MathF.Sqrt(share));
         var (sin, cos) = MathF.SinCos(angle);

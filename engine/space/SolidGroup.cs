@@ -40,7 +40,8 @@ public sealed class SolidGroup(Mesh mesh, bool castsShadow, bool moves)
     // The last one takes the free place.
     internal void Remove(Solid solid)
     {
-        var (index, last) = (solid.Index, solids.Count - 1);
+        var index = solid.Index;
+        var last = solids.Count - 1;
         solids[index] = solids[last];
         instances[index] = instances[last];
         boxes[index] = boxes[last];

@@ -9,14 +9,14 @@ public sealed record Light(Vector3 ToSun, Vector3 Sun, Vector3 Sky, Vector3 Grou
     /// <summary>A warm sun high on the left, a little in front; shade is cool, never black.</summary>
     public static readonly Light Day =
         new(Vector3.Normalize(new(-0.85f, 0.9f, -0.3f)), new(1.02f, 0.82f, 0.52f), new(0.50f, 0.55f, 0.70f),
-        new(0.42f, 0.37f, 0.40f));
+            new(0.42f, 0.37f, 0.40f));
 
     /// <summary>
     /// For one person in a picture: the lamp stands in front, beside the viewer, and no face lies in the shade.
     /// </summary>
     public static readonly Light Studio =
         new(Vector3.Normalize(new(-0.42f, 0.5f, -1)), new(0.68f, 0.58f, 0.46f), new(0.6f, 0.6f, 0.68f),
-        new(0.54f, 0.48f, 0.47f));
+            new(0.54f, 0.48f, 0.47f));
 }
 
 /// <summary>

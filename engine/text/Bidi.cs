@@ -104,7 +104,8 @@ sealed class Bidi
 
     static void ResolveNumbers(Kind[] run, byte level)
     {
-        var (strong, previous) = (Direction(level), Direction(level));
+        var strong = Direction(level);
+        var previous = Direction(level);
         for (var i = 0; i < run.Length; i++)
         {
             if (run[i] is Kind.Mark) run[i] = previous;

@@ -39,7 +39,7 @@ public class Label(TextStyle style) : Content
     public override Extent MeasureWidth() =>
         text == "" ? default
             : new(MathF.Ceiling((breaks ? Paragraph.Longest : Paragraph.Full) * LeastShare),
-            MathF.Ceiling(Paragraph.Full));
+                MathF.Ceiling(Paragraph.Full));
 
     public override Extent MeasureHeight(float width)
     {
@@ -72,7 +72,8 @@ public class Label(TextStyle style) : Content
     (Paragraph Of, SKSize Room, TextStyle Style, TextLine[] Lines) Fit(SKSize room)
     {
         if (kept is { Of.IsCurrent: true } fitted && fitted.Room == room) return fitted;
-        var (fitting, size) = (Paragraph, style.Size);
+        var fitting = Paragraph;
+        var size = style.Size;
         while (size - 1 >= leastSize && !Fits(fitting, room)) fitting = Paragraph.Of(text, Sized(--size));
         kept = (fitting, room, Sized(size), fitting.Break(breaks ? room.Width : float.MaxValue));
         return kept.Value;

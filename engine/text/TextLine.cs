@@ -47,8 +47,10 @@ sealed record TextLine(int First, int End, float Width, PlacedGlyph[] Glyphs)
 
     static void DrawSprite(DrawList list, in PlacedGlyph glyph, float left, float baseline, TextStyle style, SKColor ink)
     {
-        var (sprite, size) = (glyph.Look.Sprite!, style.Size * glyph.Look.Size);
-        var (height, gap) = (size * SpriteHeight, size * SpriteGap);
+        var sprite = glyph.Look.Sprite!;
+        var size = style.Size * glyph.Look.Size;
+        var height = size * SpriteHeight;
+        var gap = size * SpriteGap;
         var box = SKRect.Create(left + glyph.X + gap, baseline - style.Size * Middle - height / 2,
             glyph.Width - 2 * gap, height);
         list.Image(sprite, box, sprite.IsTinted ? ink : SKColors.White.WithAlpha(ink.Alpha));

@@ -27,7 +27,8 @@ public sealed class DebugGUI : Component
     void DrawPointer(IGui gui)
     {
         if (!Enabled) return;
-        var (place, scale) = (World.Input.Mouse.Position, World.Stage.Scale);
+        var place = World.Input.Mouse.Position;
+        var scale = World.Stage.Scale;
         var area = SKRect.Create(place.X * scale, place.Y * scale, BoxWidth * scale, BoxHeight * scale);
         gui.BoxAt(area, $"({place.X:n0}, {place.Y:n0})");
         area.Offset(0, BoxHeight * scale);

@@ -71,7 +71,9 @@ public sealed class Script(IReadOnlyList<string> lines) : Component
 
     IEnumerator<Wait> Press(string name)
     {
-        var (end, obstacle, place) = (World.Real.Now + Patience, "", default(SKPoint));
+        var end = World.Real.Now + Patience;
+        var obstacle = "";
+        var place = default(SKPoint);
         yield return Wait.Until(() => (obstacle = WhyNotPress(name, out place)) is null || World.Real.Now > end
             || Failure is not null);
         if (obstacle is null) yield return Wait.For(Drag(place, place));

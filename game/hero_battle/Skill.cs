@@ -45,7 +45,8 @@ public class Skill(Actor actor, string name)
         if (cooldown > 0)
         {
             isReady = false;
-            var (expired, order) = (TimeTriggerSignature.CooldownExpired, actor.order + TriggerOrder.Cooldown);
+            var expired = TimeTriggerSignature.CooldownExpired;
+            var order = actor.order + TriggerOrder.Cooldown;
             actor.battlefield.time.Add(new(actor.name, name, expired, (int)cooldown, order, () => isReady = true));
         }
         return paymentRules.Apply(true);

@@ -21,7 +21,9 @@ static class Targets
 
     public static List<Actor> Find(Skill skill, Actor mainTarget, List<Actor> actors)
     {
-        var (caster, possible, area) = (skill.actor, Of(skill, actors), skill.aoe);
+        var caster = skill.actor;
+        var possible = Of(skill, actors);
+        var area = skill.aoe;
         return area.style switch
         {
             AreaStyle.Single => [mainTarget],

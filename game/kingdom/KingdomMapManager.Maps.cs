@@ -42,7 +42,8 @@ partial class KingdomMapManager
 
     void SetMapInfo(KingdomMapInfoResponse answer, bool isGuest)
     {
-        var (state, info) = (isGuest ? guestMapState : mainMapState, KingdomMapInfo.From(answer));
+        var state = isGuest ? guestMapState : mainMapState;
+        var info = KingdomMapInfo.From(answer);
         if (state.info?.fullId != info.fullId) state.Reset();
         state.info = info;
         if (info.HasMonsters && !state.monstersSpawned && !isGuest)
@@ -58,7 +59,8 @@ partial class KingdomMapManager
         if (!CanSwitchMap) yield break;
         if (guestId == MainMapFullId) guestId = null;
         isMapReady = false;
-        var (isGuest, failures) = (guestId is not null, 0);
+        var isGuest = guestId is not null;
+        var failures = 0;
         while (true)
         {
             var loading = LoadMapInfo(guestId);

@@ -117,7 +117,8 @@ public partial class KingdomMapMonsterWindow : Window
 
     void RefreshBonus()
     {
-        var (hunt, here) = (Map.HuntInfo, new KingdomMapPoint(Map.CurrentMapId, Place));
+        var hunt = Map.HuntInfo;
+        var here = new KingdomMapPoint(Map.CurrentMapId, Place);
         var isActive = hunt.ConsecutiveBonusActive && hunt.consecutiveAttackBonusLocation == here
             && hunt.consecutiveAttackBonus > 0;
         attackBonus.RefreshExplicit(isActive ? "+" + FormatHelper.FormatPercent(hunt.consecutiveAttackBonus) : "-");
@@ -126,7 +127,8 @@ public partial class KingdomMapMonsterWindow : Window
     void RefreshEnergy()
     {
         if (content is null) return;
-        var (energy, most) = (Energy.CurrentEnergy, Energy.MaxEnergy);
+        var energy = Energy.CurrentEnergy;
+        var most = Energy.MaxEnergy;
         energyBar.Progress = most > 0 ? energy / most : 0;
         energyBar.Label.Refresh("dynamic_double", $"{MathF.Round(energy):N0}", $"{MathF.Round(most):N0}");
         huntCost.Refresh("text_hunt_cost", $"{Map.GetHuntEnergyCost(content):N0}");
@@ -135,7 +137,8 @@ public partial class KingdomMapMonsterWindow : Window
 
     void RefreshButtons()
     {
-        var (isKnown, hasGuild) = (Research.GetMonsterHuntLevel() >= content!.level, Guild.IsInGuild);
+        var isKnown = Research.GetMonsterHuntLevel() >= content!.level;
+        var hasGuild = Guild.IsInGuild;
         var isPossible = MarchChecks.CanAttempt(ExpeditionTask.Hunt, Place, out var error);
         academyButtonGroup.IsActive = !isKnown;
         guildButtonGroup.IsActive = isKnown && !hasGuild;

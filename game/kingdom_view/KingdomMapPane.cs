@@ -108,7 +108,9 @@ public partial class KingdomMapPane : BaseMapWindow
     protected override void TileSelected()
     {
         if (CloseExpeditionWindow()) return;
-        var (x, y, id) = (selectedTile!.x, selectedTile.y, selectedTile.staticObject?.instanceId);
+        var x = selectedTile!.x;
+        var y = selectedTile.y;
+        var id = selectedTile.staticObject?.instanceId;
         if (Map.GetLocation(id)?.type == KingdomMapLocationType.Monster)
             Windows.ForceOpen(this, Type.KingdomMonster,
                 data: new KingdomMapMonsterWindow.Data(Map.CurrentMapId, x, y, id));

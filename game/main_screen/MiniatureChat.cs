@@ -119,7 +119,8 @@ public sealed class MiniChatEntry : View
         var tone = message.IsNews ? Tone.Bright : message.senderType == ChatMessage.SenderType.Guild ? Tone.Good
             : Tone.Quiet;
         var colour = (uint)tone.On(Ground.Night) & 0xFFFFFF;
-        var (name, text) = (Markup.Literal(message.sender.name), Markup.Literal(message.body));
+        var name = Markup.Literal(message.sender.name);
+        var text = Markup.Literal(message.body);
         line.RefreshExplicit($"<color=#{colour:x6}>{name}</color> {text}");
     }
 }

@@ -41,7 +41,8 @@ public sealed class PlayerStatsDisplay : View
 
     void Refresh()
     {
-        var (profile, energy) = (UserProfileManager.Instance, KingdomMapManager.Instance.HuntEnergy);
+        var profile = UserProfileManager.Instance;
+        var energy = KingdomMapManager.Instance.HuntEnergy;
         var leader = ResourceHandler.Instance.GetHeroIcon(HeroManager.Instance.GetLeader()?.id);
         Show(leader, profile.GetLevel(), profile.GetTotalMight(), (int)energy.CurrentEnergy, (int)energy.MaxEnergy);
     }

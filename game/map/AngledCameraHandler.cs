@@ -163,7 +163,8 @@ public sealed class AngledCameraHandler : Component, IStepped
         }
         pinchRuined |= !touches.SequenceEqual(pinchTouches);
         if (pinchRuined) return;
-        var (first, second) = (pinchTouches[0], pinchTouches[1]);
+        var first = pinchTouches[0];
+        var second = pinchTouches[1];
         var before = SKPoint.Distance(first.Position - first.MovedInFrame, second.Position - second.MovedInFrame);
         ApplyZoomDelta((before - SKPoint.Distance(first.Position, second.Position)) * pinchZoomScale);
     }

@@ -15,7 +15,8 @@ public class BaseGround(BaseMap control) : Component, IPointerHandler, IDragHand
     {
         if (ray.AtHeight(Transform.Position.Y) is not { } point || Vector3.Distance(ray.Origin, point) > LongestRay)
             return null;
-        var (place, side) = (GetMapPosition(point), control.GetTileScale());
+        var place = GetMapPosition(point);
+        var side = control.GetTileScale();
         var isInside = place.X >= -Border && place.Z >= -Border && place.X <= control.Size.x * side + Border
             && place.Z <= control.Size.y * side + Border;
         return isInside ? place : null;

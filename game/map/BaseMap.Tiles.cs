@@ -27,7 +27,8 @@ public abstract partial class BaseMap
     /// <summary>Makes the views of all tiles around a cell whose steps to it are not too many.</summary>
     public IEnumerable<BaseMapTile> GetTilesDiamond(IntBounds bounds)
     {
-        var (middle, half) = (bounds.origin, bounds.size);
+        var middle = bounds.origin;
+        var half = bounds.size;
         var steps = (half.x + half.y) / 2;
         for (var x = middle.x - half.x; x < middle.x + half.x; x++)
             for (var y = middle.y - half.y; y < middle.y + half.y; y++)
@@ -38,7 +39,8 @@ public abstract partial class BaseMap
     /// <summary>Makes sure that there are tiles around the middle of the view.</summary>
     public void Reveal(IntVector2 newOrigin)
     {
-        var (zoom, before) = (mapCamera.Zoom, oldMultiplier);
+        var zoom = mapCamera.Zoom;
+        var before = oldMultiplier;
         oldMultiplier = zoom;
         if (newOrigin == centeredOrigin && Math.Abs(zoom - before) / zoomMultiplier <= SmallestZoomChange) return;
         var half = loadedBounds * (zoom / zoomMultiplier);

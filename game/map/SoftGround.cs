@@ -104,10 +104,13 @@ sealed class SoftGround(Func<Vector2, Lie> lieAt, Func<Vector2, float>? peakAt =
 
     void AddFacets(Vector2 corner, int column, int row)
     {
-        var (left, low) = (column * Pieces, row * Pieces);
-        var (step, isTurned) = (IsSoft(left, low) ? Pieces : 1, IsTurned(corner / Facet + new Vector2(column, row)));
+        var left = column * Pieces;
+        var low = row * Pieces;
+        var step = IsSoft(left, low) ? Pieces : 1;
+        var isTurned = IsTurned(corner / Facet + new Vector2(column, row));
         // A facet has one shade, into however many pieces it is cut.
-        var (shade, other) = (Noise(lies[left, low].At), Noise(lies[left, low].At + new Vector2(3, 7)));
+        var shade = Noise(lies[left, low].At);
+        var other = Noise(lies[left, low].At + new Vector2(3, 7));
         for (var x = 0; x < Pieces; x += step)
             for (var y = 0; y < Pieces; y += step)
             {
@@ -162,7 +165,8 @@ sealed class SoftGround(Func<Vector2, Lie> lieAt, Func<Vector2, float>? peakAt =
 
     (int Inside, int Outside) Divide(ReadOnlySpan<Lie> piece, int kind, Span<Lie> inside, Span<Lie> outside)
     {
-        var (taken, left) = (0, 0);
+        var taken = 0;
+        var left = 0;
         Vector2? border = null;
         for (var i = 0; i < piece.Length; i++)
         {
@@ -212,7 +216,8 @@ sealed class SoftGround(Func<Vector2, Lie> lieAt, Func<Vector2, float>? peakAt =
 
     void Add(ReadOnlySpan<Vector3> corners, Vector3 normal, SKColor colour)
     {
-        var (first, packed) = ((uint)vertices.Count, Vertex.Pack(colour));
+        var first = (uint)vertices.Count;
+        var packed = Vertex.Pack(colour);
         foreach (var corner in corners) vertices.Add(new(corner, normal, packed));
         for (var i = 2u; i < corners.Length; i++) indices.AddRange([first, first + i - 1, first + i]);
     }

@@ -19,8 +19,9 @@ public sealed class TileDecal : Component
     {
         solid.Mesh = id is null ? null : MapModels.Of(id, () => Terrain.Decal(id)!);
         // Golden steps never repeat, so that no rows appear.
-        var (right, away, turn) = ((x * 0.618f + y * 0.382f) % 1, (x * 0.755f + y * 0.57f) % 1,
-            (x * 0.447f + y * 0.894f) % 1);
+        var right = (x * 0.618f + y * 0.382f) % 1;
+        var away = (x * 0.755f + y * 0.57f) % 1;
+        var turn = (x * 0.447f + y * 0.894f) % 1;
         solid.Transform.LocalPosition = new Vector3(right - 0.5f, 0, away - 0.5f) * (2 * Stray);
         solid.Transform.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, turn * MathF.Tau);
     }

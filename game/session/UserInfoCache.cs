@@ -53,7 +53,8 @@ public sealed class UserInfoCache : MonoSingleton<UserInfoCache>
     /// <summary>The player himself, as he is now.</summary>
     public UserInfo GetLocalUserInfo()
     {
-        var (profile, guild) = (UserProfileManager.Instance, GuildManager.Instance.GetOwnGuildInfo());
+        var profile = UserProfileManager.Instance;
+        var guild = GuildManager.Instance.GetOwnGuildInfo();
         return new()
         {
             id = UserManager.Instance.UserId ?? "",

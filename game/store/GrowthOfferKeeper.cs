@@ -34,7 +34,8 @@ public sealed class GrowthOfferKeeper : Component
 
     public float GetProgress()
     {
-        var (current, next) = (Find(currentLevel), Find(currentLevel + 1));
+        var current = Find(currentLevel);
+        var next = Find(currentLevel + 1);
         if (next is null || (current is null && currentLevel != 0)) return 0;
         var level = BuildingManager.Instance.GetHighestBuildingLevel(next.requiredBuildingId);
         var (from, to) = (current?.requiredBuildingLvl ?? 0, next.requiredBuildingLvl);

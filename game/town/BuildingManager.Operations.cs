@@ -36,7 +36,8 @@ partial class BuildingManager
     public BuildingOperationSummary? GetOperationSummary(string buildingInstanceId)
     {
         if (GetBuilding(buildingInstanceId) is not { } building) return null;
-        var (running, content) = (GetOperation(buildingInstanceId), GetBuildingContent(building.id, building.level));
+        var running = GetOperation(buildingInstanceId);
+        var content = GetBuildingContent(building.id, building.level);
         return running?.Type switch
         {
             BuildingOperationType.Construct => new(running, null, content),

@@ -21,7 +21,9 @@ partial class BuildingManager
 
     public WallRepairInfo GetWallRepairInfo()
     {
-        var (now, max, perSecond) = (GameTime.UtcNow, GetMaxWallHp(), GetTotalBuildingStat(BuildingStat.WallRepair, 0));
+        var now = GameTime.UtcNow;
+        var max = GetMaxWallHp();
+        var perSecond = GetTotalBuildingStat(BuildingStat.WallRepair, 0);
         return new(GetCurrentWallHp(), max, perSecond, wallRepairStartDate,
             Wall.RepairEnd(now, wallRepairStartDate, wallHp, max, perSecond));
     }

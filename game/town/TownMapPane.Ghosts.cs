@@ -80,7 +80,8 @@ partial class TownMapPane
     // The ghost stops where it still fits into the town.
     void MoveBuildingGhost(IntVector2 destination)
     {
-        var (ghost, room) = (ghostedBuilding!, controller.Size - ghostedBuilding!.bounds.size);
+        var ghost = ghostedBuilding!;
+        var room = controller.Size - ghostedBuilding!.bounds.size;
         ghost.SetTileStyleReset();
         controller.MoveObjectTo(ghost, new(Math.Clamp(destination.x, 0, room.x), Math.Clamp(destination.y, 0, room.y)));
         ghost.SetTileStylePlaceable(IsGhostPlacementValid);

@@ -80,7 +80,8 @@ public sealed partial class UnitManager : MonoSingleton<UnitManager>, IStepped
 
     void UnitsLoaded(UnitStatusResponse army)
     {
-        var (troops, traps) = (army.troops ?? new(), army.traps ?? new());
+        var troops = army.troops ?? new();
+        var traps = army.traps ?? new();
         units = Read(troops.overall, traps.overall);
         availableUnits = Read(troops.guard, traps.guard);
         woundedUnits = Read(troops.wounded, traps.damaged);

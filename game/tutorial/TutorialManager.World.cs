@@ -237,7 +237,8 @@ partial class TutorialManager
 
     static string StartExpedition(ExpeditionTask task, IntVector2 target, float seconds, Army? army = null)
     {
-        var (id, home) = ($"{GameTime.UtcNow.ToTimestamp()}", Map.GetLocalPlayerCastlePosition().coords);
+        var id = $"{GameTime.UtcNow.ToTimestamp()}";
+        var home = Map.GetLocalPlayerCastlePosition().coords;
         Map.TutorialStartExpedition(new()
         {
             _id = id,

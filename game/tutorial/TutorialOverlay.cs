@@ -157,7 +157,8 @@ public sealed partial class TutorialOverlay : View, IPointerHandler, ILateSteppe
     void PlaceArrow()
     {
         const float gap = 12 + ArrowHigh / 2, half = ArrowHigh / 2;
-        var (light, room) = (hole!.Value, SKRect.Inflate(SKRect.Create(World.Stage.Width, Stage.Height), -half, -half));
+        var light = hole!.Value;
+        var room = SKRect.Inflate(SKRect.Create(World.Stage.Width, Stage.Height), -half, -half);
         (float X, float Y, float Angle)[] places =
         [
             (light.MidX, light.Top - gap, 0), (light.MidX, light.Bottom + gap, 180), (light.Left - gap, light.MidY, 270),
@@ -177,7 +178,9 @@ public sealed partial class TutorialOverlay : View, IPointerHandler, ILateSteppe
         if (!advisor.IsActive) return;
         if (wasSilent && advisor.Object.IsRunning)
             advisor.Animate(RiseSeconds, share => advisor.Rect.Shift = new(0, Grid.Margin * (1 - share)));
-        var (wide, high, taken) = (World.Stage.Width, Stage.Height, GetTaken());
+        var wide = World.Stage.Width;
+        var high = Stage.Height;
+        var taken = GetTaken();
         (float Side, float Top, bool HasPortrait, SKRect Needs)[] places =
         [
             (0, 1, true, new(0, high - Tall, Reach, high)), (1, 1, true, new(wide - Reach, high - Tall, wide, high)),

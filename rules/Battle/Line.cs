@@ -18,8 +18,9 @@ sealed class Line(string unit, string type, long start, UnitFigures figures)
         var count = units.Sum(part => (long)part.Count);
         float Average(Func<UnitFigures, float> figure) =>
             (float)(units.Sum(part => (double)part.Count * figure(part.Figures)) / count);
-        var (attack, defense, health) = (Average(one => one.Attack), Average(one => one.Defense),
-            Average(one => one.Health));
+        var attack = Average(one => one.Attack);
+        var defense = Average(one => one.Defense);
+        var health = Average(one => one.Health);
         return new(units.Key, units.First().Type, count,
             new(attack, defense, health, Average(one => one.Might), Average(one => one.Capacity)));
     }

@@ -43,7 +43,8 @@ sealed class Ranks(BattleSide side)
     /// <summary>Who of this army is unharmed, who can be healed, and who is lost.</summary>
     public BattleReport.Army Muster(OwnedArmy army)
     {
-        var (beds, benches) = (army.Beds, army.Benches);
+        var beds = army.Beds;
+        var benches = army.Benches;
         var units = new BattleReport.UnitStatus[army.Regiments.Count];
         foreach (var (place, regiment) in army.Regiments.Index().OrderByDescending(entry => entry.Item.Tier))
         {

@@ -105,7 +105,9 @@ public sealed class TroopBattle
     // A quarter of the might that an enemy lost is learned from him.
     static BattleParticipant Tell(BattleSide side, Ranks own, Ranks enemy)
     {
-        var (start, heroes, learned) = (side.Host.might?.start ?? 0, side.Host.heroes, (float)enemy.LostMight / 4);
+        var start = side.Host.might?.start ?? 0;
+        var heroes = side.Host.heroes;
+        var learned = (float)enemy.LostMight / 4;
         return side.Host with
         {
             army = [.. side.Armies.Select(own.Muster)],

@@ -41,8 +41,8 @@ sealed class Roads
         for (var right = -Search; right <= Search; right++)
             for (var up = -Search; up <= Search; up++)
             {
-                var (place, distance) = (new Vector2(x + right, y + up) * KingdomLand.Tile,
-                    Vector2.Distance(wish, new(right, up)));
+                var place = new Vector2(x + right, y + up) * KingdomLand.Tile;
+                var distance = Vector2.Distance(wish, new(right, up));
                 if (distance < nearest && IsGood(place))
                 {
                     best = place;
@@ -69,7 +69,8 @@ sealed class Roads
     float Effort(Vector2 a, Vector2 b)
     {
         if (efforts.TryGetValue((a, b), out var known)) return known;
-        var (length, effort) = (Vector2.Distance(a, b), 0f);
+        var length = Vector2.Distance(a, b);
+        var effort = 0f;
         for (var at = 0f; at < length; at += Stride)
         {
             var place = Vector2.Lerp(a, b, at / length);
@@ -96,7 +97,8 @@ sealed class Roads
     /// <summary>Both banks of each water on the straight way.</summary>
     static IEnumerable<(Vector2, Vector2)> Crossings(Vector2 from, Vector2 to)
     {
-        var (steps, first) = ((int)Vector2.Distance(from, to) / 2, -1);
+        var steps = (int)Vector2.Distance(from, to) / 2;
+        var first = -1;
         for (var i = 0; i < steps; i++)
         {
             var isWet = Relief.ToWater(Vector2.Lerp(from, to, (float)i / steps)) < 0;
@@ -110,7 +112,8 @@ sealed class Roads
     // It leads straight across, however the road arrives.
     void AddBridge(List<Vector2> points, Vector2 bank, Vector2 other)
     {
-        var (middle, across) = ((bank + other) / 2, Uphill(other) - Uphill(bank));
+        var middle = (bank + other) / 2;
+        var across = Uphill(other) - Uphill(bank);
         if (across.LengthSquared() < 0.5f) across = other - bank;
         across = Vector2.Normalize(across);
         var reach = 0f;
@@ -124,7 +127,8 @@ sealed class Roads
 
     static Vector2 Swerve(Vector2 from, Vector2 to)
     {
-        var (middle, way) = ((from + to) / 2, to - from);
+        var middle = (from + to) / 2;
+        var way = to - from;
         return middle + new Vector2(-way.Y, way.X) * (Perlin.At(middle.X / 37, middle.Y / 37) - 0.5f) * 0.6f;
     }
 

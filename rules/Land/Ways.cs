@@ -48,7 +48,9 @@ sealed class Ways
     /// <summary>The same, but where two lines part they leave no gap until there is some room between them.</summary>
     public float DistanceToJoined(Vector2 place, float room)
     {
-        var (nearest, other, line) = (Reach, Reach, 0);
+        var nearest = Reach;
+        var other = Reach;
+        var line = 0;
         if (cells[CellOf(place.X) * Cells + CellOf(place.Y)] is not { } near) return nearest;
         foreach (var piece in near)
         {
@@ -63,7 +65,8 @@ sealed class Ways
 
     void Add(Piece piece)
     {
-        var (room, to) = (new Vector2(Reach + piece.Width), piece.From + piece.Way);
+        var room = new Vector2(Reach + piece.Width);
+        var to = piece.From + piece.Way;
         var (low, high) = (Vector2.Min(piece.From, to) - room, Vector2.Max(piece.From, to) + room);
         for (var x = CellOf(low.X); x <= CellOf(high.X); x++)
             for (var y = CellOf(low.Y); y <= CellOf(high.Y); y++) (cells[x * Cells + y] ??= []).Add(piece);

@@ -45,7 +45,8 @@ static class AccountRoutes
 
     static LinkResponse Link(Call call, LinkRequest body)
     {
-        var (player, account) = (call.Player, SocialLogin.AccountOf(body.token));
+        var player = call.Player;
+        var account = SocialLogin.AccountOf(body.token);
         Refuse.If(body.select is not (null or KeepLinked or KeepThis), "select");
         Refuse.If(call.World.Credentials.PlayerOf(body.login, body.password) != player.Id, "login or password");
         var linked = LinkedTo(call, account);

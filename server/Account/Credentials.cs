@@ -10,7 +10,9 @@ sealed class Credentials(Store store)
 
     public (string Login, string Password) Create(string player)
     {
-        var (login, password, salt) = (Secret(), Secret(), RandomNumberGenerator.GetBytes(16));
+        var login = Secret();
+        var password = Secret();
+        var salt = RandomNumberGenerator.GetBytes(16);
         store.Write("INSERT INTO credential VALUES ($1, $2, $3, $4)", login, salt, Hash(password, salt), player);
         return (login, password);
     }

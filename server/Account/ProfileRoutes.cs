@@ -28,7 +28,9 @@ static class ProfileRoutes
 
     static UserOwn Own(Call call)
     {
-        var (player, profile, guild) = (call.Player, call.Player.Profile, call.Player.Membership);
+        var player = call.Player;
+        var profile = call.Player.Profile;
+        var guild = call.Player.Membership;
         return new()
         {
             _id = player.Id,

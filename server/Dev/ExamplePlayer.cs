@@ -40,7 +40,8 @@ static class ExamplePlayer
 
     static void OccupyArmy(Step step, Player player)
     {
-        var (troops, traps) = (player.Army.Troops, player.Army.Traps);
+        var troops = player.Army.Troops;
+        var traps = player.Army.Traps;
         troops.Wounded = new() { ["u_inf_1"] = 140, ["u_inf_2"] = 35, ["u_cav_1"] = 60, ["u_rng_3"] = 12 };
         traps.Home = new() { ["t_ainf_1"] = 120, ["t_arng_2"] = 80, ["t_acav_3"] = 30 };
         traps.Wounded = new() { ["t_ainf_1"] = 45, ["t_acav_1"] = 20 };

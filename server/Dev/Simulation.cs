@@ -40,8 +40,10 @@ static class Simulation
 
     static InboxMessageDetailsHunt Attack(Call call, BattleInput input)
     {
-        var (attacker, monster) = (Refuse.IfNull(input.attacker, "attacker"), Refuse.IfNull(input.monster, "monster"));
-        var (side, id) = (SideOf(attacker, BonusesOf(attacker), atHome: false), monster.id ?? "");
+        var attacker = Refuse.IfNull(input.attacker, "attacker");
+        var monster = Refuse.IfNull(input.monster, "monster");
+        var side = SideOf(attacker, BonusesOf(attacker), atHome: false);
+        var id = monster.id ?? "";
         var army = side.Armies[0].Regiments;
         var hit = Rules.Hunting.Hit(army.Select(regiment => (regiment.Count, regiment.Figures.Attack)), side.Force,
             monster.damageBoost);

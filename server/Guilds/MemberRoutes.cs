@@ -28,7 +28,8 @@ static class MemberRoutes
 
     static void Join(Call call)
     {
-        var (player, guild) = (call.Player, GuildRoutes.Named(call));
+        var player = call.Player;
+        var guild = GuildRoutes.Named(call);
         Refuse.If(player.Guild != "", "has a guild");
         Refuse.If(player.Membership.JoinableFrom > call.Now, "left another one just now", ServerError.JoiningBlocked);
         if (guild.IsOpen) Fellowship.Join(call, guild, player);
@@ -126,7 +127,9 @@ static class MemberRoutes
 
     static void TakeOver(Call call, TakeoverRequest wanted)
     {
-        var (guild, player, rules) = (GuildRoutes.OwnGuild(call), call.Player, Fellowship.Rules);
+        var guild = GuildRoutes.OwnGuild(call);
+        var player = call.Player;
+        var rules = Fellowship.Rules;
         var leader = Refuse.IfNull(call.LeaderOf(guild), "leader");
         Refuse.If(leader.Id != wanted.leaderId || leader == player, "another leader", ServerError.NotALeader);
         var idle = leader.IsHere(call) ? 0 : Numbers.SecondsBetween(leader.LastSeen, call.Now);

@@ -41,7 +41,8 @@ sealed class Membership
     /// <summary>As many of the coins as the day still allows.</summary>
     public int Earn(int coins, DateTime now)
     {
-        var (before, earned) = (CoinsToday(now), Math.Min(coins, mostCoins - CoinsToday(now)));
+        var before = CoinsToday(now);
+        var earned = Math.Min(coins, mostCoins - CoinsToday(now));
         CoinsEarned = before + earned;
         CoinsCountedFrom = Resets.LastDaily(now);
         return earned;

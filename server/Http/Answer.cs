@@ -15,6 +15,6 @@ sealed record Answer(int Status, byte[] Body, string Type = "application/json")
             Json.Write(new
             {
                 error = System.Text.Encoding.UTF8.GetString(
-                Json.Write(new { name = refusal.Name, substring = refusal.Message }))
+                    Json.Write(new { name = refusal.Name, substring = refusal.Message }))
             }));
 }

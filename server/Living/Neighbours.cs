@@ -87,7 +87,8 @@ sealed class Neighbours(Step step)
         // A light crest on a darker cloth shows from afar.
         var colors = Tables.Rows<GuildColorData>("colors").Select(row => row.guild_banner_color)
             .OrderByDescending(color => Convert.FromHexString(color).Sum(part => part)).ToArray();
-        var (shape, crest) = (Any<GuildBannerData>("guild_banner").banner_shape, Any<GuildCrestData>("guild_crest").crest);
+        var shape = Any<GuildBannerData>("guild_banner").banner_shape;
+        var crest = Any<GuildCrestData>("guild_crest").crest;
         var banner = new GuildBanner(colors[chance.Next(2)], colors[chance.Next(4, colors.Length)], shape, crest);
         var guild = new Guild
         {

@@ -39,8 +39,8 @@ static class Outings
 
     public static bool Hunt(Step step, Player player)
     {
-        var (hero, highest) = (player.Heroes.Heroes.Find(hero => !hero.IsAway),
-            Rules.Hunting.HighestLevel(player.Research.HasEffect));
+        var hero = player.Heroes.Heroes.Find(hero => !hero.IsAway);
+        var highest = Rules.Hunting.HighestLevel(player.Research.HasEffect);
         if (hero is null || highest == 0 || step.MarchesOf(player.Id).Any(march => march.Task == ExpeditionTasks.Hunt))
             return false;
         // Nobody likes to come home beaten, or to take a player's prey from his gate.

@@ -49,7 +49,8 @@ static class Raids
     {
         var strength = victim.RaidsEver % EverySoManyIsHard == EverySoManyIsHard - 1
             ? 1.3 : 0.6 + 0.2 * step.Chance.NextDouble();
-        var (wanted, home) = (Outings.MightOf(victim.Army.Troops.Home) * strength, raider.Army.Troops.Home);
+        var wanted = Outings.MightOf(victim.Army.Troops.Home) * strength;
+        var home = raider.Army.Troops.Home;
         var share = Math.Min(wanted / Math.Max(Outings.MightOf(home), 1), 1);
         return home.Select(troop => KeyValuePair.Create(troop.Key, (int)(troop.Value * share)))
             .Where(troop => troop.Value > 0).ToDictionary();

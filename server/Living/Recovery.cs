@@ -29,7 +29,8 @@ static class Recovery
     /// <summary>Whoever has hardly any troops, and nothing to train some with, gets both from his mates once a day.</summary>
     public static void Recruit(Step step, Player player)
     {
-        var (troops, cost) = (player.Army.Troops, player.CostOf(recruits, heals: false));
+        var troops = player.Army.Troops;
+        var cost = player.CostOf(recruits, heals: false);
         if (player.Membership.NextRecruits > step.Now || cost.All(part => player.Has(part.Key, part.Value))
             || troops.Able.Sum(troop => troop.Value) + troops.Busy >= recruits.Total) return;
         player.Membership.NextRecruits = Resets.NextDaily(step.Now);

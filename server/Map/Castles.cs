@@ -94,7 +94,8 @@ static class Castles
 
     static void End(Step step, string subject)
     {
-        var (id, effect) = (subject.Split(' ')[0], subject.Split(' ')[1]);
+        var id = subject.Split(' ')[0];
+        var effect = subject.Split(' ')[1];
         if (step.FindPlayer(id) is { } player && !Effects(player, step.Now).Contains(effect)) Hide(step, player, effect);
     }
 }

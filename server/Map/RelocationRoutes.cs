@@ -26,7 +26,8 @@ static class RelocationRoutes
 
     static RelocateTownResponse Relocate(Call call, RelocateRequest body)
     {
-        var (player, target) = (call.Player, body.newLocation);
+        var player = call.Player;
+        var target = body.newLocation;
         Refuse.If(!relocators.TryGetValue(body.relocator.item_id, out var relocator), "item");
         Refuse.If(call.MarchesOf(player.Id).Any(), "marches are out");
         Refuse.If(player.Town.HighestLevel(BuildingId.Castle) > relocator.max_lvl, "castle too large");

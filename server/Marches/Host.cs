@@ -113,7 +113,8 @@ sealed record Host(Player Owner, March? March)
     Regiment Regiment(string unit, int count, Bonuses bonuses)
     {
         var kind = UnitTables.Find(unit)!;
-        var (figures, tactic) = (kind.With(bonuses), Captains.Sum(hero => hero.Tactic(kind.Type)));
+        var figures = kind.With(bonuses);
+        var tactic = Captains.Sum(hero => hero.Tactic(kind.Type));
         return new(unit, kind.Type, kind.Tier, count, figures with { Attack = figures.Attack * (1 + tactic / 100) });
     }
 }

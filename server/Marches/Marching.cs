@@ -38,7 +38,8 @@ static class Marching
     /// <summary>From wherever it is.</summary>
     public static void SendHome(Step step, March looked)
     {
-        var (player, march) = (step.FindPlayer(looked.Player)!, step.World.Marches.Find(looked.Id)!);
+        var player = step.FindPlayer(looked.Player)!;
+        var march = step.World.Marches.Find(looked.Id)!;
         march.WasCanceled = true;
         if (march.IsTravelling)
         {

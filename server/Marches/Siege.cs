@@ -43,8 +43,8 @@ static class Siege
 
     static BattleSide Behind(Step step, Player defender, Host[] guests)
     {
-        var (side, maximum) = (new Host(defender, null).Side(step, guests),
-            defender.Bonuses.Buildings(BuildingStat.WallHealth));
+        var side = new Host(defender, null).Side(step, guests);
+        var maximum = defender.Bonuses.Buildings(BuildingStat.WallHealth);
         return side with
         {
             Host = side.Host with { wall = new(defender.Town.WallHitPoints, defender.Town.WallHitPoints, maximum) },

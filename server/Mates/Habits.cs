@@ -64,7 +64,8 @@ static class Habits
     static void LiveOn(Step step, string id)
     {
         if (step.World.Guilds.Find(id) is not { } guild || guild.NextBeat > step.Now) return;
-        var (here, members) = (step.World.Hub.Players.ToHashSet(), step.MembersOf(guild));
+        var here = step.World.Hub.Players.ToHashSet();
+        var members = step.MembersOf(guild);
         Player[] players = [.. members.Where(member => here.Contains(member.Id)).Select(member => step.FindPlayer(member.Id)!)];
         if (players.Length == 0) return;
         foreach (var player in players) player.LastSeen = step.Now;
@@ -124,7 +125,8 @@ static class Habits
 
     static void HelpWith(Step step, string subject)
     {
-        var (guildId, id) = (subject.Split(' ')[0], subject.Split(' ')[1]);
+        var guildId = subject.Split(' ')[0];
+        var id = subject.Split(' ')[1];
         if (step.World.Guilds.Find(guildId) is not { } guild
             || guild.HelpRequests.Find(request => request._id == id) is not { } request) return;
         var free = step.MembersOf(guild)

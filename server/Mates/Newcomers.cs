@@ -47,9 +47,9 @@ static class Newcomers
             .CountBy(player => player.Guild).ToDictionary();
         var nearest = step.World.Players.All
             .Where(player => player.LivesHere && player.Kingdom == leader.Kingdom
-            && player.Character != Living.Character.Friend)
+                && player.Character != Living.Character.Friend)
             .Where(player => !player.IsAlliedWith(leader) && player.Membership.Rank < GuildRules.Leader
-            && sizes.GetValueOrDefault(player.Guild) > LeftBehind && !HasAsked(player))
+                && sizes.GetValueOrDefault(player.Guild) > LeftBehind && !HasAsked(player))
             .MinBy(player => Places.Distance(player.Castle, leader.Castle));
         return nearest is null ? null : step.FindPlayer(nearest.Id);
     }

@@ -63,7 +63,7 @@ static class Warband
     static Player? EnemyOf(Step step, Player leader) =>
         step.World.Players.All
             .Where(player => player.LivesHere && player.Kingdom == leader.Kingdom && !player.IsAlliedWith(leader)
-            && !player.IsShielded && player.Might < leader.Might)
+                && !player.IsShielded && player.Might < leader.Might)
             .MinBy(player => Places.Distance(player.Castle, leader.Castle));
 
     static void Join(Step step, string id)

@@ -104,7 +104,8 @@ sealed class Connection(WebSocket socket, string language, Clock clock, Func<str
         try
         {
             frame = Json.Read<ClientFrame>(text);
-            (Player, Token) = (playerOf(frame.token), frame.token);
+            Player = playerOf(frame.token);
+            Token = frame.token;
             return Player is null ? "token" : null;
         }
         catch (JsonException)

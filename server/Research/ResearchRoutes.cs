@@ -30,7 +30,8 @@ static class ResearchRoutes
 
     static ResearchOperationResponse Start(Call call, ResearchRequest body)
     {
-        var (player, research) = (call.Player, call.Player.Research);
+        var player = call.Player;
+        var research = call.Player.Research;
         var next = Refuse.IfNull(ResearchTables.Find(body.technology_id, research.LevelOf(body.technology_id) + 1),
             "technology");
         Refuse.If(research.Study?.Technology == next.Id || research.Study is not null && body.useHard != true, "slot busy");

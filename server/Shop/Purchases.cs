@@ -37,7 +37,8 @@ static class Purchases
 
     static void Note(Player player, BundleOverallData bundle, DateTime now)
     {
-        var (ledger, time) = (player.Shop, now + player.Shop.Ahead);
+        var ledger = player.Shop;
+        var time = now + player.Shop.Ahead;
         if (bundle.life_time)
         {
             Refuse.If(ledger.BoughtOnce.Contains(bundle.iap_id), "sold once", ServerError.AlreadyAwarded);

@@ -36,7 +36,8 @@ static class TownRoutes
 
     static BuildingStateResponse Build(Call call, BuildRequest body)
     {
-        var (player, town) = (call.Player, call.Player.Town);
+        var player = call.Player;
+        var town = call.Player.Town;
         var first = Refuse.IfNull(BuildingTables.Find(body.building_type, 1), "building");
         Refuse.If(!first.Overall.buildable, "not for building");
         Refuse.If(town.Operation is not null, "slot busy");
@@ -53,7 +54,9 @@ static class TownRoutes
 
     static BuildingStateResponse Upgrade(Call call, UpgradeRequest body)
     {
-        var (player, town, building) = (call.Player, call.Player.Town, Named(call));
+        var player = call.Player;
+        var town = call.Player.Town;
+        var building = Named(call);
         var next = Refuse.IfNull(BuildingTables.Find(building.Type, building.Level + 1), "highest level");
         Refuse.If(building.Operation is not null || town.Operation is not null && !body.useHard, "slot busy");
         Refuse.If(!Rules.Buildings.RequirementsMet(next.Requirements, town.LevelForRequirements), "requirements");
@@ -74,7 +77,9 @@ static class TownRoutes
 
     static BuildingStateResponse Demolish(Call call)
     {
-        var (player, town, building) = (call.Player, call.Player.Town, Named(call));
+        var player = call.Player;
+        var town = call.Player.Town;
+        var building = Named(call);
         Refuse.If(town.Operation is not null, "slot busy");
         Refuse.If(!building.Figures.Overall.building_destroy, "stands for ever");
         if (building.Figures.Overall.destroy_time > 0)
@@ -85,7 +90,8 @@ static class TownRoutes
 
     static void Cancel(Call call)
     {
-        var (player, building) = (call.Player, Named(call));
+        var player = call.Player;
+        var building = Named(call);
         Refuse.If(building.Operation is null, "no operation", ServerError.ImpossibleToCancel);
         player.Gain(building.Refund);
         if (building.Operation == Building.Build) player.Town.Buildings.Remove(building);
@@ -114,7 +120,8 @@ static class TownRoutes
 
     static WallRepairResponse RepairWall(Call call, SpeedUpRequest body)
     {
-        var (player, town) = (call.Player, call.Player.Town);
+        var player = call.Player;
+        var town = call.Player.Town;
         var statistics = town.Statistics(player.Bonuses);
         var end = town.WallRepairEnd(call.Now, statistics);
         Refuse.If(end <= call.Now || town.WallRepairStart > call.Now, "no repair");
@@ -147,7 +154,8 @@ static class TownRoutes
 
     static void Remove(Call call)
     {
-        var (town, building) = (call.Player.Town, Named(call));
+        var town = call.Player.Town;
+        var building = Named(call);
         town.Change(call.Player.Bonuses, () => town.Buildings.Remove(building));
     }
 

@@ -13,7 +13,8 @@ static class Drill
     {
         public Dictionary<string, long> CostOf(Dictionary<string, int> units, bool heals)
         {
-            var (bonuses, sum) = (player.Bonuses, new Dictionary<string, long>());
+            var bonuses = player.Bonuses;
+            var sum = new Dictionary<string, long>();
             foreach (var (unit, count) in units.Select(stack => (UnitTables.Find(stack.Key)!, stack.Value)))
                 foreach (var (resource, amount) in heals ? unit.HealingCost : unit.Cost)
                     sum[resource] = sum.GetValueOrDefault(resource)

@@ -54,7 +54,8 @@ static class UnitRoutes
     {
         Refuse.If(force.Orders.Exists(order => order.Heals == heals), "slot busy");
         var player = call.Player;
-        var (cost, seconds) = (player.CostOf(units, heals), player.SecondsFor(units, heals));
+        var cost = player.CostOf(units, heals);
+        var seconds = player.SecondsFor(units, heals);
         if (useHard)
         {
             player.Pay(GameConstants.HardCurrencyId, Prices.Premium.Of(cost, seconds));

@@ -32,7 +32,9 @@ public sealed partial class Layout
     public SideTab SideTab(string icon, string textId, Action pressed,
         [CallerArgumentExpression(nameof(pressed))] string name = "")
     {
-        var (picture, title, line) = (Icon(icon, 40, Tone.Plain), Strong(textId), Small());
+        var picture = Icon(icon, 40, Tone.Plain);
+        var title = Strong(textId);
+        var line = Small();
         var face = Face(NameOf(name), Kit.NightRow, Ground.Night, new Row(12, 12),
             [picture, Column([title, line], 0).Grow()]).AtLeast(200, 72);
         return face.Object.Add(new SideTab(face.Object.Get<Panel>()!, Pressing(face, pressed), picture, title, line));

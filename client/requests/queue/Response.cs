@@ -36,7 +36,7 @@ public sealed class Response(Request request, RequestAsyncOp tracker)
             catch (JsonException fault)
             {
                 Log.Error(
-                $"Couldnt parse message as {typeof(T).FullName}: {RawMessage}\nReason:\n{fault.Message}");
+                    $"Couldnt parse message as {typeof(T).FullName}: {RawMessage}\nReason:\n{fault.Message}");
             }
         }
         return null;

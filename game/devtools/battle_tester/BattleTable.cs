@@ -38,7 +38,8 @@ static class BattleTable
     {
         var (attacker, defender) = (report.attacker ?? new(), report.defender ?? new());
         var wall = $"{defender.wall?.currentHp ?? -1}";
-        var (result, rounds) = (report.status?.encounter ?? "", report.rounds?.Length ?? 0);
+        var result = report.status?.encounter ?? "";
+        var rounds = report.rounds?.Length ?? 0;
         string[] summary = [result, $"{attacker.morale}", $"{defender.morale}", wall, $"{rounds}"];
         string Of(string letter, string[] first, Func<BattleReport.UnitStatus, int> figure) =>
             Line(first, [letter], Figures(attacker, figure), [letter], Figures(defender, figure)) + "\t";

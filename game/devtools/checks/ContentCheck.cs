@@ -175,7 +175,7 @@ public sealed class ContentCheck
 
         return rows.data.Index()
             .SelectMany(row => row.Item.EnumerateObject().SelectMany(cell => CheckCell(table, row.Item, cell))
-            .Select(fault => new ContentFault(table, row.Index + 1, fault.Column, fault.Problem)));
+                .Select(fault => new ContentFault(table, row.Index + 1, fault.Column, fault.Problem)));
     }
 
     IEnumerable<(string Column, string Problem)> CheckCell(string table, JsonElement row, JsonProperty cell)

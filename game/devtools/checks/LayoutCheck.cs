@@ -52,7 +52,8 @@ public sealed class LayoutCheck
 
     void CheckPlace(SceneObject thing)
     {
-        var (rect, parent) = (thing.Rect, thing.Parent!.Rect);
+        var rect = thing.Rect;
+        var parent = thing.Parent!.Rect;
         if (thing.Get<Button>() is not null && (rect.Width < LeastToPress || rect.Height < LeastToPress))
             faults.Add($"too small to press, {rect.Width:0} x {rect.Height:0}: {thing}");
         if (!rect.IsInFlow || parent.Content is IClipping) return;

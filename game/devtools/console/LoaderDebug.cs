@@ -99,7 +99,8 @@ public sealed class LoaderDebug : View
         if (user != awaiting) return false;
         gui.Box(question, Tone.Bad);
         using var row = gui.Row();
-        var (isRefused, isConfirmed) = (gui.Button("Cancel"), gui.Button(yes));
+        var isRefused = gui.Button("Cancel");
+        var isConfirmed = gui.Button(yes);
         if (isRefused || isConfirmed) awaiting = null;
         return isConfirmed;
     }

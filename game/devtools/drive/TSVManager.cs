@@ -99,8 +99,8 @@ public sealed class TSVManager : MonoSingleton<TSVManager>
     /// anything outside of the game's own folder.</summary>
     public void ClearCache()
     {
-        var (own, folder) = (Path.GetFullPath(World.Host.DataFolder) + Path.DirectorySeparatorChar,
-            Path.GetFullPath(ExternalTSVPath));
+        var own = Path.GetFullPath(World.Host.DataFolder) + Path.DirectorySeparatorChar;
+        var folder = Path.GetFullPath(ExternalTSVPath);
         if (!folder.StartsWith(own, StringComparison.Ordinal))
         {
             Log.Error($"{GetTag()}External tsv path doesnt contain persistent data path!");

@@ -55,7 +55,8 @@ public sealed class GroundBaker(SKBitmap sampleTexture, int seed = 1337420, int 
 
     int[] PoissonUniqueSample()
     {
-        var (random, ids) = (new Random(seed), new int[width * height]);
+        var random = new Random(seed);
+        var ids = new int[width * height];
         for (var left = retries; left > 0; left--)
         {
             var cell = random.Next(width) + random.Next(height) * width;

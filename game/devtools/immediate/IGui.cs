@@ -70,7 +70,8 @@ public static class GuiWords
             }
             gui.Box(question, Tone.Bad);
             using var row = gui.Row();
-            var (isRefused, isConfirmed) = (gui.Button("Cancel"), gui.Button("Confirm"));
+            var isRefused = gui.Button("Cancel");
+            var isConfirmed = gui.Button("Confirm");
             isAsking = !isRefused && !isConfirmed;
             return isConfirmed;
         }

@@ -14,8 +14,8 @@ sealed class PieceScenes : ISceneFile
     /// <summary>The outer button is pressed at its border, the inner one through its middle.</summary>
     static Component BorderButton()
     {
-        var (inner, outer) = (ui.Button(Blue, "button_okay", () => { }, name: "Inner"),
-            ui.Pressable([], () => { }).AtLeast(200, 96).Named("Outer"));
+        var inner = ui.Button(Blue, "button_okay", () => { }, name: "Inner");
+        var outer = ui.Pressable([], () => { }).AtLeast(200, 96).Named("Outer");
         outer.Object.Add(new Client.Panel(Kit.Alarm));
         outer.Object.Add(new BorderButtonRaycastFilter(16));
         return ui.Layers([inner.Pinned(Pin.On(0.5f, 0.5f)), outer]);

@@ -74,7 +74,8 @@ sealed class ItemFlightObject(Sprite? sprite, SKPoint start, Func<SKPoint> findT
     public IEnumerator<Wait> Fly(int wait)
     {
         for (; wait > 0; wait--) yield return Wait.Frame;
-        var (angle, way) = (World.Random.NextSingle() * MathF.Tau, MathF.Sqrt(World.Random.NextSingle()) * Magnitude);
+        var angle = World.Random.NextSingle() * MathF.Tau;
+        var way = MathF.Sqrt(World.Random.NextSingle()) * Magnitude;
         var burst = new SKPoint(MathF.Cos(angle) * way, MathF.Sin(angle) * way);
         this.Animate(BurstSeconds, t => Rect.Shift = new(burst.X * t, burst.Y * t));
         yield return Wait.Seconds(BurstSeconds + RestSeconds);

@@ -36,8 +36,8 @@ public sealed class ResourceItemList : View
 
     void UseStack(string id)
     {
-        var (item, gives) = (Inventory.GetItemContent(id)!,
-            Array.Find(Inventory.GetItemContent(id)!.useEffects, effect => effect.id == resourceId)!);
+        var item = Inventory.GetItemContent(id)!;
+        var gives = Array.Find(Inventory.GetItemContent(id)!.useEffects, effect => effect.id == resourceId)!;
         WindowController.Instance.Open(window, Window.Type.QuantityPicker, data: new QuantityPickerWindow.Data
         {
             title = LocalizationManager.GetText("text_use_stack_title"),

@@ -69,7 +69,8 @@ public sealed class RequirementList : View
     Requirement NeedsItem(string id, Func<long> required) =>
         new(id, OrderOf(id), required, () => Inventory.GetItemQuantity(id), (row, item) =>
         {
-            var (needs, has) = (item.Required(), item.Owned());
+            var needs = item.Required();
+            var has = item.Owned();
             row.Show(Pictures.GetResourceIcon(id),
                 Inventory.IsResource(id) ? $"{needs:N0}" : LocalizationHandler.GetItemName(id), Amounts(id, needs, has),
                 has >= needs, () => RequirementFixer.FixResource(ParentWindow, id, needs));

@@ -139,7 +139,8 @@ public sealed class AutomaticLayout
         foreach (var node in nodes)
         {
             var way = chance.NextDouble() < 0.5 ? -1 : 1;
-            var (last, shift) = (-100f * way, 0f);
+            var last = -100f * way;
+            var shift = 0f;
             foreach (var next in node.Neighbours.Prepend(node).OrderBy(next => next.Y * way))
             {
                 if (Math.Abs(next.Y - last) < 1) shift += 0.01f * way;

@@ -30,7 +30,8 @@ public sealed class ResearchTreeDebugSubWindow : DebugSubWindow
         using var row = gui.Row();
         for (int column = 0, next = 0; next < nodes.Length; column++)
         {
-            var (node, text) = (nodes[next], "");
+            var node = nodes[next];
+            var text = "";
             if (node.Column == column)
             {
                 text = $"{string.Join(' ', tree.Offsets(node))}\n{node.Content.id} | {column}";

@@ -38,7 +38,8 @@ public partial class TechnologyDetailsWindow : Window
     {
         level = Research.GetUnlockedTechLevel(id);
         activeOperation = Research.GetOperation();
-        var (highest, isStudied) = (Research.GetMaxTechLevel(id), activeOperation?.TargetId == id);
+        var highest = Research.GetMaxTechLevel(id);
+        var isStudied = activeOperation?.TargetId == id;
         Title.Refresh(LocalizationHandler.GetResearchNameId(id));
         descLabel.Refresh("text_desc_" + id);
         icon.Sprite = ResourceHandler.Instance.GetSprite(id);

@@ -32,7 +32,8 @@ public sealed class TechnologyMap : Layers
             var card = child.Get<TechnologyNode>()!;
             // The cards of another category stay until the frame ends, and a page may glide on until then.
             if (!places.TryGetValue(card.Id, out var place)) continue;
-            var (box, wanted) = (BoxOf(place, width, height), card.Rect.MeasureHeight(CardWidth(width)).Wanted);
+            var box = BoxOf(place, width, height);
+            var wanted = card.Rect.MeasureHeight(CardWidth(width)).Wanted;
             card.Rect.Place(box.Left, MathF.Round(box.MidY - wanted / 2), box.Width, wanted);
         }
     }
@@ -56,7 +57,9 @@ public sealed class TechnologyMap : Layers
 
     SKRect BoxOf(TechnologyLayout.Node place, float width, float height)
     {
-        var (across, down, card) = (width / Columns, MathF.Floor(height / Rows), CardWidth(width));
+        var across = width / Columns;
+        var down = MathF.Floor(height / Rows);
+        var card = CardWidth(width);
         return SKRect.Create(MathF.Round(across * (place.x + 0.5f) - card / 2), down * place.y, card, down);
     }
 

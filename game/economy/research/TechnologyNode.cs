@@ -69,7 +69,8 @@ public sealed partial class TechnologyNode : View
 
     void ShowLevel(State state)
     {
-        var (level, highest) = (Research.GetUnlockedTechLevel(Id), Research.GetMaxTechLevel(Id));
+        var level = Research.GetUnlockedTechLevel(Id);
+        var highest = Research.GetMaxTechLevel(Id);
         bar.IsActive = state == State.Open;
         levelLabel.IsActive = state == State.Open || state == State.Locked && level > 0;
         bar.Fill = Kit.FillBlue;

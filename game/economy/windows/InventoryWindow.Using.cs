@@ -90,7 +90,7 @@ partial class InventoryWindow
 
     static bool MayBecomeOffensive(Expedition march) => march.status != ExpeditionStatus.Returning
         && march.task is (ExpeditionTask.Gather or ExpeditionTask.Occupy or ExpeditionTask.AttackResource
-        or ExpeditionTask.AttackCamp);
+            or ExpeditionTask.AttackCamp);
 
     void RelocateSomewhere()
     {

@@ -127,7 +127,8 @@ public partial class TimeSkipWindow : Window
 
     void TimeSkipUseStack(string id)
     {
-        var (seconds, item) = (Skips.GetSkipSeconds(id), InventoryManager.Instance.GetItemContentOrDefault(id));
+        var seconds = Skips.GetSkipSeconds(id);
+        var item = InventoryManager.Instance.GetItemContentOrDefault(id);
         var useful = (int)Math.Clamp(Math.Ceiling((double)SecondsLeft / seconds), 1, Skips.GetAvailableQuantity(id));
         Windows.Open(this, Type.QuantityPicker, data: new QuantityPickerWindow.Data
         {

@@ -167,7 +167,9 @@ public sealed class RallyKeeper : Component
 
     void FollowMarches()
     {
-        var (hasChanged, hasArrived, wasCancelled) = (false, false, false);
+        var hasChanged = false;
+        var hasArrived = false;
+        var wasCancelled = false;
         foreach (var rally in rallies.ToArray())
         {
             var before = rally.status;

@@ -18,8 +18,8 @@ public sealed class Banner(float size = 48) : View
     {
         shape.Sprite = ResourceHandler.Instance.GetSprite(banner.shape);
         emblem.Sprite = ResourceHandler.Instance.GetSprite(banner.crest);
-        var (cloth, crest) = (Find(Content.secondaryColors, banner.secondaryColor, SKColors.White),
-            Find(Content.primaryColors, banner.primaryColor, SKColors.Red));
+        var cloth = Find(Content.secondaryColors, banner.secondaryColor, SKColors.White);
+        var crest = Find(Content.primaryColors, banner.primaryColor, SKColors.Red);
         shape.Ink = _ => cloth;
         emblem.Ink = _ => crest;
     }
@@ -27,7 +27,8 @@ public sealed class Banner(float size = 48) : View
     public static GuildBanner GetRandomBanner()
     {
         static T Any<T>(T[] options) => options[World.Current.Random.Next(options.Length)];
-        var (shape, crest) = (Any(Content.bannerShapeOptions), Any(Content.bannerCrestOptions));
+        var shape = Any(Content.bannerShapeOptions);
+        var crest = Any(Content.bannerCrestOptions);
         var primary = Any(Content.primaryColors).id;
         // A crest in the colour of its cloth can't be seen.
         return new(primary, Any([.. Content.secondaryColors.Where(color => color.id != primary)]).id, shape, crest);

@@ -64,7 +64,8 @@ public sealed partial class GuildCreateWindow : Window
     {
         CancelInvoke(OnFinishEditing);
         if (IsAnswered) return;
-        var (name, tag) = (TypedName, TypedTag);
+        var name = TypedName;
+        var tag = TypedTag;
         var missing = LocalizationManager.GetText("text_cant_be_empty");
         ShowErrors(name == "" ? missing : "", tag == "" ? missing : "");
         if (name != "" && tag != "") Guilds.FetchValidity(name, tag, ValidityReceived);

@@ -116,7 +116,8 @@ static class CombatRules
 
     static Damage Crit(Damage damage)
     {
-        var (attacker, prowess) = (damage.skill.actor, damage.skill.actor[damage.type]);
+        var attacker = damage.skill.actor;
+        var prowess = damage.skill.actor[damage.type];
         if (!attacker.battlefield.rng.Succeeds(prowess.criticalChance.Value)) return damage;
         attacker.battlefield.AddRecordEntry(new Record.CritTrigger());
         damage.magnitude = ((prowess.criticalDamage.Value + 100) * damage.magnitude / 100).Rounded(2);

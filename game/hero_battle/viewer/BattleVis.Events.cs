@@ -53,8 +53,9 @@ partial class BattleVis
 
     void HandleChannelStarted(Record.SkillChannel channel)
     {
-        var (actor, target, duration) = (GetActor(channel.actor), GetActor(channel.target).Model,
-            channel.channel / TicksPerSecond);
+        var actor = GetActor(channel.actor);
+        var target = GetActor(channel.target).Model;
+        var duration = channel.channel / TicksPerSecond;
         actor.SkillRecovery = channel.recover;
         if (channel.skill is Attack) actor.Model.PrepareAttack(target, duration);
         else actor.Model.PrepareSkill(target, duration);
@@ -62,7 +63,8 @@ partial class BattleVis
 
     void HandleChannelEnded(Record.SkillUse use)
     {
-        var (actor, target) = (GetActor(use.actor), GetActor(use.mainTarget).Model);
+        var actor = GetActor(use.actor);
+        var target = GetActor(use.mainTarget).Model;
         var duration = actor.SkillRecovery / TicksPerSecond * 0.5f;
         if (use.skill is Attack) actor.Model.UseAttack(target, duration);
         else actor.Model.UseSkill(target, duration);

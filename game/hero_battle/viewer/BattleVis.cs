@@ -27,7 +27,8 @@ public sealed partial class BattleVis(Func<Battlefield> scenario) : Component, I
     /// <summary>The field with all that belongs to it, in an empty world.</summary>
     public static BattleVis Open(Func<Battlefield> scenario, bool hasDetails = false)
     {
-        var (root, screen) = (World.Current.Root, World.Current.Stage.Object);
+        var root = World.Current.Root;
+        var screen = World.Current.Stage.Object;
         var battle = root.Place("Battle").Add(new BattleVis(scenario));
         var details = screen.Place("Details");
         details.Add(new ImmediateGui(battle.DrawPanel));

@@ -43,7 +43,8 @@ sealed class Meadow : Component
         for (var i = 0; i < 260; i++)
         {
             var place = new Vector2(random.NextSingle() * 24 - 12, random.NextSingle() * 20 - 9.5f);
-            var (chance, turn) = (random.NextSingle(), random.Next(360));
+            var chance = random.NextSingle();
+            var turn = random.Next(360);
             if (PlantAt(place, chance) is var (model, size, castsShadow))
                 Put(model, place.X, place.Y, turn, size, castsShadow);
         }

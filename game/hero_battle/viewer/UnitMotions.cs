@@ -46,7 +46,8 @@ static class UnitMotions
             {
                 var posture = postureAt(time);
                 body.LocalPosition = new(0, posture.Up, -posture.Forward);
-                var (nod, lean) = (float.DegreesToRadians(posture.Nod), float.DegreesToRadians(posture.Lean));
+                var nod = float.DegreesToRadians(posture.Nod);
+                var lean = float.DegreesToRadians(posture.Lean);
                 body.LocalRotation = Quaternion.CreateFromYawPitchRoll(0, -nod, lean);
             };
         }, loops);

@@ -40,7 +40,8 @@ public sealed class CampaignDebugSubWindow : DebugSubWindow
     {
         if (question is not { } asked) return;
         gui.Box($"Are you sure you want to {asked.Text}?", Tone.Bad);
-        var (isConfirmed, isRefused) = (gui.Button("Confirm"), gui.Button("Cancel"));
+        var isConfirmed = gui.Button("Confirm");
+        var isRefused = gui.Button("Cancel");
         if (isConfirmed || isRefused) question = null;
         if (isConfirmed) asked.Run();
     }

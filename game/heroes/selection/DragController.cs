@@ -54,7 +54,8 @@ public sealed class DragController : MonoSingleton<DragController>
 
     internal void End(Draggable part)
     {
-        var (target, below) = (dropped, hovered);
+        var target = dropped;
+        var below = hovered;
         dragged = null;
         dropped = null;
         hovered = null;

@@ -78,7 +78,8 @@ public sealed class HeroCard : View, IStepped
 
     void ShowSouls(ItemStack? cost)
     {
-        var (owned, needed) = (cost is null ? 0 : InventoryManager.Instance.GetItemQuantity(cost.id), cost?.quantity ?? 0);
+        var owned = cost is null ? 0 : InventoryManager.Instance.GetItemQuantity(cost.id);
+        var needed = cost?.quantity ?? 0;
         soulBar.Fill = Kit.FillGold;
         soulBar.Progress = needed == 0 ? 0 : (float)owned / needed;
         soulLabel.RefreshExplicit($"{owned} / {needed}");

@@ -97,8 +97,8 @@ public sealed partial class HeroDetailsWindow
 
     void RefreshSouls()
     {
-        var (operation, cost) = (currentData.forceDemo ? null : Heroes.GetHeroUpgradeOperation(HeroId),
-            currentData.forceDemo ? null : Heroes.GetNextUpgradeCost(HeroId));
+        var operation = currentData.forceDemo ? null : Heroes.GetHeroUpgradeOperation(HeroId);
+        var cost = currentData.forceDemo ? null : Heroes.GetNextUpgradeCost(HeroId);
         soulShortenButton.IsActive = operation is not null;
         soulButton.IsActive = operation is null && cost is not null;
         soulBar.Progress = 1;

@@ -98,9 +98,10 @@ partial class KingdomMapManager
 
     KingdomMapLocation Convert(ScanField field)
     {
-        var (coord, id) = (ExpeditionHelper.OpPointToVector(field.Xy),
-            KingdomMapHelper.LocationEntityToString(field.Entity));
-        var (type, effects) = (GetLocationType(id), field.VisualEffects.Select(effect => effect.EffectId).ToArray());
+        var coord = ExpeditionHelper.OpPointToVector(field.Xy);
+        var id = KingdomMapHelper.LocationEntityToString(field.Entity);
+        var type = GetLocationType(id);
+        var effects = field.VisualEffects.Select(effect => effect.EffectId).ToArray();
         return new()
         {
             instanceId = $"{coord.x}x{coord.y}",

@@ -18,7 +18,8 @@ public sealed class DummyExpeditionGenerator : Component
 
     public void GenerateRandomExpeditionsInArea(KingdomMapCircle area)
     {
-        var (corner, edge) = (area.center.ToVector2() - new Vector2(area.radius), (int)(2 * area.radius));
+        var corner = area.center.ToVector2() - new Vector2(area.radius);
+        var edge = (int)(2 * area.radius);
         Generate(new(new((int)MathF.Floor(corner.X), (int)MathF.Floor(corner.Y)), new(edge, edge)));
     }
 
@@ -31,7 +32,8 @@ public sealed class DummyExpeditionGenerator : Component
 
     public void GenerateRandomExpedition(IntVector2 origin, IntVector2 target)
     {
-        var (number, now) = (generatedExpeditions++, GameTime.UtcNow);
+        var number = generatedExpeditions++;
+        var now = GameTime.UtcNow;
         var milliseconds = Rules.Numbers.Truncate(IntVector2.Distance(origin, target) * SecondsForTile * 1000);
         DummyMessageReceivedEvent.Invoke(mapFullId, new()
         {

@@ -38,7 +38,8 @@ partial class KingdomMapManager
     /// <summary>Sends whatever it is given; the server has the last word.</summary>
     public void StartExpedition(ExpeditionStartParams wanted)
     {
-        var (field, isScout) = (GetLocation(wanted.target), wanted.task == ExpeditionTask.Scout);
+        var field = GetLocation(wanted.target);
+        var isScout = wanted.task == ExpeditionTask.Scout;
         var cost = isScout && field is not null ? GetScoutCost(field) : null;
         Ask(ServerMethods.Expeditions.Start, Describe(wanted),
             march => StartExpeditionSucceeded(march, wanted, field, cost));

@@ -32,8 +32,8 @@ static class Flora
     {
         float Chance(float salt) => SoftGround.Noise(cell + new Vector2(salt, -salt));
         var place = cell + new Vector2(Chance(1), Chance(2)) * (Gap * 0.8f);
-        var (lie, chance) = (
-            LandShape.LieAt(place) with { Height = SoftGround.HeightAt(place, KingdomLand.HeightAt) }, Chance(3));
+        var lie = LandShape.LieAt(place) with { Height = SoftGround.HeightAt(place, KingdomLand.HeightAt) };
+        var chance = Chance(3);
         if (lie.Shore < -3.4f && chance < 0.07f) return new(ripple, place, -1.3f, 45 + chance * 200, 1);
         if (lie.Shore < 2.5f || lie.Road < 1.8f || lie.Height > 9 || Crofts.Covers(place)) return null;
         if (Choose(lie, chance, Perlin.At(place.X / 60 + 20, place.Y / 60)) is not { } mesh) return null;

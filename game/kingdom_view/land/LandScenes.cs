@@ -15,8 +15,8 @@ sealed class LandScenes : ISceneFile
 
     static void Show(float right, float away)
     {
-        var (camera, land) = (World.Current.Root.Place("Camera").Add(new Camera { Size = 60 }),
-            World.Current.Root.Place("Land"));
+        var camera = World.Current.Root.Place("Camera").Add(new Camera { Size = 60 });
+        var land = World.Current.Root.Place("Land");
         land.Transform.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, -MathF.PI / 4);
         var middle = (new Vector2(KingdomLand.Edge / 2)
             + new Vector2(right + away, away - right) / MathF.Sqrt(2)) * KingdomLand.Tile;

@@ -32,7 +32,8 @@ public sealed partial class KingdomMapGoToCastlePin(Action pressed) : View
         var middle = screen / 2;
         var side = way.X < 0 ? Left : screen.X - Right;
         var end = way.Y < 0 ? Top : screen.Y - Bottom;
-        var (toSide, toEnd) = ((side - middle.X) / way.X, (end - middle.Y) / way.Y);
+        var toSide = (side - middle.X) / way.X;
+        var toEnd = (end - middle.Y) / way.Y;
         var place = middle + way * Math.Min(toSide, toEnd);
         if (place.Y > screen.Y - AboveChat) place.X = Math.Max(place.X, BesideChat);
         return Pin.On(place.X / screen.X, place.Y / screen.Y);

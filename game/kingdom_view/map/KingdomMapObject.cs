@@ -83,7 +83,8 @@ public sealed class KingdomMapObject : BaseMapObjectStatic
 
     void ShowPlate()
     {
-        var (level, field) = (location!.level, location);
+        var level = location!.level;
+        var field = location;
         board.Offset = new(0, 0, -(field.type == KingdomMapLocationType.Castle ? PlateDistance : BadgeDistance));
         switch (field.type)
         {
@@ -94,7 +95,7 @@ public sealed class KingdomMapObject : BaseMapObjectStatic
                 break;
             default:
                 plate.ShowField(LocalizationHandler.GetResourceLocationName(field.id),
-                ResourceHandler.Instance.GetResourceIcon(field.id.Split('_')[^1]), level); break;
+                    ResourceHandler.Instance.GetResourceIcon(field.id.Split('_')[^1]), level); break;
         }
     }
 
@@ -107,7 +108,8 @@ public sealed class KingdomMapObject : BaseMapObjectStatic
     // The ring of an enemy has teeth, so that nobody needs to tell colours apart.
     void MarkOwner()
     {
-        var (type, side) = (location!.type, location.affiliation);
+        var type = location!.type;
+        var side = location.affiliation;
         yard.Mesh = type == KingdomMapLocationType.Monster || location.id is "maptile_food" or "maptile_wood" ? null
             : MapModels.Of($"yard {type == KingdomMapLocationType.Castle}",
                 () => Wilds.Yard(type == KingdomMapLocationType.Castle ? 10.8f : 9));

@@ -9,8 +9,8 @@ static class MarchFigures
 {
     public static Mesh Of(Expedition march, Race race)
     {
-        var (colour, isHeadingOut) = (DebugColors.GetColorForAffiliation(march.affiliation),
-            march.status == ExpeditionStatus.Travelling);
+        var colour = DebugColors.GetColorForAffiliation(march.affiliation);
+        var isHeadingOut = march.status == ExpeditionStatus.Travelling;
         return march.task switch
         {
             Gather or Supply => Convoy(colour, isLoaded: isHeadingOut == (march.task == Supply)),

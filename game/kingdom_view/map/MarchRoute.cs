@@ -23,9 +23,12 @@ sealed class MarchRoute : Component
     {
         if (drawn == (side, from, to)) return;
         drawn = (side, from, to);
-        var (length, way) = (Vector3.Distance(from, to), Vector3.Normalize(to - from));
+        var length = Vector3.Distance(from, to);
+        var way = Vector3.Normalize(to - from);
         var free = way * (length < WholeWay ? 0 : LineLengthFromTargets);
-        var (start, end, isLong) = (from + free, to - free, length >= LongWay);
+        var start = from + free;
+        var end = to - free;
+        var isLong = length >= LongWay;
         walked.IsActive = isLong;
         if (isLong) walked.Draw(MarchFigures.StepOf(side, isWalked: true), start, start + way * EndPart);
         ahead.Draw(MarchFigures.StepOf(side, isWalked: false), isLong ? end - way * EndPart : start, end);

@@ -21,7 +21,8 @@ static class SampleKingdom
     public static void Fill()
     {
         Settle();
-        var (all, home) = (Map.GetAllLocations(), Map.GetAllLocations()[0].coord);
+        var all = Map.GetAllLocations();
+        var home = Map.GetAllLocations()[0].coord;
         KingdomMapLocation[] near = [.. all.Skip(1).OrderBy(place => IntVector2.SqrDistance(place.coord, home)).Take(10)];
         for (var i = 0; i < near.Length; i++)
             Map.GetExpeditions()
@@ -32,7 +33,8 @@ static class SampleKingdom
     {
         Teach(ContentHandler.Instance.mapContent);
         List<KingdomMapLocation> all = [];
-        var (random, taken) = (new Random(4), new HashSet<(int X, int Y)>());
+        var random = new Random(4);
+        var taken = new HashSet<(int X, int Y)>();
         foreach (var (x, y) in KingdomLand.Sites.OrderBy(site => Math.Abs(site.X - 60) + Math.Abs(site.Y - 60)).Take(14))
         {
             all.Add(Castle(x, y, taken.Count));

@@ -11,7 +11,8 @@ static class MarchChecks
     /// <summary>Whether a march could set out at all. Otherwise the player reads why not.</summary>
     public static bool CanSetOut(Window window, IntVector2 target)
     {
-        var (isNear, isFree) = (Map.IsTargetWithinRange(target), Map.GetOwnExpeditionCount() < Map.maxOwnExpeditionCount);
+        var isNear = Map.IsTargetWithinRange(target);
+        var isFree = Map.GetOwnExpeditionCount() < Map.maxOwnExpeditionCount;
         if (!isNear) CommonWindows.ShowTargetOutOfRangePopup(window);
         else if (!isFree) CommonWindows.ShowExpeditionsMaxedPopup(window);
         return isNear && isFree;

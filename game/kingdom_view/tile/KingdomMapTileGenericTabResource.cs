@@ -45,7 +45,8 @@ public sealed partial class KingdomMapTileGenericTabResource : KingdomMapTileGen
 
     void RefreshTimers()
     {
-        var (gathering, now) = (gatheringInfo!, GameTime.UtcNow);
+        var gathering = gatheringInfo!;
+        var now = GameTime.UtcNow;
         gatheringText.Refresh("text_gathered_of", $"{gathering.GetCapacityUsedAt(now):N0}", $"{gathering.capacityTotal:N0}");
         gatheringBar.Progress = gathering.GetProgressAt(now);
         gatheringBar.Label.RefreshExplicit(

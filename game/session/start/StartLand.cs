@@ -73,12 +73,14 @@ static class StartLand
         var pine = Nature.Pine().ToMesh();
         Mesh[] kinds = [pine, pine, pine, pine, pine, Nature.Oak(Dye.Autumn).ToMesh(), Nature.Oak(Dye.Autumn).ToMesh(),
             Nature.Oak(Dye.Leaf).ToMesh(), Nature.Bush(Dye.Leaf).ToMesh()];
-        var (random, way) = (new Random(5), MathF.SinCos(float.DegreesToRadians(Turn)));
+        var random = new Random(5);
+        var way = MathF.SinCos(float.DegreesToRadians(Turn));
         for (var i = 0; i < Trees; i++)
         {
             // Even steps to the side leave no gaps.
             var (x, z) = ((i * 0.618f % 1 * 2 - 1) * Reach, float.Lerp(Near, Far + 6, random.NextSingle()));
-            var (beside, before) = (x * way.Cos - z * way.Sin, -x * way.Sin - z * way.Cos);
+            var beside = x * way.Cos - z * way.Sin;
+            var before = -x * way.Sin - z * way.Cos;
             if (x * x + z * z < HillRadius * HillRadius || (before > 0 && MathF.Abs(beside) < 5)) continue;
             var tree = Place(land, kinds[random.Next(kinds.Length)], new(x, HeightAt(x, z) - 0.1f, z), random.Next(360),
                 0.9f + random.NextSingle() * 0.6f);

@@ -12,7 +12,8 @@ public sealed partial class AccountMigrationEntry : View
     {
         SelectionNumber = info.select;
         pressedCallback = callback;
-        var (isChosen, isDeleted) = (chosen == info.select, chosen is not null && chosen != info.select);
+        var isChosen = chosen == info.select;
+        var isDeleted = chosen is not null && chosen != info.select;
         nameLabel.RefreshExplicit(isDeleted ? $"<s>{Markup.Literal(info.name)}</s>" : Markup.Literal(info.name));
         var lastActive = info.lastActive < 0 ? GameTime.UtcNow : info.lastActive.ToDateTime();
         lastActiveLabel.RefreshParams(FormatHelper.FormatDate(lastActive));

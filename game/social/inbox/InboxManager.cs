@@ -143,7 +143,8 @@ public sealed partial class InboxManager : MonoSingleton<InboxManager>
 
     void SyncMessageFavStatus(InboxMessage message)
     {
-        var (own, favourites) = (GetMessageGroup(message.category), GetMessageGroup(InboxMessageCategory.Favourite));
+        var own = GetMessageGroup(message.category);
+        var favourites = GetMessageGroup(InboxMessageCategory.Favourite);
         if (message.isFavourite == favourites.messages.Contains(message)) return;
         var (from, to) = message.isFavourite ? (own, favourites) : (favourites, own);
         from.messages.Remove(message);

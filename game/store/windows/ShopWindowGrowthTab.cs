@@ -82,7 +82,8 @@ public sealed class GrowthEntry : View
 
     public void Show(StoreGrowthOfferContent level, GrowthOfferKeeper.GrowthOfferStatus status)
     {
-        var (isClaimed, isNext) = (level.order <= status.currentLevel, level.order == status.currentLevel + 1);
+        var isClaimed = level.order <= status.currentLevel;
+        var isNext = level.order == status.currentLevel + 1;
         icon.Sprite = ResourceHandler.Instance.GetSprite(level.iconId);
         nameLabel.Refresh("text_growth_level",
             LocalizationHandler.GetBuildingNameString(level.requiredBuildingId), $"{level.requiredBuildingLvl}");

@@ -104,7 +104,8 @@ sealed class TownScenery : Scenery
     /// <summary>In two straight parts, on which nothing grows. None where another building is in the way.</summary>
     TownLane? MakeLane(Building building)
     {
-        var (front, row) = (building.x - 1, building.y + building.size / 2);
+        var front = building.x - 1;
+        var row = building.y + building.size / 2;
         var cells = new IntBounds(new(front, Math.Min(row, StreetRow)), new(1, Math.Abs(row - StreetRow) + 1));
         if (map.GetTilesRectangle(cells).Any(tile => tile.staticObject is not null)) return null;
         Take(cells);

@@ -45,7 +45,8 @@ sealed class ReportScenes : ISceneFile
             new("hero_dwarf_1", 18, 2, "rare", 310), new("hero_orc_2", 12, 1, "common", 310),
             new("hero_undead_1", 9, 1, "common", 310)];
         BattleReport.Hero[] theirs = [new("hero_orc_1", 27, 4, "rare", 90)];
-        var (ann, orc) = (new UserInfo { id = "me", name = attacker }, new UserInfo { id = "grumbold", name = "Grumbold" });
+        var ann = new UserInfo { id = "me", name = attacker };
+        var orc = new UserInfo { id = "grumbold", name = "Grumbold" };
         UserInfoCache.Instance.AddInfo(ann);
         UserInfoCache.Instance.AddInfo(orc);
         return TroopBattle.Fight(BattleReport.Castle,

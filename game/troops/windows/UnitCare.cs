@@ -93,8 +93,8 @@ public partial class UnitCare(UnitType unitType) : View
             (row, stack) => row.Show(ResourceHandler.Instance.GetUnitIcon(Units.GetUnitContent(stack.id)),
                 LocalizationHandler.GetUnitNameString(stack.id), UnitHelper.GetUnitQuantity(selectedUnits, stack.id),
                 stack.quantity, count => UnitChanged(stack.id, (int)count)));
-        var (wounded, beds) = (UnitHelper.GetTotalQuantity(woundedUnits),
-            BuildingManager.Instance.GetTotalBuildingStat(BuildingStat.InfirmaryCapacity, 0));
+        var wounded = UnitHelper.GetTotalQuantity(woundedUnits);
+        var beds = BuildingManager.Instance.GetTotalBuildingStat(BuildingStat.InfirmaryCapacity, 0);
         woundedQuantityLabel.RefreshExplicit(
             unitType == UnitType.Troop ? $"{wounded:N0} / {(int)beds:N0}" : $"{wounded:N0}");
     }
@@ -109,7 +109,8 @@ public partial class UnitCare(UnitType unitType) : View
     void RefreshResources()
     {
         UnitStack[] chosen = [.. selectedUnits];
-        var (count, room) = (UnitHelper.GetTotalQuantity(chosen), Units.GetHealableUnitQuantity(unitType));
+        var count = UnitHelper.GetTotalQuantity(chosen);
+        var room = Units.GetHealableUnitQuantity(unitType);
         selectedQuantityLabel.RefreshExplicit($"{count:N0}");
         noRoomLabel.IsActive = woundedUnits.Length > 0 && (room == 0 || count > room);
         costDisplays.Show(Units.GetHealUnitCost(chosen), cost => cost.id, (row, cost) => row.Show(ParentWindow, cost));
@@ -133,7 +134,8 @@ public partial class UnitCare(UnitType unitType) : View
 
     void RefreshProgress()
     {
-        var (all, done) = (UnitHelper.GetTotalQuantity(operation!.Units), 1 - operation.GetProgress());
+        var all = UnitHelper.GetTotalQuantity(operation!.Units);
+        var done = 1 - operation.GetProgress();
         running.Show(LocalizationManager.GetText(TextId("healed"), $"{MathF.Ceiling(done * all):N0}", $"{all:N0}"), done,
             FormatHelper.FormatTimeFull(Math.Max(0, operation.GetRemainingSeconds())), canAskForHelp: false);
     }

@@ -17,7 +17,8 @@ public partial class UnitTrainWindow : Window
     public override void SetData(IData? data)
     {
         currentData = (Data)data!;
-        var (isTroop, isUnlocked) = (currentData.unitType == UnitType.Troop, Units.IsUnitUnlocked(currentData.unitId));
+        var isTroop = currentData.unitType == UnitType.Troop;
+        var isUnlocked = Units.IsUnitUnlocked(currentData.unitId);
         footer.IsActive = isUnlocked;
         researchObject.IsActive = !isUnlocked;
         LocalizationHandler.SetUnitTrainTile(Title, currentData.unitType, currentData.unitId);

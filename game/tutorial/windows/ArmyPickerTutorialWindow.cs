@@ -20,7 +20,8 @@ public sealed class ArmyPickerTutorialWindow : ArmyPickerWindow
 
     public SKRect? GetKnob()
     {
-        var (way, slider) = (RamsSlider.Rect.OnCanvas(), RamsSlider);
+        var way = RamsSlider.Rect.OnCanvas();
+        var slider = RamsSlider;
         return SKRect.Create(way.Left + (way.Width - slider.Knob) * slider.Share, way.Top, slider.Knob, way.Height);
     }
 

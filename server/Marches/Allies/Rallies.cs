@@ -52,7 +52,8 @@ static class Rallies
     /// <param name="guild">Whoever asks.</param>
     public static RallyResponse ToWire(Step step, March rally, string guild)
     {
-        var (leader, target) = (step.World.Players.Look(rally.Player)!, TargetOf(step, rally));
+        var leader = step.World.Players.Look(rally.Player)!;
+        var target = TargetOf(step, rally);
         var isAttack = leader.Guild == guild;
         var meeting = isAttack ? leader : target;
         return new()

@@ -54,7 +54,8 @@ sealed class Hunt : Errand
 
     static void Strike(Step step, Player player, March march, Field monster)
     {
-        var (before, army) = (monster.Amount, Units(march.Troops));
+        var before = monster.Amount;
+        var army = Units(march.Troops);
         var bonus = Row(step, player, march) + player.Boost("monster_hunter", step.Now);
         monster.Amount -= march.Attacks * (float)new Host(player, march).Blow(step, bonus);
         new Host(player, march).SufferHunt(step, monster.Level);

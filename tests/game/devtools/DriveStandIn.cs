@@ -50,7 +50,7 @@ sealed class DriveStandIn : HttpMessageHandler
                 new(HttpStatusCode.TemporaryRedirect)
                 {
                     Headers = { Location = new(
-                    $"https://sheets.test/file{address.Query}&rights=all") }
+                        $"https://sheets.test/file{address.Query}&rights=all") }
                 },
             "/file" when request.Headers.Authorization is null =>
                 GetSheet(System.Web.HttpUtility.ParseQueryString(address.Query)),

@@ -61,7 +61,7 @@ public class InboxManagerTests : GameTest
         Open(new(mail: 2), Head("new", "mail_private", 1), Head("old", "mail_guild", 60));
         Assert.Equal(("old", false),
             (Inbox.GetMessageVicinity("new", InboxMessageCategory.Mail)!.prevId,
-            Inbox.HasOlderMessages(InboxMessageCategory.Mail, World.UtcNow.AddHours(-1))));
+                Inbox.HasOlderMessages(InboxMessageCategory.Mail, World.UtcNow.AddHours(-1))));
         Server.Answer(ServerMethods.Inbox.Read, 200, """{"body":"Come over"}""");
         Inbox.LoadMessageDetails("new");
         StepUntil("it is read", () => Inbox.GetMessage("new")!.IsRead);

@@ -58,7 +58,8 @@ sealed class UnitArmy(bool isAttacker, Func<UnitSubType, UnitArmy, UnitBattleObj
     {
         foreach (var type in kinds)
         {
-            var (kind, troops) = (byKind[type], Count(army.units, type));
+            var kind = byKind[type];
+            var troops = Count(army.units, type);
             if (kind.Troops == 0) continue;
             var left = kind.Headcount == 0 ? 0 : troops / kind.Headcount;
             for (var fallen = left; fallen < kind.Models; fallen++) KillOne(type, random);

@@ -33,7 +33,8 @@ sealed class WarTable(UnitController battle) : Component, IStepped
     // It sinks, and nobody has to clear the stones away.
     public void Step()
     {
-        var (height, wanted) = (wall.Transform.LocalPosition.Y, battle.WallStands ? 0 : -14);
+        var height = wall.Transform.LocalPosition.Y;
+        var wanted = battle.WallStands ? 0 : -14;
         if (height > wanted)
             wall.Transform.LocalPosition = new(0, Math.Max(wanted, height - World.Game.Elapsed * FallSpeed), 0);
         if (height < wanted) wall.Transform.LocalPosition = default;
@@ -44,8 +45,10 @@ sealed class WarTable(UnitController battle) : Component, IStepped
         Mesh[] kinds = [Nature.Pine().ToMesh(), Nature.Oak(Dye.Leaf).ToMesh(), Nature.Bush(Dye.Leaf).ToMesh()];
         for (var i = 0; i < Trees; i++)
         {
-            var (side, kind) = (i % 3 == 0 ? -1 : 1, kinds[random.Next(kinds.Length)]);
-            var (along, inwards) = ((random.NextSingle() - 0.5f) * Width * 0.96f, 3 + random.NextSingle() * 5);
+            var side = i % 3 == 0 ? -1 : 1;
+            var kind = kinds[random.Next(kinds.Length)];
+            var along = (random.NextSingle() - 0.5f) * Width * 0.96f;
+            var inwards = 3 + random.NextSingle() * 5;
             var tree = Put(Object, kind, new(along, 0, side * (Depth / 2 - inwards)));
             tree.LocalScale = new(1.1f + random.NextSingle() * 0.6f);
         }

@@ -19,7 +19,8 @@ public sealed partial class CampaignStageRewardWindow : Window
     public override void SetData(IData? data)
     {
         (result, var isAuto) = (Data)data!;
-        var (isWon, hasFought) = (result.result > 0, !isAuto);
+        var isWon = result.result > 0;
+        var hasFought = !isAuto;
         ShowStars(isAuto ? 3 : result.result);
         ribbon.Show(isAuto ? "text_auto_battle_result_success" : isWon ? "text_battle_result_success"
             : "text_battle_result_failure", isWon, $"{result.result}");

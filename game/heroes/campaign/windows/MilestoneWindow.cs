@@ -95,7 +95,8 @@ public sealed class MilestoneEntry : View
     public void Init(Milestone milestone)
     {
         var start = milestone.Prev?.Stars ?? 0;
-        var (gained, span) = (Math.Max(milestone.Chapter.TotalStars - start, 0), milestone.Stars - start);
+        var gained = Math.Max(milestone.Chapter.TotalStars - start, 0);
+        var span = milestone.Stars - start;
         reward.Show(CommonResources.GetItemPicture(milestone.Reward.id), $"{milestone.Reward.quantity}");
         checkmark.IsActive = milestone.IsClaimed;
         alert.Show(!milestone.IsClaimed && gained >= span ? 1 : 0);
