@@ -76,7 +76,8 @@ public sealed class SpaceDrawingTests : IDisposable
         camera.Farthest = 0;
         using var screen = new Screen(window, expectsWorld: true);
         world.Step(0.03);
-        while (screen.Draw(world) || window.IsLent) { }
+        do SpinWait.SpinUntil(() => !window.IsLent);
+        while (screen.Draw(world));
         using var afresh = new Screen(window);
         while (afresh.Draw(world)) { }
         Assert.InRange(Difference(screen, afresh), 0, 0.001);
