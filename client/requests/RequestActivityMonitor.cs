@@ -44,7 +44,7 @@ public sealed class RequestActivityMonitor : MonoSingleton<RequestActivityMonito
     static bool ModifyCount<T>(Dictionary<T, int> counts, T key, int change) where T : notnull
     {
         var before = counts.GetValueOrDefault(key);
-        var now = counts.GetValueOrDefault(key) + change;
+        var now = before + change;
         if (now > 0) counts[key] = now;
         else counts.Remove(key);
         return before > 0 != now > 0;

@@ -74,7 +74,7 @@ sealed class Painter(DrawList list)
             if (component is CanvasGroup group) opacity *= group.Opacity;
         if (opacity <= 0) return;
         var rect = thing.Rect;
-        var inside = around.View.Into(thing.Rect);
+        var inside = around.View.Into(rect);
         list.Set(inside, around.Clip, opacity);
         foreach (var component in thing.Components)
             if (component.IsEnabled) component.Draw(list, SKRect.Create(rect.Width, rect.Height), around.Ground);

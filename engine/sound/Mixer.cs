@@ -86,7 +86,7 @@ sealed class Voice(Sound sound, double from, float pitch, bool loops)
         {
             var at = cursor - first;
             var index = (int)at;
-            var part = (float)(at - (int)at);
+            var part = (float)(at - index);
             samples[i] += (scratch[index] * (1 - part) + scratch[index + 1] * part) * (loudness += step);
             cursor += pitch;
         }

@@ -81,7 +81,7 @@ partial class TownMapPane
     void MoveBuildingGhost(IntVector2 destination)
     {
         var ghost = ghostedBuilding!;
-        var room = controller.Size - ghostedBuilding!.bounds.size;
+        var room = controller.Size - ghost.bounds.size;
         ghost.SetTileStyleReset();
         controller.MoveObjectTo(ghost, new(Math.Clamp(destination.x, 0, room.x), Math.Clamp(destination.y, 0, room.y)));
         ghost.SetTileStylePlaceable(IsGhostPlacementValid);

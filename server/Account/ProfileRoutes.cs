@@ -29,8 +29,8 @@ static class ProfileRoutes
     static UserOwn Own(Call call)
     {
         var player = call.Player;
-        var profile = call.Player.Profile;
-        var guild = call.Player.Membership;
+        var profile = player.Profile;
+        var guild = player.Membership;
         return new()
         {
             _id = player.Id,

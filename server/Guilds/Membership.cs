@@ -42,7 +42,7 @@ sealed class Membership
     public int Earn(int coins, DateTime now)
     {
         var before = CoinsToday(now);
-        var earned = Math.Min(coins, mostCoins - CoinsToday(now));
+        var earned = Math.Min(coins, mostCoins - before);
         CoinsEarned = before + earned;
         CoinsCountedFrom = Resets.LastDaily(now);
         return earned;

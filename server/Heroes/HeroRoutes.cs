@@ -64,7 +64,7 @@ static class HeroRoutes
     static HeroResponse Teach(Call call, HeroExpItemRequest body)
     {
         var player = call.Player;
-        var hero = call.Player.Heroes.Named(body.id);
+        var hero = player.Heroes.Named(body.id);
         Refuse.IfNoAmount(body.amount);
         Refuse.If(!tales.TryGetValue(body.item_id, out var experience), "item");
         var before = (hero.Level, hero.Experience);
@@ -77,7 +77,7 @@ static class HeroRoutes
     static HeroResponse Uprank(Call call, UprankRequest body)
     {
         var player = call.Player;
-        var hero = call.Player.Heroes.Named(body.id);
+        var hero = player.Heroes.Named(body.id);
         Refuse.If(hero.RankFinish is not null, "slot busy");
         Refuse.If(hero.Gear.Contains(false), "gear");
         var next = Refuse.IfNull(hero.NextRank, "highest rank");

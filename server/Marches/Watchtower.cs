@@ -13,7 +13,7 @@ static class Watchtower
     public static ExpeditionHostileInfoResponse[] Look(Call call)
     {
         var player = call.Player;
-        var sight = (int)call.Player.Bonuses.Buildings(BuildingStat.WatchtowerLevel);
+        var sight = (int)player.Bonuses.Buildings(BuildingStat.WatchtowerLevel);
         if (sight < Comes) return [];
         var own = call.MarchesOf(player.Id).Where(march => !march.IsReturning).Select(march => march.Target)
             .Append(player.Castle).ToArray();

@@ -31,7 +31,7 @@ static class ResearchRoutes
     static ResearchOperationResponse Start(Call call, ResearchRequest body)
     {
         var player = call.Player;
-        var research = call.Player.Research;
+        var research = player.Research;
         var next = Refuse.IfNull(ResearchTables.Find(body.technology_id, research.LevelOf(body.technology_id) + 1),
             "technology");
         Refuse.If(research.Study?.Technology == next.Id || research.Study is not null && body.useHard != true, "slot busy");

@@ -38,7 +38,7 @@ static class Purchases
     static void Note(Player player, BundleOverallData bundle, DateTime now)
     {
         var ledger = player.Shop;
-        var time = now + player.Shop.Ahead;
+        var time = now + ledger.Ahead;
         if (bundle.life_time)
         {
             Refuse.If(ledger.BoughtOnce.Contains(bundle.iap_id), "sold once", ServerError.AlreadyAwarded);

@@ -37,7 +37,7 @@ static class TownRoutes
     static BuildingStateResponse Build(Call call, BuildRequest body)
     {
         var player = call.Player;
-        var town = call.Player.Town;
+        var town = player.Town;
         var first = Refuse.IfNull(BuildingTables.Find(body.building_type, 1), "building");
         Refuse.If(!first.Overall.buildable, "not for building");
         Refuse.If(town.Operation is not null, "slot busy");
@@ -55,7 +55,7 @@ static class TownRoutes
     static BuildingStateResponse Upgrade(Call call, UpgradeRequest body)
     {
         var player = call.Player;
-        var town = call.Player.Town;
+        var town = player.Town;
         var building = Named(call);
         var next = Refuse.IfNull(BuildingTables.Find(building.Type, building.Level + 1), "highest level");
         Refuse.If(building.Operation is not null || town.Operation is not null && !body.useHard, "slot busy");
@@ -78,7 +78,7 @@ static class TownRoutes
     static BuildingStateResponse Demolish(Call call)
     {
         var player = call.Player;
-        var town = call.Player.Town;
+        var town = player.Town;
         var building = Named(call);
         Refuse.If(town.Operation is not null, "slot busy");
         Refuse.If(!building.Figures.Overall.building_destroy, "stands for ever");
@@ -121,7 +121,7 @@ static class TownRoutes
     static WallRepairResponse RepairWall(Call call, SpeedUpRequest body)
     {
         var player = call.Player;
-        var town = call.Player.Town;
+        var town = player.Town;
         var statistics = town.Statistics(player.Bonuses);
         var end = town.WallRepairEnd(call.Now, statistics);
         Refuse.If(end <= call.Now || town.WallRepairStart > call.Now, "no repair");

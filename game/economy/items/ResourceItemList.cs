@@ -37,7 +37,7 @@ public sealed class ResourceItemList : View
     void UseStack(string id)
     {
         var item = Inventory.GetItemContent(id)!;
-        var gives = Array.Find(Inventory.GetItemContent(id)!.useEffects, effect => effect.id == resourceId)!;
+        var gives = Array.Find(item.useEffects, effect => effect.id == resourceId)!;
         WindowController.Instance.Open(window, Window.Type.QuantityPicker, data: new QuantityPickerWindow.Data
         {
             title = LocalizationManager.GetText("text_use_stack_title"),

@@ -117,7 +117,7 @@ static class CombatRules
     static Damage Crit(Damage damage)
     {
         var attacker = damage.skill.actor;
-        var prowess = damage.skill.actor[damage.type];
+        var prowess = attacker[damage.type];
         if (!attacker.battlefield.rng.Succeeds(prowess.criticalChance.Value)) return damage;
         attacker.battlefield.AddRecordEntry(new Record.CritTrigger());
         damage.magnitude = ((prowess.criticalDamage.Value + 100) * damage.magnitude / 100).Rounded(2);

@@ -59,7 +59,7 @@ partial class KingdomMapManager
         if (own is not { capacity: > 0, baseExpedition.task: ExpeditionTask.Gather }) return null;
         if (GetResourceLocationContent(own.locationId, own.locationLevel) is not { gatherSpeed: > 0 } content) return null;
         var march = own.baseExpedition;
-        var field = GetLocation(own.baseExpedition.target);
+        var field = GetLocation(march.target);
         if (field is { type: not KingdomMapLocationType.Resource }) return null;
         var amount = Math.Min(field?.remainingAmount ?? content.resourceAmount, (float)own.capacity);
         return new(amount,

@@ -22,7 +22,7 @@ static class SampleKingdom
     {
         Settle();
         var all = Map.GetAllLocations();
-        var home = Map.GetAllLocations()[0].coord;
+        var home = all[0].coord;
         KingdomMapLocation[] near = [.. all.Skip(1).OrderBy(place => IntVector2.SqrDistance(place.coord, home)).Take(10)];
         for (var i = 0; i < near.Length; i++)
             Map.GetExpeditions()
