@@ -43,10 +43,15 @@ partial class UnitManager
     void Sync(Operation order)
     {
         if (order.IsInstant) AddAbleUnits(order.Units);
-        else if (GetOperation(order.InstanceId) is { } known) known.FinishTime = order.FinishTime;
-        else operations.Add(order);
+        else Put(order);
         operationsChanged = true;
         FinishOperations();
+    }
+
+    void Put(Operation order)
+    {
+        if (GetOperation(order.InstanceId) is { } known) known.FinishTime = order.FinishTime;
+        else operations.Add(order);
     }
 
     void FinishOperations()
