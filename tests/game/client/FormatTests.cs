@@ -27,6 +27,7 @@ public class FormatTests : GameTest
     [InlineData(0.25f, "25%")]
     [InlineData(0.125f, "12%")]
     [InlineData(0.135f, "14%")]
+    [InlineData(-0.003f, "0%")]
     public void Shares(float value, string text) => Assert.Equal(text, FormatHelper.FormatPercentage(value));
 
     [Theory]
