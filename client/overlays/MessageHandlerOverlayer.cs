@@ -14,6 +14,7 @@ public sealed class MessageHandlerOverlayer(BusyOverlay busyOverlay) : Component
         Follow(UserManager.UserLoggedOutEvent, LoggedOut);
         Follow(ServerMessageHandler.DisconnectedEvent, Disconnected);
         monitoring = UserManager.HasInstance && UserManager.Instance.IsUserLoggedIn;
+        Disconnected();
     }
 
     void LoggedIn()
