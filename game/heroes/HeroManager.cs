@@ -134,6 +134,7 @@ public sealed partial class HeroManager : MonoSingleton<HeroManager>
         var exp = Numbers.Truncate(message.exp);
         hero.exp = message.lvl > hero.level ? exp : Math.Max(hero.exp, exp);
         hero.level = message.lvl;
+        HeroesUpdatedEvent.Invoke();
     }
 
     static void TellAll()

@@ -71,6 +71,7 @@ partial class InboxManager
 
     void ClearInfo()
     {
+        CancelInvoke(LoadInfo);
         counts.Clear();
         stackables = [];
         countedDate = announcedDate = default;
