@@ -113,5 +113,6 @@ partial class UnitManager
     {
         bonuses = BuildingManager.Bonuses;
         unitsContent = baseUnitsContent.ToDictionary(entry => entry.Key, entry => entry.Value.With(bonuses));
+        unitsChanged = true;
     }
 }

@@ -55,6 +55,7 @@ public partial class TimeSkipWindow : Window
         Follow(UnitManager.OperationsChangedEvent, Refresh);
         Follow(BackpackManager.ChangedEvent, Refresh);
         Follow(HeroManager.HeroesUpdatedEvent, Refresh);
+        Follow(GuildManager.HelpRequestsUpdatedEvent, Refresh);
         InvokeRepeating(RefreshTime, RefreshEvery, RefreshEvery);
     }
 
