@@ -27,6 +27,7 @@ public sealed partial class GuildMilitaryAssistWindow : Window
     {
         base.OnOpen();
         Follow(MilitaryAssistKeeper.AssistsChangedEvent, Refresh);
+        Follow(GuildManager.OwnGuildInfoRefreshedEvent, Refresh);
         Follow(UserInfoCache.InfoLoadedEvent, Refresh);
     }
 

@@ -34,6 +34,7 @@ public sealed partial class GuildDiplomacyWindow : Window
         lines.Object.Get<ScrollArea>()!.View.KeepsEnd = true;
         Follow(Board.MessagesChangedEvent, Refresh);
         Follow(Board.MessageAddedEvent, Refresh);
+        Follow(GuildManager.OwnGuildInfoRefreshedEvent, Refresh);
         Follow(GuildDiplomacyStatus.ChangedEvent, Guilds.DiplomacyStatus.MarkRead);
     }
 
