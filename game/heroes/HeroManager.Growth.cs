@@ -103,7 +103,7 @@ partial class HeroManager
     void Shortened(HeroResponse hero, params ItemStack[] used)
     {
         SyncHero(hero);
-        Inventory.RemoveItems(used);
+        TimeSkipManager.Spend(used);
         HandleFinishedOperations();
         ScheduleOperationRefresh();
         HeroesUpdatedEvent.Invoke();
