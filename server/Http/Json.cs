@@ -17,7 +17,7 @@ static class Json
     };
 
     // A member that has been renamed or removed must not get lost in silence: the schema says what becomes of it.
-    static readonly JsonSerializerOptions document = new(wire)
+    public static readonly JsonSerializerOptions Document = new(wire)
     {
         UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,
         TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { KeepNoneThatIsWorkedOut } },
@@ -39,7 +39,7 @@ static class Json
 
     public static T ReadText<T>(string json) => Read<T>(System.Text.Encoding.UTF8.GetBytes(json));
 
-    public static byte[] WriteDocument<T>(T value) => JsonSerializer.SerializeToUtf8Bytes(value, document);
+    public static byte[] WriteDocument<T>(T value) => JsonSerializer.SerializeToUtf8Bytes(value, Document);
 
-    public static T ReadDocument<T>(byte[] json) => JsonSerializer.Deserialize<T>(json, document)!;
+    public static T ReadDocument<T>(byte[] json) => JsonSerializer.Deserialize<T>(json, Document)!;
 }

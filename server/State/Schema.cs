@@ -1,7 +1,10 @@
 namespace Ostrevalde.Server.State;
 
-/// <summary>How the world's file grew. Whoever changes it adds a version at the end; a
-/// world from an earlier one goes through all that follow.</summary>
+/// <summary>
+/// How the world's file grew. Whoever changes it adds a version at the end; a world from an earlier one goes through all that
+/// follow. A new member of a kept document, or a new kind of event, needs no more than an empty version: builds that don't know
+/// it then leave the world alone.
+/// </summary>
 static class Schema
 {
     public static readonly string[] Versions =
@@ -58,5 +61,7 @@ static class Schema
         ALTER TABLE clock ADD COLUMN shift INTEGER DEFAULT 0;
         ALTER TABLE clock ADD COLUMN set_back INTEGER DEFAULT 0;
         """,
+        // Guilds know whom they have declined, and orders of units how long they take.
+        "",
     ];
 }

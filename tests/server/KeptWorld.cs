@@ -1,14 +1,27 @@
 namespace Ostrevalde.Server.Tests;
 
 /// <summary>
-/// What a world of version 10 held: a document of each kind and every event. Players still have such worlds, so nothing here
-/// is renamed: a version in the schema does that to it. Only new members and new events are added.
+/// A document of each kind, with an entry in each list, and every event, as they came with the versions of the schema. Players
+/// still have such worlds, so nothing here is changed: a later version does that to it. What is new joins at the end, with a
+/// version of its own.
 /// </summary>
 static class KeptWorld
 {
-    public const int Version = 10;
+    public static readonly (int Version, string Sql)[] Parts =
+    [
+        (10, First),
+        (12, """
+            UPDATE document SET body = json_set(body, '$.Membership.NextHelp', 0) WHERE kind = 'player';
+            UPDATE document SET body = json_set(body, '$.TargetHolder', 'p2') WHERE kind = 'march';
+            """),
+        (13, """
+            UPDATE document SET body = json_set(body, '$.Declined', json_array('n7')) WHERE kind = 'guild';
+            UPDATE document SET body = json_set(body, '$.Army.Troops.Orders[0].Seconds', 60,
+                '$.Army.Traps.Orders[0].Seconds', 60) WHERE kind = 'player';
+            """),
+    ];
 
-    public const string Sql = """
+    const string First = """
         DELETE FROM event;
         INSERT INTO event(due, kind, subject) VALUES
         (0, 'building ends', ''), (0, 'castle changes', ''), (0, 'field grows', ''), (0, 'guild disbands', ''),

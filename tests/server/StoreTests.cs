@@ -1,4 +1,7 @@
+using System.Text.Json;
+using System.Text.Json.Serialization.Metadata;
 using Microsoft.Data.Sqlite;
+using Ostrevalde.Server.Http;
 using Ostrevalde.Server.Shop;
 using Ostrevalde.Server.State;
 
@@ -6,6 +9,14 @@ namespace Ostrevalde.Server.Tests;
 
 public sealed class StoreTests : IDisposable
 {
+    static readonly JsonSerializerOptions complete = new(Json.Document)
+    {
+        TypeInfoResolver = Json.Document.TypeInfoResolver!.WithAddedModifier(type =>
+        {
+            foreach (var member in type.Properties) member.IsRequired = member.Set is not null;
+        }),
+    };
+
     readonly string folder = Directory.CreateTempSubdirectory("store").FullName;
 
     public void Dispose() => Directory.Delete(folder, true);
@@ -56,8 +67,12 @@ public sealed class StoreTests : IDisposable
     [Fact]
     public async Task Nothing_in_an_old_world_has_become_unknown()
     {
-        Prepare(string.Concat(Schema.Versions[..KeptWorld.Version]));
-        Prepare($"PRAGMA user_version = {KeptWorld.Version}; {KeptWorld.Sql}");
+        var version = 0;
+        foreach (var part in KeptWorld.Parts)
+        {
+            Prepare($"{string.Concat(Schema.Versions[version..part.Version])} PRAGMA user_version = {part.Version}; {part.Sql}");
+            version = part.Version;
+        }
         await using var world = new World(new Options { Folder = folder, Clock = new ManualClock() }, new Store(folder));
         Maps.Fill(world.Timeline);
         object[] kept = [.. world.Players.All, .. world.Guilds.All, .. world.Kingdoms.All, .. world.Fields.All,
@@ -65,6 +80,16 @@ public sealed class StoreTests : IDisposable
         Assert.Equal(6, kept.Length);
         Assert.Equal(world.Timeline.Kinds.Order(),
             world.Store.Read("SELECT DISTINCT kind FROM event", row => row.GetString(0)).Order());
+        foreach (var one in kept) ExpectAllMembers(world.Store, one.GetType());
+    }
+
+    /// <summary>A build that doesn't know one of them would take the world for damaged.</summary>
+    static void ExpectAllMembers(Store store, Type type)
+    {
+        var body = store.Read("SELECT body FROM document WHERE kind = $1", row => row.GetFieldValue<byte[]>(0),
+            type.Name.ToLowerInvariant()).Single();
+        var fault = Record.Exception(() => JsonSerializer.Deserialize(body, type, complete));
+        Assert.True(fault is null, $"{fault?.Message} What is new needs a version in Schema and an example in KeptWorld.");
     }
 
     [Fact]
