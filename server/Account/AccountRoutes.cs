@@ -14,41 +14,47 @@ static class AccountRoutes
 
     public static void Map(RouteTable routes)
     {
-        routes.On(ServerMethods.User.Create, Register);
-        routes.On(ServerMethods.User.Login, LogIn);
-        routes.On(ServerMethods.User.LinkToFB, Link);
-        routes.On(ServerMethods.User.LinkFromFB, Restore);
+        routes.On(ServerMethods.User.Create, DrawLogin, Register);
+        routes.On(ServerMethods.User.Login, (call, body) => IsRight(call, body.login, body.password), LogIn);
+        routes.On(ServerMethods.User.LinkToFB, (call, body) => IsRight(call, body.login, body.password), Link);
+        routes.On(ServerMethods.User.LinkFromFB, DrawLogin, Restore);
         routes.On(ServerMethods.User.DebugUnlinkFromFB, Unlink);
         routes.On(ServerMethods.User.SetInstanceId, (_, _) => { });
     }
 
-    static CreateUserResponse Register(Call call, RegisterRequest body)
+    public static Task<NewLogin> DrawLogin(Call call, object body) => call.World.Credentials.Draw();
+
+    /// <summary>An unknown login is refused at once: it is as long as a password, and nobody guesses either.</summary>
+    static async Task<bool> IsRight(Call call, string login, string password)
+    {
+        var credentials = call.World.Credentials;
+        var seal = await call.World.Run(new Step(call.World), null, () => credentials.SealOf(login));
+        return seal is not null && await credentials.Fits(seal, password);
+    }
+
+    static CreateUserResponse Register(Call call, RegisterRequest body, NewLogin login)
     {
         Refuse.If(!HeroTables.Races.Contains(body.race), "race");
         var player = NewPlayer.Join(call, body.name, body.race);
-        var (login, password) = call.World.Credentials.Create(player.Id);
-        return new(login, password, body.name, body.race);
+        call.World.Credentials.Add(login, player.Id);
+        return new(login.Login, login.Password, body.name, body.race);
     }
 
-    static TokenResponse LogIn(Call call, LoginRequest body)
+    static TokenResponse LogIn(Call call, LoginRequest body, bool isRight)
     {
-        call.World.LoginGuard.Check(call.Address, call.Now);
-        if (call.World.Credentials.PlayerOf(body.login, body.password) is not { } id)
-        {
-            call.World.LoginGuard.Failed(call.Address, call.Now);
+        if (!isRight || call.World.Credentials.PlayerOf(body.login) is not { } id)
             throw new Refusal(ServerError.InvalidRequest, "login or password", 401);
-        }
         Habits.Recount(call, call.FindPlayer(id)!);
         var (token, expires) = call.World.Sessions.Open(id, call.Now);
         return new(token, expires);
     }
 
-    static LinkResponse Link(Call call, LinkRequest body)
+    static LinkResponse Link(Call call, LinkRequest body, bool isRight)
     {
         var player = call.Player;
         var account = SocialLogin.AccountOf(body.token);
         Refuse.If(body.select is not (null or KeepLinked or KeepThis), "select");
-        Refuse.If(call.World.Credentials.PlayerOf(body.login, body.password) != player.Id, "login or password");
+        Refuse.If(!isRight || call.World.Credentials.PlayerOf(body.login) != player.Id, "login or password");
         var linked = LinkedTo(call, account);
         if (linked is null || linked == player || body.select == KeepThis) return new(hard: LinkTo(account, player, linked));
         if (body.select is null) return new([Choice(linked, KeepLinked), Choice(player, KeepThis)]);
@@ -72,12 +78,12 @@ static class AccountRoutes
     static LinkedAccountInfo Choice(Player player, int select) =>
         new(player.Id, player.Name, player.LastSeen.ToUnixMilliseconds(), select, ProfileRoutes.Might(player));
 
-    static CredentialsResponse Restore(Call call, RestoreRequest body)
+    static CredentialsResponse Restore(Call call, RestoreRequest body, NewLogin login)
     {
         var player = Refuse.IfNull(LinkedTo(call, SocialLogin.AccountOf(body.token)), "social account",
             ServerError.UserDoesNotExist);
-        var (login, password) = call.World.Credentials.Create(player.Id);
-        return new(login, password);
+        call.World.Credentials.Add(login, player.Id);
+        return new(login.Login, login.Password);
     }
 
     static void Unlink(Call call, RestoreRequest _) => call.Player.Profile.SocialAccount = "";

@@ -23,7 +23,8 @@ sealed class DevRoutes(Switches switches)
         routes.On<RefuseBody>(new(0, "POST", "/dev/refuse"), RefuseNext);
         routes.On<SocketBody>(new(0, "POST", "/dev/socket"), TroubleSockets);
         routes.On<ClockBody>(new(0, "POST", "/dev/clock"), MoveClock);
-        routes.On<ExampleBody>(new(0, "POST", "/dev/example"), Example);
+        routes.On<ExampleBody, NewLogin, CredentialsResponse>(new(0, "POST", "/dev/example"), AccountRoutes.DrawLogin,
+            Example);
         routes.On<HappenBody>(new(0, "POST", "/dev/happen"), Happen);
         routes.On(ServerMethods.Other.ReportBug, BugReports.Keep);
     }
@@ -69,11 +70,11 @@ sealed class DevRoutes(Switches switches)
         return Answer.Done;
     }
 
-    static Answer Example(Call call, ExampleBody body)
+    static CredentialsResponse Example(Call call, ExampleBody body, NewLogin login)
     {
         var player = ExamplePlayer.Create(call, body.name);
-        var (login, password) = call.World.Credentials.Create(player.Id);
-        return Answer.Ok(new { login, password });
+        call.World.Credentials.Add(login, player.Id);
+        return new(login.Login, login.Password);
     }
 
     static Answer Happen(Call call, HappenBody body)

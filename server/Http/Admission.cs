@@ -43,7 +43,6 @@ sealed class Admission(Options options, World world, RouteTable routes, Catalogu
             Body = await Body(request, route.Method == ServerMethods.Other.ReportBug ? LargestReport : LargestBody),
             RetryNumber = request.Headers["retry-cache-number"],
             Language = request.Headers.AcceptLanguage.ToString(),
-            Address = request.HttpContext.Connection.RemoteIpAddress?.ToString() ?? "",
         };
     }
 

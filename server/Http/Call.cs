@@ -18,10 +18,12 @@ sealed class Call(World world) : Step(world)
 
     /// <summary>The client's own number for this request. A repeat carries the same one.</summary>
     public required string? RetryNumber { get; init; }
-    public required string Address { get; init; }
 
     /// <summary>In which the player wants to be spoken to.</summary>
     public required string Language { get; init; }
+
+    /// <summary>What the route has found out before the step began.</summary>
+    public object? Prepared { get; set; }
 
     public override bool OnlyLooks => Route.Method.verb is "GET" or "HEAD";
 

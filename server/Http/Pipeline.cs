@@ -78,6 +78,7 @@ sealed class Pipeline : IHttpApplication<HttpContext>
         try
         {
             call = await admission.Admit(request);
+            if (call.Route.Prepare is { } prepare) call.Prepared = await prepare(call);
             // What needs no player needs no world either, and is answered while that still wakes up.
             return (call, call.Route.Access == Access.Open
                 ? Answered(call) : await world.Run(call, call.PlayerId, () => Answered(call)), null);

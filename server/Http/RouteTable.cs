@@ -4,7 +4,8 @@ using Google.Protobuf;
 namespace Ostrevalde.Server.Http;
 
 /// <param name="Answer">None for a call that is known, but refused.</param>
-sealed record Route(ServerMethods.Method Method, Func<Call, Answer>? Answer)
+/// <param name="Prepare">What takes long, and would hold up everybody if it were done as a part of the step.</param>
+sealed record Route(ServerMethods.Method Method, Func<Call, Answer>? Answer, Func<Call, Task<object?>>? Prepare = null)
 {
     readonly string[] segments = Method.address[1..].Split('?')[0].Split('/');
 
@@ -47,6 +48,13 @@ sealed class RouteTable
 
     public void On<TBody>(ServerMethods.Method<TBody, Nothing> method, Action<Call, TBody> work) =>
         On(method, call => { work(call, Read<TBody>(call.Body)); return Done(method); });
+
+    /// <param name="prepare">What takes long, and would hold up everybody if it were done as a part of the step.</param>
+    public void On<TBody, TPrepared, TAnswer>(ServerMethods.Method<TBody, TAnswer> method,
+        Func<Call, TBody, Task<TPrepared>> prepare, Func<Call, TBody, TPrepared, TAnswer> answer) where TAnswer : notnull =>
+        routes.Add(new Route(method,
+            call => Written(method, answer(call, Read<TBody>(call.Body), (TPrepared)call.Prepared!)),
+            async call => await prepare(call, Read<TBody>(call.Body))));
 
     public void On<TBody>(ServerMethods.Method method, Func<Call, TBody, Answer> answer) =>
         On(method, call => answer(call, Read<TBody>(call.Body)));

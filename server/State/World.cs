@@ -47,7 +47,6 @@ sealed class World : IAsyncDisposable
     public NameBook Names { get; }
     public Credentials Credentials { get; }
     public ChatLog ChatLog { get; }
-    public LoginGuard LoginGuard { get; } = new();
     public Sessions Sessions { get; }
     public Hub Hub { get; }
 

@@ -31,16 +31,28 @@ public class AccountTests
     }
 
     [Fact]
-    public async Task Passwords_cannot_be_guessed()
+    public async Task Wrong_passwords_keep_nobody_else_out()
     {
         await using var server = await TestServer.Start();
-        var anna = await server.Join();
-        var wrong = new { login = anna.Login, password = "wrong" };
-        for (var i = 0; i < 10; i++) Assert.Equal(401, (int)(await anna.Send("POST /auth/login", wrong)).StatusCode);
-        Assert.StartsWith("MissingPermission",
-            await anna.Refused("POST /auth/login", new { login = anna.Login, password = anna.Password }));
-        await server.Advance(61);
+        var (anna, stranger) = (await server.Join(), server.Stranger());
+        object[] wrong = [new { login = anna.Login, password = "wrong" }, new { login = "wrong", password = anna.Password }];
+        foreach (var guess in Enumerable.Repeat(wrong, 10).SelectMany(guesses => guesses))
+            Assert.Equal(401, (int)(await stranger.Send("POST /auth/login", guess)).StatusCode);
         await anna.LogIn();
+    }
+
+    [Fact]
+    public async Task The_world_goes_on_while_others_log_in()
+    {
+        await using var server = await TestServer.Start();
+        var (anna, berta) = (await server.Join(), server.Stranger());
+        var places = (await server.Look(step => step.World.Credentials)).Places;
+        while (places.CurrentCount > 0) await places.WaitAsync();
+        Task[] waiting = [anna.LogIn(), berta.Register("Berta")];
+        await anna.Ask("GET /user");
+        Assert.DoesNotContain(waiting, login => login.IsCompleted);
+        places.Release(2);
+        await Task.WhenAll(waiting);
     }
 
     [Fact]
