@@ -1,8 +1,13 @@
+using System.Security.Cryptography;
+
 namespace Ostrevalde.Client;
 
 /// <summary>Turns a call of the server's table into a request with the headers it needs.</summary>
 public static class RequestCreator
 {
+    // Others could guess the numbers, and an answer may hold a password.
+    static readonly string retrySecret = RandomNumberGenerator.GetHexString(32);
+
     static int requestCounter;
 
     /// <summary>Without versions and token: for what comes before everything else.</summary>
@@ -31,6 +36,7 @@ public static class RequestCreator
     static void AddRetryCacheHeader(Request request)
     {
         request.AddHeader("retry-cache-number", $"{requestCounter + World.Current.UtcNow.ToTimestamp() % 1000000 * 100}");
+        request.AddHeader("retry-cache-secret", retrySecret);
         requestCounter = (requestCounter + 1) % 100;
     }
 }

@@ -42,6 +42,7 @@ sealed class Admission(Options options, World world, RouteTable routes, Catalogu
             Token = token,
             Body = await Body(request, route.Method == ServerMethods.Other.ReportBug ? LargestReport : LargestBody),
             RetryNumber = request.Headers["retry-cache-number"],
+            RetrySecret = request.Headers["retry-cache-secret"].ToString(),
             Language = request.Headers.AcceptLanguage.ToString(),
         };
     }

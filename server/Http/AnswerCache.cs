@@ -1,4 +1,5 @@
 using System.Security.Cryptography;
+using System.Text;
 
 namespace Ostrevalde.Server.Http;
 
@@ -11,8 +12,9 @@ sealed class AnswerCache(Store store)
     // The computer may fall asleep between the two.
     static readonly TimeSpan kept = TimeSpan.FromDays(1);
 
-    public static string Key(string path, string number, byte[] body) =>
-        $"{path} {number} {Convert.ToHexStringLower(SHA256.HashData(body))}";
+    /// <param name="secret">Known to the asking program alone: numbers can be guessed, and an answer may hold a password.</param>
+    public static string Key(string path, string number, string secret, byte[] body) =>
+        $"{path} {number} {Convert.ToHexStringLower(SHA256.HashData([.. Encoding.UTF8.GetBytes(secret), .. body]))}";
 
     public Answer? Find(string player, string request, DateTime now) =>
         store.Read($"SELECT status, body, type FROM {TableOf(request)} WHERE player = $1 AND request = $2 AND at >= $3",

@@ -19,6 +19,9 @@ sealed class Call(World world) : Step(world)
     /// <summary>The client's own number for this request. A repeat carries the same one.</summary>
     public required string? RetryNumber { get; init; }
 
+    /// <summary>Goes with the number. Nobody but the asking program knows it.</summary>
+    public required string RetrySecret { get; init; }
+
     /// <summary>In which the player wants to be spoken to.</summary>
     public required string Language { get; init; }
 

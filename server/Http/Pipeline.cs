@@ -104,7 +104,8 @@ sealed class Pipeline : IHttpApplication<HttpContext>
         var method = Refuse.IfNull(call.Route.Answer, "not offered");
         if (call.OnlyLooks || call.RetryNumber is null) return method(call);
         var player = call.PlayerId ?? "-";
-        var request = AnswerCache.Key(string.Join('/', call.Segments), call.RetryNumber, call.Body);
+        var request = AnswerCache.Key(string.Join('/', call.Segments), call.RetryNumber, call.RetrySecret,
+            call.Body);
         if (answers.Find(player, request, call.Now) is { } earlier) return earlier;
         var answer = method(call);
         answers.Keep(player, request, answer, call.Now);

@@ -15,6 +15,9 @@ sealed class TestClient(string address)
     public string Password { get; set; } = "";
     public string Token { get; set; } = "";
 
+    /// <summary>Lets the server know the program again when it repeats a request.</summary>
+    public string RetrySecret { get; init; } = Guid.NewGuid().ToString();
+
     public async Task Register(string name, string race = "human") =>
         Take(await Ask("POST /auth/register", new { race, name }));
 
@@ -73,6 +76,7 @@ sealed class TestClient(string address)
         var request = new HttpRequestMessage(new HttpMethod(route.Split(' ')[0]), route.Split(' ')[1]);
         if (body is not null) request.Content = JsonContent.Create(body);
         request.Headers.Add("retry-cache-number", (retry ?? ++number).ToString());
+        request.Headers.Add("retry-cache-secret", RetrySecret);
         request.Headers.TryAddWithoutValidation("Authorization", "Bearer " + Token);
         foreach (var (name, value) in headers) request.Headers.TryAddWithoutValidation(name, value);
         return http.SendAsync(request);

@@ -91,7 +91,10 @@ sealed class TestServer(GameServer server, string folder, ManualClock clock) : I
 
     /// <summary>A player of another server with the same world, who doesn't log in again.</summary>
     public TestClient Returning(TestClient player) =>
-        new(server.Address) { Login = player.Login, Password = player.Password, Token = player.Token };
+        new(server.Address)
+        {
+            Login = player.Login, Password = player.Password, Token = player.Token, RetrySecret = player.RetrySecret,
+        };
 
     public async Task<TestClient> Join(string name = "Anna", string race = "human")
     {

@@ -39,7 +39,8 @@ sealed class Trial(Step step)
         var call = new Call(step.World)
         {
             Now = step.Now, Route = route, Segments = path, Queries = QueryCollection.Empty,
-            Body = Json.Write(body ?? new()), PlayerId = this[player].Id, Token = "", RetryNumber = null, Language = "en",
+            Body = Json.Write(body ?? new()), PlayerId = this[player].Id, Token = "", RetryNumber = null, RetrySecret = "",
+            Language = "en",
         };
         var answer = route.Answer!(call).Body;
         return answer.Length == 0 ? null : JsonNode.Parse(answer);

@@ -58,6 +58,8 @@ public class RequestTests : GameTest
         Assert.Equal(("1", "1", "Bearer"),
             (headers[0]["ver-server"], headers[0]["ver-content"], headers[0]["Authorization"]));
         Assert.Equal(1, long.Parse(headers[1]["retry-cache-number"]) - long.Parse(headers[0]["retry-cache-number"]));
+        Assert.Equal((32, headers[1]["retry-cache-secret"]),
+            (headers[0]["retry-cache-secret"].Length, headers[0]["retry-cache-secret"]));
     }
 
     [Theory]

@@ -34,6 +34,8 @@ public class PipelineTests
         var body = new { race = "orc", name = "Gruzha" };
         var first = await stranger.Ask("POST /auth/register", body, retry: 5);
         Assert.Equal(first.ToJsonString(), (await stranger.Ask("POST /auth/register", body, retry: 5)).ToJsonString());
+        // The answer holds the way into a castle, so nobody else gets it.
+        Assert.False((await server.Stranger().Send("POST /auth/register", body, retry: 5)).IsSuccessStatusCode);
     }
 
     [Fact]
