@@ -63,5 +63,9 @@ static class Schema
         """,
         // Guilds know whom they have declined, and orders of units how long they take.
         "",
+        """
+        ALTER TABLE clock ADD COLUMN first_shift INTEGER DEFAULT 0;
+        UPDATE clock SET first_shift = shift - set_back;
+        """,
     ];
 }

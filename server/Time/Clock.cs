@@ -4,8 +4,10 @@ namespace Ostrevalde.Server.Time;
 
 /// <summary>How the world's time stands to the computer's.</summary>
 /// <param name="Shift">How much later it is in the world.</param>
-/// <param name="SetBack">How far somebody has set the computer's clock back, and not yet forward again.</param>
-public sealed record Reading(DateTime Time, TimeSpan Shift = default, TimeSpan SetBack = default);
+/// <param name="SetBack">How far somebody has last set the computer's clock back, and not yet forward again.</param>
+/// <param name="FirstShift">The shift before anybody did so.</param>
+public sealed record Reading(DateTime Time, TimeSpan Shift = default, TimeSpan SetBack = default,
+    TimeSpan FirstShift = default);
 
 /// <summary>
 /// The only place where the server learns the time. It follows the computer's clock forward; when somebody sets that back,
@@ -19,13 +21,13 @@ public class Clock
     readonly Lock access = new();
     DateTime latest;
     long seenAt;
-    TimeSpan shift, setBack;
+    TimeSpan shift, setBack, firstShift;
 
     public DateTime Now => Read().Time;
 
     public Reading Read()
     {
-        lock (access) return new(Look().ToWholeMilliseconds(), shift, setBack);
+        lock (access) return new(Look().ToWholeMilliseconds(), shift, setBack, firstShift);
     }
 
     /// <summary>Adds what has passed since the last reading, which may have been taken by an earlier program.</summary>
@@ -33,7 +35,7 @@ public class Clock
     {
         lock (access)
         {
-            (latest, shift, setBack) = last;
+            (latest, shift, setBack, firstShift) = last;
             seenAt = Ticks;
         }
     }
@@ -56,7 +58,11 @@ public class Clock
         }
     }
 
-    protected virtual void Skip(TimeSpan time) => shift += time;
+    protected virtual void Skip(TimeSpan time)
+    {
+        shift += time;
+        firstShift += time;
+    }
 
     DateTime Look()
     {
@@ -67,15 +73,25 @@ public class Clock
         var ahead = computer + shift - passed;
         if (ahead < -little)
         {
+            if (setBack == TimeSpan.Zero) firstShift = shift;
             shift -= ahead;
-            setBack = setBack > -ahead ? setBack : -ahead;
+            setBack = -ahead;
         }
-        else if (setBack > TimeSpan.Zero && ahead > setBack - little)
-        {
-            shift -= setBack;
-            setBack = TimeSpan.Zero;
-        }
+        else if (setBack > TimeSpan.Zero) LookForRightShift(computer, passed);
         return latest = passed > computer + shift ? passed : computer + shift;
+    }
+
+    /// <summary>
+    /// When the clock leaps, either so much time has passed, or somebody has set it right, if not to the minute. Whatever leaves
+    /// the least time unexplained is taken for true.
+    /// </summary>
+    void LookForRightShift(DateTime computer, DateTime passed)
+    {
+        TimeSpan[] shifts = [shift, shift - setBack, firstShift];
+        var right = shifts.MinBy(shift => (computer + shift - passed).Duration());
+        if (right == shift) return;
+        shift = computer + right > passed ? right : passed - computer;
+        setBack = shift - firstShift;
     }
 }
 

@@ -36,6 +36,10 @@ public class ClockTests
     [InlineData(new[] { -720, -712, 24 }, new[] { 0, 8, 24 })]
     [InlineData(new[] { 240, 8, 16, 24 }, new[] { 240, 240, 248, 256 })]
     [InlineData(new[] { 240, 8, -720, 16, 24 }, new[] { 240, 240, 240, 248, 256 })]
+    // An empty battery: the computer starts in the past, perhaps several times, and is set right by hand an hour short.
+    [InlineData(new[] { -60_000, -1, 8 }, new[] { 0, 0, 8 })]
+    [InlineData(new[] { -60_000, -59_998, -60_000, 2, 8 }, new[] { 0, 2, 2, 2, 8 })]
+    [InlineData(new[] { -60_000, -59_998, -60_000, 1, 8 }, new[] { 0, 2, 2, 2, 8 })]
     public void A_closed_world_counts_what_has_really_passed(int[] shown, int[] passed)
     {
         Clock last = new Set();
