@@ -83,7 +83,8 @@ sealed class Hunt : Errand
     {
         Wilderness.Vanish(step, monster);
         // Nobody comes home from his first hunt with empty hands.
-        var isFirst = player.Profile.Statistics.GetValueOrDefault(Statistics.DefeatedMonsters(1)) == 0;
+        var isFirst = hunts.Keys.All(level =>
+            player.Profile.Statistics.GetValueOrDefault(Statistics.DefeatedMonsters(level)) == 0);
         do foreach (var (item, amount) in Prizes(step, monster.Entity, monster.Level)) march.Loot[item] = amount;
         while (isFirst && march.Loot.Count == 0);
         player.GainExperience(step, monster.Level * ExperienceALevel);

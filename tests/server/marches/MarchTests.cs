@@ -78,21 +78,28 @@ public class MarchTests
         Assert.Equal(stays ? 100f : null, await server.Look(step => step.World.Fields.LookAt("k1", target)?.Amount));
     }
 
-    [Fact]
-    public async Task The_first_hunt_always_brings_something()
+    /// <param name="beaten">Monsters of a higher level.</param>
+    [Theory, InlineData(0, true), InlineData(1, false)]
+    public async Task Only_the_first_hunt_always_brings_something(int beaten, bool always)
     {
         await using var server = await TestServer.Start();
         var anna = await server.Join();
+        var empty = 0;
         for (var i = 0; i < 8; i++)
         {
-            await server.Change("Anna", player => player.Profile.Statistics.Remove("defeatedMonsters|1"));
+            await server.Change("Anna", player =>
+            {
+                player.Profile.Statistics.Remove("defeatedMonsters|1");
+                player.Profile.Statistics["defeatedMonsters|2"] = beaten;
+            });
             var monster = await Nearest(anna, IsLowestMonster);
             await server.Do(step => step.World.Fields.At("k1", [.. monster.Xy.Select(part => (int)part)])!.Amount = 10);
             var march = await Send(anna, "attack_monster", monster, heroes: ["h1"]);
             await server.Advance(server.SecondsUntilEnd(march));
-            Assert.NotEmpty(await server.Look(step => step.MarchesOf(step.Named("Anna").Id).Single().Loot));
+            if (await server.Look(step => step.MarchesOf(step.Named("Anna").Id).Single().Loot.Count == 0)) empty++;
             await server.Advance(server.SecondsUntilEnd(march) + 100);
         }
+        Assert.Equal(always, empty == 0);
     }
 
     [Fact]
