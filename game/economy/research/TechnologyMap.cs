@@ -4,7 +4,7 @@ namespace Ostrevalde.Game.Economy;
 /// are walked, green ones are open, dotted ones wait.</summary>
 public sealed class TechnologyMap : Layers
 {
-    const float LeastRowHeight = 120, WidestCard = 248, ShortestRoad = 32, Dot = 6;
+    const float LeastRowHeight = 120, WidestCard = 248, ShortestRoad = 24, Dot = 6;
 
     public readonly record struct Road(string From, string To, TechnologyNode.State State);
 
