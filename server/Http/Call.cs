@@ -28,6 +28,10 @@ sealed class Call(World world) : Step(world)
     /// <summary>What the route has found out before the step began.</summary>
     public object? Prepared { get; set; }
 
+    public TaskCompletionSource Answered { get; } = new();
+
+    public override Task AnswerTo(string token) => token == Token ? Answered.Task : Task.CompletedTask;
+
     public override bool OnlyLooks => Route.Method.verb is "GET" or "HEAD";
 
     public Player Player => FindPlayer(PlayerId!)!;

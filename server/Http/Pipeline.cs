@@ -63,9 +63,12 @@ sealed class Pipeline : IHttpApplication<HttpContext>
     {
         var started = Stopwatch.GetTimestamp();
         var (call, answer, fault) = await Ask(request);
-        await Task.Delay(switches.DelayOf(request.Path.Value ?? ""));
-        await Write(response, answer);
-        if (call is not null) world.Hub.Send(call.Pushes);
+        try
+        {
+            await Task.Delay(switches.DelayOf(request.Path.Value ?? ""));
+            await Write(response, answer);
+        }
+        finally { call?.Answered.SetResult(); }
         var milliseconds = Stopwatch.GetElapsedTime(started).TotalMilliseconds;
         if (call is not null) Times.Add(call.OnlyLooks, milliseconds);
         options.Log(

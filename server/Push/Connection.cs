@@ -12,7 +12,7 @@ sealed class Connection(WebSocket socket, string language, Clock clock, Func<str
     const int LargestFrame = 4096, LongestLine = 256, MostFrames = 20;
     static readonly TimeSpan inTime = TimeSpan.FromSeconds(10);
 
-    readonly Channel<byte[]> line = Channel.CreateBounded<byte[]>(LongestLine);
+    readonly Channel<(byte[] Frame, Task Turn)> line = Channel.CreateBounded<(byte[] Frame, Task Turn)>(LongestLine);
     readonly Queue<DateTime> received = [];
 
     /// <summary>Nobody until the first frame has shown a valid token.</summary>
@@ -26,9 +26,10 @@ sealed class Connection(WebSocket socket, string language, Clock clock, Func<str
 
     public string Language => language;
 
-    public void Send(byte[] frame)
+    /// <param name="turn">What must be over before the frame leaves; all later ones wait behind it.</param>
+    public void Send(byte[] frame, Task turn)
     {
-        if (!line.Writer.TryWrite(frame)) Drop();
+        if (!line.Writer.TryWrite((frame, turn))) Drop();
     }
 
     public void Drop()
@@ -53,8 +54,11 @@ sealed class Connection(WebSocket socket, string language, Clock clock, Func<str
     {
         try
         {
-            await foreach (var frame in line.Reader.ReadAllAsync())
+            await foreach (var (frame, turn) in line.Reader.ReadAllAsync())
+            {
+                await turn;
                 await socket.SendAsync(frame, WebSocketMessageType.Text, true, default);
+            }
         }
         catch (Exception fault) when (fault is WebSocketException or OperationCanceledException or IOException
             or ObjectDisposedException)

@@ -37,10 +37,11 @@ sealed class Hub(Clock clock, Func<string, string?> playerOf, Func<Action<Step>,
         finally { connections.Remove(connection, out _); }
     }
 
-    public void Send(IEnumerable<Pushed> pushes)
+    public void Send(Step step)
     {
-        foreach (var push in pushes)
-            foreach (var connection in ConnectionsOf(push.Player, push.NotTo)) connection.Send(push.Frame);
+        foreach (var push in step.Pushes)
+            foreach (var connection in ConnectionsOf(push.Player, push.NotTo))
+                connection.Send(push.Frame, step.AnswerTo(connection.Token));
     }
 
     /// <summary>Whether the player has opened the game more than once.</summary>

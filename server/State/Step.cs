@@ -24,8 +24,12 @@ class Step(World world)
     /// <summary>Time still passes for the players it looks at, but that is worked out again, not saved.</summary>
     public virtual bool OnlyLooks => false;
 
-    /// <summary>They leave once the step is safely on disk, and after its answer.</summary>
+    /// <summary>They leave once the step is safely on disk, in the order in which everything happens.</summary>
     public List<Pushed> Pushes { get; } = [];
+
+    /// <summary>What a program hears before anything that this step tells it.</summary>
+    /// <param name="token">That of the program.</param>
+    public virtual Task AnswerTo(string token) => Task.CompletedTask;
 
     /// <summary>A player as he stands now, to be changed at will.</summary>
     public Player? FindPlayer(string id)

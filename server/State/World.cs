@@ -67,9 +67,7 @@ sealed class World : IAsyncDisposable
     public Task Happen(Action<Step> work) => InLane(null, () =>
     {
         var step = new Step(this);
-        Do(step, Clock.Now, () => { work(step); return true; });
-        Hub.Send(step.Pushes);
-        return true;
+        return Do(step, Clock.Now, () => { work(step); return true; });
     });
 
     async Task<T> InLane<T>(string? asking, Func<T> work)
@@ -125,7 +123,6 @@ sealed class World : IAsyncDisposable
             try
             {
                 Do(step, moment, () => { Timeline.Handle(step, next); return true; });
-                Hub.Send(step.Pushes);
             }
             // One broken event must not hold up the world. What could not be saved happens as soon as it can be.
             catch (Exception fault) when (fault is not SqliteException)
@@ -139,13 +136,13 @@ sealed class World : IAsyncDisposable
     T Do<T>(Step step, DateTime now, Func<T> work)
     {
         step.Now = now;
+        T result;
         try
         {
-            var result = work();
+            result = work();
             if (!step.OnlyLooks) ForEachKind(kind => kind.Save());
             Store.Commit(Clock.Read());
             ForEachKind(kind => kind.StepEnded());
-            return result;
         }
         catch
         {
@@ -154,6 +151,8 @@ sealed class World : IAsyncDisposable
             step.Pushes.Clear();
             throw;
         }
+        Hub.Send(step);
+        return result;
     }
 
     void ForEachKind(Action<IDocuments> work)

@@ -48,7 +48,6 @@ sealed class TestServer(GameServer server, string folder, ManualClock clock) : I
     {
         var step = new Step(server.World);
         await server.World.Run(step, null, () => { work(step); return true; });
-        server.World.Hub.Send(step.Pushes);
     }
 
     public async Task<T> Look<T>(Func<Step, T> look)
