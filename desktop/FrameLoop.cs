@@ -24,7 +24,7 @@ sealed class FrameLoop
         this.world = world;
         host = (DesktopHost)world.Host;
         // Somebody may close the window before the loop runs.
-        world.Input.QuitRequested += host.Quit;
+        world.Stage.Follow(world.Input.QuitRequested, host.Quit);
     }
 
     public World World => world;

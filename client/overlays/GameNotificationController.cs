@@ -22,8 +22,7 @@ public sealed class GameNotificationController : Component
     public static GameNotificationController? Instance { get; private set; }
 
     protected override void OnCreated() => Instance = this;
-    protected override void OnEnabled() => World.Input.PauseChanged += PauseChanged;
-    protected override void OnDisabled() => World.Input.PauseChanged -= PauseChanged;
+    protected override void OnEnabled() => Follow(World.Input.PauseChanged, PauseChanged);
 
     protected override void OnDestroyed()
     {

@@ -17,10 +17,10 @@ public sealed class FacebookManager : MonoSingleton<FacebookManager>
     protected override void Init()
     {
         Service.ReportActivation();
-        World.Input.PauseChanged += isPaused =>
+        Follow(World.Input.PauseChanged, isPaused =>
         {
             if (!isPaused) Service.ReportActivation();
-        };
+        });
     }
 
     public void Login()

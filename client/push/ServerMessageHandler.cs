@@ -52,7 +52,7 @@ public sealed class ServerMessageHandler : MonoSingleton<ServerMessageHandler>
         Follow(UserManager.UserLoggedOutEvent, _ => Disconnect());
         Follow(UserManager.UserTokenRefreshedEvent, TokenRefreshed);
         Follow(GameTimeSynchronizer.WokenEvent, Woken);
-        World.Input.FocusChanged += FocusChanged;
+        Follow(World.Input.FocusChanged, FocusChanged);
     }
 
     public void Connect()

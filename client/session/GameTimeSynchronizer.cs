@@ -28,7 +28,7 @@ public sealed class GameTimeSynchronizer : MonoSingleton<GameTimeSynchronizer>, 
     protected override void Init()
     {
         Follow(RequestQueue.ResponseReceivedEvent, ResponseReceived);
-        World.Input.PauseChanged += PauseChanged;
+        Follow(World.Input.PauseChanged, PauseChanged);
     }
 
     public void Sync()

@@ -36,8 +36,7 @@ public sealed partial class WindowController(BackgroundBlend? bgBlend = null) : 
     public bool IsDimmed => bgBlend is { IsActive: true };
 
     protected override void OnCreated() => instance = this;
-    protected override void OnEnabled() => World.Input.BackPressed += ActionBack;
-    protected override void OnDisabled() => World.Input.BackPressed -= ActionBack;
+    protected override void OnEnabled() => Follow(World.Input.BackPressed, ActionBack);
 
     protected override void OnFirstEnabled()
     {

@@ -7,11 +7,10 @@ public sealed class Input(World world)
     readonly HashSet<Key> held = [];
 
     /// <summary>Any key, whoever has the focus.</summary>
-    public event Action<Key>? KeyDown;
-    public event Action? BackPressed;
-    public event Action<bool>? FocusChanged;
-    public event Action<bool>? PauseChanged;
-    public event Action? QuitRequested;
+    public readonly Event<Key> KeyDown = new();
+    public readonly Event BackPressed = new();
+    public readonly Event<bool> FocusChanged = new(), PauseChanged = new();
+    public readonly Event QuitRequested = new();
 
     public Pointer Mouse => Pointers.Mouse;
 
@@ -59,22 +58,22 @@ public sealed class Input(World world)
             case TextComposed text: world.Stage.Focus?.TextComposed(text.Text); break;
             case WindowResized size: world.Stage.Resize(size.PixelWidth, size.PixelHeight); break;
             case Engine.FocusChanged focus: ChangeFocus(focus.HasFocus); break;
-            case Engine.PauseChanged pause: PauseChanged?.Invoke(pause.IsPaused); break;
+            case Engine.PauseChanged pause: PauseChanged.Invoke(pause.IsPaused); break;
             case Engine.BackPressed: GoBack(); break;
-            case Engine.QuitRequested: QuitRequested?.Invoke(); break;
+            case Engine.QuitRequested: QuitRequested.Invoke(); break;
         }
     }
 
     void GoBack()
     {
-        BackPressed?.Invoke();
+        BackPressed.Invoke();
         world.Stage.Focus = null;
     }
 
     void Press(KeyPressed key)
     {
         held.Add(key.Key);
-        KeyDown?.Invoke(key.Key);
+        KeyDown.Invoke(key.Key);
         if (key.Key is Key.Tab) world.Stage.FocusNext(key.Shift ? -1 : 1);
         else world.Stage.Focus?.KeyPressed(key);
     }
@@ -86,6 +85,6 @@ public sealed class Input(World world)
             Pointers.Cancel();
             held.Clear();
         }
-        FocusChanged?.Invoke(hasFocus);
+        FocusChanged.Invoke(hasFocus);
     }
 }

@@ -26,7 +26,7 @@ public sealed class SessionMaintainer : MonoSingleton<SessionMaintainer>
         Follow(ServerMessageHandler.ReconnectFailedEvent, () => Users.Logout(LogoutReasonSocketDead));
         // Also after the computer has slept, when the game's time has stood still.
         Follow(GameTimeSynchronizer.TimeSynchronizedEvent, PlanAnew);
-        World.Input.FocusChanged += FocusChanged;
+        Follow(World.Input.FocusChanged, FocusChanged);
     }
 
     void ScheduleTokenCheck() =>

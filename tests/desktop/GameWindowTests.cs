@@ -53,10 +53,10 @@ public sealed unsafe class GameWindowTests : IDisposable
     [Fact]
     public void The_game_hears_what_happens_to_its_window()
     {
-        world.Input.BackPressed += () => said.Add("back");
-        world.Input.FocusChanged += hasFocus => said.Add($"focus {hasFocus}");
-        world.Input.PauseChanged += isPaused => said.Add($"pause {isPaused}");
-        world.Input.QuitRequested += () => said.Add("quit");
+        world.Stage.Follow(world.Input.BackPressed, () => said.Add("back"));
+        world.Stage.Follow(world.Input.FocusChanged, hasFocus => said.Add($"focus {hasFocus}"));
+        world.Stage.Follow(world.Input.PauseChanged, isPaused => said.Add($"pause {isPaused}"));
+        world.Stage.Follow(world.Input.QuitRequested, () => said.Add("quit"));
         Step();
         said.Clear();
         Push(new() { key = new() { type = SDL_EventType.SDL_EVENT_KEY_DOWN, key = SDL_Keycode.SDLK_ESCAPE } });

@@ -68,7 +68,7 @@ public class TextFieldTests : StageTest
     {
         var field = Field();
         var back = 0;
-        World.Input.BackPressed += () => back++;
+        World.Stage.Follow(World.Input.BackPressed, () => back++);
         field.Submitted = _ => field.Focus();
         Type("a Enter b");
         Send(new BackPressed());

@@ -33,8 +33,9 @@ public abstract class GameTest : IDisposable
         Log.Written -= Collect;
         if (Directory.Exists(World.Host.DataFolder)) Directory.Delete(World.Host.DataFolder, recursive: true);
         GC.SuppressFinalize(this);
-        Assert.Empty(Singletons.Events.SelectMany(news => news.Followers).Where(follower => !follower.Object.IsRunning)
-            .Select(follower => $"{follower} still follows."));
+        var input = typeof(Input).GetFields().Select(field => field.GetValue(World.Input)).OfType<INews>();
+        Assert.Empty(Singletons.Events.Concat(input).SelectMany(news => news.Followers)
+            .Where(follower => !follower.Object.IsRunning).Select(follower => $"{follower} still follows."));
         Assert.True(faults.Count == 0, string.Join("\n\n", faults.Select(fault => $"{fault.Text}\n{fault.Stack}")));
     }
 

@@ -26,8 +26,7 @@ public sealed class DeveloperTools : Component
     }
 
     protected override void OnCreated() => World.Stage.Object.Place(startPanel.Object);
-    protected override void OnEnabled() => World.Input.KeyDown += Toggle;
-    protected override void OnDisabled() => World.Input.KeyDown -= Toggle;
+    protected override void OnEnabled() => Follow(World.Input.KeyDown, Toggle);
 
     void Toggle(Key key)
     {
