@@ -7,10 +7,10 @@ using Ostrevalde.Game.Troops;
 
 namespace Ostrevalde.Game.Devtools;
 
-/// <summary>A cell of a content table that cannot be right. Rows count from 1.</summary>
-public sealed record ContentFault(string Table, int Row, string Column, string Problem)
+/// <summary>A cell of a content table that cannot be right, or a text. Rows count from 1; none is the whole table.</summary>
+public sealed record ContentFault(string Table, int? Row, string Column, string Problem)
 {
-    public override string ToString() => $"{Table}, row {Row}, {Column}: {Problem}";
+    public override string ToString() => $"{Table}, {(Row is null ? "" : $"row {Row}, ")}{Column}: {Problem}";
 }
 
 /// <summary>Follows every reference in the content that the client has loaded: ids,
@@ -32,6 +32,9 @@ public sealed class ContentCheck
 
         /// <summary>Something else that it can't do without, where that is missing.</summary>
         public Func<string, string?> Lacks { get; init; } = _ => null;
+
+        /// <summary>Its last level. Nobody can ever reach what asks for more.</summary>
+        public Func<string, int> Highest { get; init; } = _ => int.MaxValue;
     }
 
     static readonly string[] pairedKinds = ["soul", "speedup", "resource", "special", "combat", "chest", "item"];
@@ -42,6 +45,10 @@ public sealed class ContentCheck
         ("wave1_id", "wave1_level"), ("wave2_id", "wave2_level"), ("wave3_id", "wave3_level"), ("prize_id", "prize_amount"),
         .. pairedKinds.Select(kind => (kind, kind + "_amount")),
     ];
+
+    /// <summary>Columns with a level, and where the same row says of what.</summary>
+    static readonly (string Level, string Id)[] levels =
+        [("building_lvl", "building_type"), ("technology_lvl", "technology_id")];
 
     readonly ContentHandler content = ContentHandler.Instance;
     readonly Dictionary<string, Kind> columns, tables;
@@ -58,8 +65,17 @@ public sealed class ContentCheck
     public static IReadOnlyList<ContentFault> Run()
     {
         var check = new ContentCheck();
-        return [.. check.content.GetTableNames().SelectMany(check.CheckTable)];
+        return
+        [
+            .. check.content.GetTableNames().SelectMany(check.CheckTable),
+            .. LocalizationManager.GetAllDefinedLanguages().SelectMany(CheckTexts),
+        ];
     }
+
+    // Only the last one would ever be read.
+    static IEnumerable<ContentFault> CheckTexts(string language) => LanguageResource.Load(language)!
+        .CountBy(text => text.id).Where(id => id.Value > 1)
+        .Select(id => new ContentFault("texts/" + language, null, id.Key, $"stands there {id.Value} times"));
 
     // A list to be read line by line: each kind of id, and what must exist for it.
     Kind[] CreateKinds()
@@ -90,7 +106,7 @@ public sealed class ContentCheck
             new("building", content.buildingContent.buildingGroupsDict.Keys, "building_type")
             {
                 Tables = "buildings_buildings_requirement", Texts = ["text_building_name_{0}", "text_desc_{0}"],
-                Picture = id => "icon_building_" + id,
+                Picture = id => "icon_building_" + id, Highest = content.buildingContent.GetMaxBuildingLevel,
             },
             new("building statistic", null, "table_0 table_1 table_2 table_3 table_4 table_5")
             {
@@ -104,6 +120,7 @@ public sealed class ContentCheck
                     content.researchContent.categories.Select(category => "rsrch_tech_req_" + category)),
                 Texts = ["text_title_{0}", "text_desc_{0}"],
                 Picture = id => id, Lacks = id => drawn.Contains(id) ? null : "its place in TechnologyLayout",
+                Highest = id => content.researchContent.technologies.Where(level => level.id == id).Max(level => level.level),
             },
             new("research effect", null, "")
             {
@@ -171,7 +188,7 @@ public sealed class ContentCheck
     IEnumerable<ContentFault> CheckTable(string table)
     {
         if (!JsonUtils.TryParse<TypedContentTable<JsonElement>>(content.GetData(table), out var rows) || rows.IsEmpty)
-            return [new(table, 0, "data", "is missing or empty")];
+            return [new(table, null, "data", "is missing or empty")];
 
         return rows.data.Index()
             .SelectMany(row => row.Item.EnumerateObject().SelectMany(cell => CheckCell(table, row.Item, cell))
@@ -187,6 +204,19 @@ public sealed class ContentCheck
 
         foreach (var (kind, id) in GetIds(table, cell))
             foreach (var problem in CheckId(kind, id)) yield return (cell.Name, problem);
+
+        if (cell.Value.ValueKind == JsonValueKind.Number && FindGrowing(table, row, cell.Name) is { } growing
+            && growing.Kind.Known?.Contains(growing.Id) == true && cell.Value.GetDouble() > growing.Kind.Highest(growing.Id))
+            yield return (cell.Name, $"{growing.Kind.Name} \"{growing.Id}\" ends with level {growing.Kind.Highest(growing.Id)}");
+    }
+
+    /// <summary>What the level in this cell is one of.</summary>
+    (Kind Kind, string Id)? FindGrowing(string table, JsonElement row, string column)
+    {
+        if (column == "academy_lvl") return (columns["building_type"], "academy");
+        if (Array.Find(levels, pair => pair.Level == column) is { Id: { } idColumn }
+            && row.TryGetProperty(idColumn, out var id)) return (columns[idColumn], id.GetString()!);
+        return tables.TryGetValue(table, out var kind) ? (kind, column) : null;
     }
 
     IEnumerable<(Kind, string)> GetIds(string table, JsonProperty cell)

@@ -32,6 +32,10 @@ public class ContentCheckTests : ContentTest
     [InlineData("quest_military", "\"scout_amount\":1,", "\"scout_amount\":0,", "row 12, id: the text of its goal is missing")]
     [InlineData("troops_overall", "\"tier\":4", "\"tier\":9",
         "row 4, troop_id: technology \"rsrch_inf_tier_9\" is missing")]
+    [InlineData("research_building_requirement", "\"academy_lvl\":10", "\"academy_lvl\":11",
+        "academy_lvl: building \"academy\" ends with level 10")]
+    [InlineData("quest_building", "\"building_lvl\":10", "\"building_lvl\":12", "ends with level 10")]
+    [InlineData("rsrch_tech_req_economy", "\"rsrch_ore\":1", "\"rsrch_ore\":99", "technology \"rsrch_ore\" ends with level 8")]
     public void A_wrong_cell_is_named(string table, string right, string wrong, string fault)
     {
         Assert.Contains(right, ServerTables[table]);
