@@ -45,7 +45,6 @@ public sealed class ShowWindowHeroTab() : ShopWindowCategoryTab(GameConstants.St
     {
         currentIap = iaps[0];
         offerTypeLabel.Refresh(currentIap.isOneTime ? "text_one_time_offer" : "text_limited_time_offer");
-        heroNameLabel.Refresh("text_offers_" + currentIap.id);
         rewards.Show(currentIap);
         buyButton.Show(currentIap.id);
         ShowHero(currentIap.heroId);
@@ -57,8 +56,9 @@ public sealed class ShowWindowHeroTab() : ShopWindowCategoryTab(GameConstants.St
     void ShowHero(string? heroId)
     {
         preview.IsActive = heroId is not null;
+        heroNameLabel.Refresh(heroId is null ? "text_offers_" + currentIap.id : LocalizationHandler.GetHeroNameId(heroId));
+        heroDescLabel.Refresh(heroId is null ? "desc_offers_" + currentIap.id : LocalizationHandler.GetHeroDescId(heroId));
         if (heroId is null) return;
-        heroDescLabel.Refresh(LocalizationHandler.GetHeroDescId(heroId));
         land.Sprite = ResourceHandler.Instance.GetSprite("bg_race_" + HeroManager.Instance.GetHeroContent(heroId)?.race);
         preview.ShowModel(heroId);
     }
