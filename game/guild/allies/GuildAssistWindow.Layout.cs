@@ -10,7 +10,7 @@ partial class GuildAssistWindow
     [
         ui.Paper(
         [
-            Way(ui, "help", "text_guild_help", "text_guild_help_info", ActionOpenGuildHelp),
+            Way(ui, "help", "text_help_works", "text_help_works_info", ActionOpenGuildHelp),
             supplyCard = Way(ui, "exp_supply", "text_expedition_task_Supply", "text_supply_info", ActionPrepareSendSupplies),
             Way(ui, "exp_garrison", "text_send_garrison", "text_garrison_info", ActionPrepareSendGarrison),
             reinforceCard = Way(ui, "exp_reinforce", "text_reinforce_ally", "text_reinforce_info", ActionOpenGuildReinforce),

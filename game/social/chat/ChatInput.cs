@@ -17,7 +17,7 @@ public sealed class ChatInput(Action<string> send) : View
     {
         line = ui.Field(_ => { }, "text_chat_hint", ChatRules.LongestLine).Named("ChatField");
         line.Submitted = _ => SendAndGoOn();
-        return ui.Row([line.Grow(), sendButton = ui.Button(Green, "text_button_send", ActionSendMessage, "send")]);
+        return ui.Row([line.Grow(), sendButton = ui.Button(Green, "text_chat_send", ActionSendMessage, "send")]);
     }
 
     // Whoever writes with the keyboard seldom has only one thing to say.

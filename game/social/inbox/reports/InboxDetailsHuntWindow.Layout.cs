@@ -46,7 +46,7 @@ partial class InboxDetailsHuntWindow
     [
         ui.Row([attacker = ui.Person().Grow(), attackerPosition = ui.WayTo()]),
         ui.Row([damage = ui.Strong("text_hunt_multiplier").Grow(), heroes = ui.RowOf<ReportHero>()]),
-        lost = ui.Small("text_hunt_lost"),
+        lost = ui.Small("text_hunt_wounded"),
         ui.Scroll([troops = ui.Rows<BattleReportArmyUnitEntry>(Grid.Half)]),
     ]);
 }
