@@ -41,6 +41,7 @@ sealed class DesktopHost : Host
 
     static unsafe string PreferredLanguage()
     {
+        if (OperatingSystem.IsLinux()) return LanguageOfLinux();
         int count;
         var locales = SDL_GetPreferredLocales(&count);
         var language = count > 0 ? $"{Text(locales[0]->language)}-{Text(locales[0]->country)}" : "en";
@@ -48,5 +49,13 @@ sealed class DesktopHost : Host
         return language;
 
         static string? Text(byte* text) => Marshal.PtrToStringUTF8((nint)text);
+    }
+
+    static string LanguageOfLinux()
+    {
+        string[] places = ["LANGUAGE", "LC_ALL", "LC_MESSAGES", "LANG"];
+        var language = places.Select(Environment.GetEnvironmentVariable).FirstOrDefault(value => !string.IsNullOrEmpty(value));
+        // As in "de_AT:de" or "de_AT.UTF-8@euro".
+        return language?.Split(':', '.', '@')[0] ?? "en";
     }
 }
