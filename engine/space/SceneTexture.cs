@@ -8,12 +8,15 @@ public sealed class SceneTexture : Texture
 {
     const float Distance = 100;
 
+    readonly float width, height;
+
     /// <param name="owner">The element that shows the picture. The scene lives and is switched on with it.</param>
-    /// <param name="width">In pixels: twice the element's size is crisp on all screens.</param>
-    public SceneTexture(SceneObject owner, int width, int height)
+    /// <param name="width">In units of the canvas. Without a size the picture is as large as the canvas.</param>
+    public SceneTexture(SceneObject owner, float width = 0, float height = 0)
     {
-        Width = width;
-        Height = height;
+        this.width = width;
+        this.height = height;
+        Fit(World.Current.Stage);
         Root = owner.Place("Scene");
         Root.Rect.Pin = Pin.On(0.5f, 0.5f);
         Root.Add(new Studio(this));
@@ -34,20 +37,29 @@ public sealed class SceneTexture : Texture
         Camera.Size = radius * Math.Max(1, Height / (float)Width);
     }
 
+    /// <summary>As many pixels as it takes on the screen, so that it is crisp in a window of any size.</summary>
+    internal void Fit(Stage stage)
+    {
+        Width = (int)((width > 0 ? width : stage.Width) * stage.Scale);
+        Height = (int)((height > 0 ? height : Stage.Height) * stage.Scale);
+    }
+
     internal void MarkChanged() => Version++;
 }
 
 /// <summary>Keeps the scene of a picture apart from the world's, and notices when it looks different.</summary>
 sealed class Studio(SceneTexture picture) : Component, ILateStepped
 {
-    (long, Matrix4x4, float) shown;
+    (long, Matrix4x4, float, int, int) shown;
 
     public Space Space => picture.Space;
 
     public void LateStep()
     {
         Space.Refresh();
-        var now = (Space.Movements, picture.Camera.Transform.ToWorld, picture.Camera.Size);
+        picture.Fit(World.Stage);
+        var camera = picture.Camera;
+        var now = (Space.Movements, camera.Transform.ToWorld, camera.Size, picture.Width, picture.Height);
         if (now == shown && Space.Changes.IsEmpty) return;
         shown = now;
         Space.ForgetChanges();

@@ -45,7 +45,7 @@ sealed class TownScenes : ISceneFile
     static void ShowModel()
     {
         var shown = new SceneObject("Picture");
-        var picture = new SceneTexture(shown, 800, 800);
+        var picture = new SceneTexture(shown, 400, 400);
         picture.LookAt(new(0, 3, 0), 6.5f, 20);
         var model = picture.Root.Place("Model");
         model.Transform.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, 0.6f);

@@ -140,6 +140,19 @@ public class SpaceTests
     }
 
     [Fact]
+    public void The_scene_of_a_picture_stays_crisp_when_the_window_grows()
+    {
+        var owner = world.Stage.Object.Place("owner");
+        SceneTexture[] pictures = [new(owner, 100, 50), new(owner)];
+        world.Step(0.1);
+        var version = pictures[0].Version;
+        world.Stage.Resize(2560, 1440);
+        world.Step(0.1);
+        Assert.NotEqual(version, pictures[0].Version);
+        Assert.Equal([(200, 100), (2560, 1440)], pictures.Select(picture => (picture.Width, picture.Height)));
+    }
+
+    [Fact]
     public void A_billboard_stands_over_its_object_and_vanishes_with_it()
     {
         PlaceCamera(size: 50);

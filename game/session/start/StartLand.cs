@@ -26,8 +26,7 @@ static class StartLand
     /// <param name="owner">The element that shows it.</param>
     public static Texture Paint(SceneObject owner)
     {
-        var stage = World.Current.Stage;
-        var picture = new SceneTexture(owner, (int)(stage.Width * stage.Scale), (int)(Stage.Height * stage.Scale));
+        var picture = new SceneTexture(owner);
         picture.Space.Light = Dusk.Light;
         Fill(picture.Root);
         Aim(picture.Camera);

@@ -50,8 +50,7 @@ sealed class ChapterLand(Action<Stage> select) : View
         if (journey == other) return;
         journey = other;
         (picture.Texture as SceneTexture)?.Root.Destroy();
-        var scale = World.Stage.Scale;
-        var scene = new SceneTexture(picture.Object, (int)(Width * scale), (int)(Height * scale));
+        var scene = new SceneTexture(picture.Object, Width, Height);
         scene.Space.Light = other.Light;
         scene.LookAt(new(0, 0, Above / pitch.Sin), Journey.Reach, Journey.Pitch);
         scene.Root.Place("Land").Add(new Solid(other.Make().ToMesh()));
