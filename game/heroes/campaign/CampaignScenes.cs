@@ -41,12 +41,12 @@ sealed class CampaignScenes : ISceneFile
             new HeroExpInfo(hero.instanceId, hero.id, 50, hero.rank, hero.level, hero.grade))],
         summary = [.. HeroManager.Instance.heroes.Select((hero, index) =>
             new SummaryHeroInfo(hero.instanceId, dmg: 1240 - 200 * index, taken: 300 * index))],
-        waves = [.. Enumerable.Range(1, 3).Select(Wave)],
+        waves = [.. Enumerable.Range(1, 3).Select(number => Wave(number, loss: stars == 0 ? 0.4f : 0.3f))],
     };
 
-    static WaveInfo Wave(int number) => new(
+    static WaveInfo Wave(int number, float loss) => new(
         [.. HeroManager.Instance.heroes.Select((hero, index) =>
-            new WaveUnitInfo(hero.instanceId, Math.Max(1 - number * (0.36f - index * 0.08f), 0))),
+            new WaveUnitInfo(hero.instanceId, Math.Max(1 - number * (loss - index * 0.02f), 0))),
             new("enemy_poacher", 0), new("enemy_boar", number == 3 ? 0.4f : 0)],
         duration: 1240 * number, timeLeft: 18000 - 2400 * number);
 }

@@ -42,7 +42,9 @@ public sealed class WaveUnitDisplay : View
     {
         hpBar = ui.Meter();
         hpBar.Rect.OwnWidth = Size;
-        return ui.Column([portrait = ui.Portrait(Size), hpBar, hpLabel = ui.SmallStrong(align: Align.Centre)], 2).Fill();
+        // A word may be wider than a face.
+        var face = ui.Row([ui.Space(), portrait = ui.Portrait(Size), ui.Space()], gap: 0);
+        return ui.Column([face, hpBar, hpLabel = ui.SmallStrong(align: Align.Centre)], 2).Fill();
     }
 
     public void Show(string? spriteId, float hp)
@@ -51,7 +53,8 @@ public sealed class WaveUnitDisplay : View
         portrait.IsGrey = hp <= 0;
         hpBar.Fill = hp > 0.5f ? Kit.FillGreen : hp > 0.2f ? Kit.FillGold : Kit.FillRed;
         hpBar.Progress = hp;
-        hpLabel.RefreshExplicit(FormatHelper.FormatPercent(MathF.Round(1000 * hp) / 10));
+        hpBar.IsActive = hp > 0;
+        hpLabel.Show(hp > 0 ? "" : "text_stage_defeated", FormatHelper.FormatPercent(MathF.Round(1000 * hp) / 10));
         hpLabel.Tone = hp > 0 ? Tone.Plain : Tone.Bad;
     }
 }
