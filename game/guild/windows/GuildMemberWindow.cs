@@ -114,7 +114,7 @@ public sealed partial class GuildMemberWindow : Window
     void ActionTransferLeader()
     {
         if (Guilds.CanTransferLeadership())
-            Ask("text_transfer_leadership", "text_transfer_leadership_question", "text_button_transfer", Blue,
+            Ask("text_transfer_leadership", "text_transfer_leadership_question", "text_transfer_leadership", Blue,
                 () => Guilds.TransferLeadership(Member.id));
     }
 
