@@ -12,7 +12,7 @@ public sealed partial class GuildJoinWindow : Window
     static GuildManager Guilds => GuildManager.Instance;
     ScrollView Scroll => rows.Object.Get<ScrollArea>()!.View;
 
-    [GeneratedRegex(@"[^\w_!@#$*,. -]+")]
+    [GeneratedRegex(@"[^\w\p{M}'!@#$*,. -]+")]
     static partial Regex UnwantedInNames { get; }
 
     readonly List<GuildInfo> found = [];
