@@ -76,6 +76,7 @@ public sealed partial class BuildingWallTabTrapRepair : BuildingBaseWindow.Tab
     public override void SetData(BuildingBaseWindow parentWindow, IData? data)
     {
         care.ParentWindow = parentWindow;
-        care.SetData();
+        if (IsActive) care.Refresh();
+        else care.SetData();
     }
 }
