@@ -18,13 +18,14 @@ public sealed class Running(Action cancel, Action help, Action speedUp) : View
         ]),
     ], gap: Grid.Gap);
 
-    public void Show(string text, float progress, string timeLeft, bool canAskForHelp)
+    public void Show(string text, float progress, string timeLeft, bool canAskForHelp, bool canHurry = true)
     {
         what.RefreshExplicit(text);
         meter.Progress = progress;
         meter.Label.RefreshExplicit(timeLeft);
         helpButton.IsActive = canAskForHelp;
         speedUpButton.IsActive = !canAskForHelp;
+        helpButton.IsInteractable = speedUpButton.IsInteractable = canHurry;
     }
 }
 

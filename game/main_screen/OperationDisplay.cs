@@ -116,6 +116,7 @@ public sealed class OperationDisplay(OperationDisplay.Type type) : View
 
     void RefreshTime()
     {
+        if (currentOperation?.IsEnding == true) buttonReqHelp.IsActive = buttonTimeSkip.IsActive = false;
         if (currentOperation?.GetRemainingSeconds() is > 0 and var seconds)
             ShowTime(seconds, 1 - currentOperation.GetProgress());
         else

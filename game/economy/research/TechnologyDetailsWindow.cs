@@ -69,9 +69,7 @@ public partial class TechnologyDetailsWindow : Window
 
     void RefreshProgressBar() =>
         running.Show(LocalizationManager.GetText("text_research_running", $"{activeOperation!.TargetLevel}"),
-            1 - activeOperation.GetProgress(),
-        FormatHelper.FormatTimeFull(Math.Max(0, activeOperation.GetRemainingSeconds())),
-            Guild.IsHelpRequestRequired(GuildHelpRequest.HelpType.Research));
+            activeOperation, Guild.IsHelpRequestRequired(GuildHelpRequest.HelpType.Research));
 
     void RefreshEffects()
     {

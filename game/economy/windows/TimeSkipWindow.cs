@@ -19,7 +19,7 @@ public partial class TimeSkipWindow : Window
 
     TimeSkipTarget skipTarget;
     IOperation? operation;
-    int secondsLeftToClose = 1;
+    int secondsLeftToClose;
 
     static TimeSkipManager Skips => TimeSkipManager.Instance;
     static StoreManager Store => StoreManager.Instance;
@@ -175,7 +175,7 @@ public partial class TimeSkipWindow : Window
     // A second press while the first is on its way would spend twice.
     void Shorten(ItemStack[] items)
     {
-        if (!IsBeingShortened(skipTarget)) (operation as IShortenable)?.Shorten(items);
+        if (SecondsLeft >= secondsLeftToClose && !IsBeingShortened(skipTarget)) (operation as IShortenable)?.Shorten(items);
     }
 
     static bool IsBeingShortened(TimeSkipTarget target) => target switch

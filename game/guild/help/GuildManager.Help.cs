@@ -33,12 +33,17 @@ partial class GuildManager
     public List<GuildHelpRequest> GetOwnHelpRequests() => helpRequests.FindAll(IsOwn);
 
     /// <param name="targetId">The building or research itself.</param>
-    public void RequestHelp(GuildHelpRequest.HelpType type, string targetId) =>
+    public void RequestHelp(GuildHelpRequest.HelpType type, string targetId)
+    {
+        IOperation? work = type == GuildHelpRequest.HelpType.Construction
+            ? BuildingManager.Instance.GetOperation() : ResearchManager.Instance.GetOperation();
+        if (work?.IsEnding == true) return;
         Ask(ServerMethods.Guilds.HelpRequest, new(targetId, ConvertHelpRequestType(type)), answer =>
         {
             HelpRequestsUpdatedEvent.Invoke([AddHelpRequest(answer)]);
             HelpRequestResultEvent.Invoke(GuildHelpRequest.Result.Requested, "");
         });
+    }
 
     public void HelpAlly(string id) => Ask(ServerMethods.Guilds.HelpAlly, new(id), answer =>
     {

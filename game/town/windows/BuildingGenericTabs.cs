@@ -89,8 +89,7 @@ public sealed partial class BuildingGenericTabUpgradeProgress : BuildingBaseWind
         if (currentOperation is not { } work) return;
         if (shownSeconds == work.GetRemainingSeconds()) return;
         shownSeconds = work.GetRemainingSeconds();
-        running.Show(LocalizationManager.GetText("text_operation_desc_" + work.Type), 1 - work.GetProgress(),
-            FormatHelper.FormatTimeFull(shownSeconds),
+        running.Show(LocalizationManager.GetText("text_operation_desc_" + work.Type), work,
             Guild.IsHelpRequestRequired(GuildHelpRequest.HelpType.Construction));
     }
 

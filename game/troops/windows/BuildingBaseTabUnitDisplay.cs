@@ -55,8 +55,7 @@ public partial class BuildingBaseTabUnitDisplay : BuildingBaseWindow.Tab
         var what = LocalizationManager.GetText(
             currentUnitType == UnitType.Troop ? "text_training_unit" : "text_constructing_unit",
             $"{LocalizationHandler.GetUnitNameString(unit.id)} x{unit.quantity:N0}");
-        running.Show(what, 1 - currentOperation.GetProgress(),
-            FormatHelper.FormatTimeFull(Math.Max(0, currentOperation.GetRemainingSeconds())), canAskForHelp: false);
+        running.Show(what, currentOperation);
     }
 
     void ActionUnitClicked(string id) => parentWindow!.ActionUnitClicked(id);

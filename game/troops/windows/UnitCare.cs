@@ -136,8 +136,7 @@ public partial class UnitCare(UnitType unitType) : View
     {
         var all = UnitHelper.GetTotalQuantity(operation!.Units);
         var done = 1 - operation.GetProgress();
-        running.Show(LocalizationManager.GetText(TextId("healed"), $"{MathF.Ceiling(done * all):N0}", $"{all:N0}"), done,
-            FormatHelper.FormatTimeFull(Math.Max(0, operation.GetRemainingSeconds())), canAskForHelp: false);
+        running.Show(LocalizationManager.GetText(TextId("healed"), $"{MathF.Ceiling(done * all):N0}", $"{all:N0}"), operation);
     }
 
     void ActionHealHard() => CommonActions.AttemptCurrencySpend(ParentWindow,
