@@ -27,7 +27,7 @@ public sealed partial class ShopWindow : Window
         base.OnOpen();
         Follow(BackpackManager.ChangedEvent, Refresh);
         Follow(StoreManager.StatusUpdatedEvent, ShowNews);
-        Follow(StoreManager.IAPRedeemSucceededEvent, (_, _) => IAPRedeemed());
+        Follow(StoreManager.IAPRedeemSucceededEvent, (_, _) => ShowNews());
         if (Store.StoreStatusDirty) Store.LoadStoreStatus();
         if (Store.LimitedOfferStatusDirty) Store.LoadLimitedOffers();
         currencyDisplay.Init(GameConstants.HardCurrencyId);
@@ -55,17 +55,11 @@ public sealed partial class ShopWindow : Window
         page!.Refresh(open.iaps);
     }
 
+    // Nobody stays before an empty stall.
     void ShowNews()
     {
         RefreshCategories();
-        Refresh();
-    }
-
-    // Nobody stays before an empty stall.
-    void IAPRedeemed()
-    {
-        RefreshCategories();
-        if (Array.Exists(categories, category => category.id == currentCategory && category.hidden))
+        if (Array.Exists(categories, category => category.id == currentCategory && !category.IsOffered))
         {
             currentData = new();
             currentCategory = "";
@@ -90,7 +84,7 @@ public sealed partial class ShopWindow : Window
     {
         var focus = currentData.focusedOfferTypeId ?? currentData.focusedOfferId;
         if (Array.Exists(categories, category => category.id == focus)) currentCategory = focus!;
-        else if (currentCategory == "") currentCategory = Array.Find(categories, category => !category.hidden)?.id ?? "";
+        else if (currentCategory == "") currentCategory = Array.Find(categories, category => category.IsOffered)?.id ?? "";
     }
 
     void ActionCategoryPressed(string id)
