@@ -43,7 +43,8 @@ partial class HeroesDebugSubWindow
         if (gui.Button("Set curr vals")) TakeCurrent();
         if (gui.Button("Apply")) Apply(id);
         gui.Space();
-        if (gui.Confirmed(ref isResetting, "Reset hero", "Everything that this hero has become is lost.")) Reset(id);
+        var lost = $"Everything that {(id == All ? "all heroes have" : "this hero has")} become is lost.";
+        if (gui.Confirmed(ref isResetting, "Reset hero", lost)) Reset(id);
     }
 
     static string DrawValue(IGui gui, string name, string value, bool isValid, string current)

@@ -3,17 +3,13 @@ namespace Ostrevalde.Game.Devtools;
 
 partial class DebugWindow
 {
+    Component[] shownPages;
+
     protected override Component Build(Layout ui)
     {
+        shownPages = [.. pages.Select(page => ui.Tool(page.OnGUI).Grow())];
         var footer = ui.Tool(answers.Draw);
         footer.Object.Add(answers);
-        return ui.Night([ui.Tool(DrawTabs), .. pages.Select(page => Page(ui, page)), footer]);
-    }
-
-    static Component Page(Layout ui, DebugSubWindow page)
-    {
-        var tool = ui.Tool(page.OnGUI).Grow();
-        tool.Object.Add(page);
-        return tool;
+        return ui.Night([ui.Tool(DrawTabs), .. shownPages, footer]);
     }
 }

@@ -19,10 +19,16 @@ public sealed partial class DebugWindow : Window
         .Where(type => type.IsSubclassOf(typeof(DebugSubWindow)))
         .Select(type => (DebugSubWindow)Activator.CreateInstance(type)!);
 
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        foreach (var page in pages) Object.Add(page);
+    }
+
     void DrawTabs(IGui gui)
     {
         var isOnTop = AppInitializer.Initialized && Windows.IsTop(this);
-        foreach (var page in pages) page.IsActive = isOnTop && page.Name == selectedName;
+        foreach (var (page, shown) in pages.Zip(shownPages)) shown.IsActive = isOnTop && page.Name == selectedName;
         if (!isOnTop) return;
         using var tabs = gui.Cells();
         foreach (var page in pages)
