@@ -125,8 +125,9 @@ partial class TownDebugSubWindow
 
     void CopyCurrent()
     {
-        var all = TroopIds.Select(id => new UnitStack(id, Units.GetUnitQuantity(id)));
-        newTroops = [.. all.Where(stack => stack.quantity > 0)];
+        // Those who march are not set: they would come home as well.
+        var atHome = TroopIds.Select(id => new UnitStack(id, Units.GetAvailableUnitQuantity(id)));
+        newTroops = [.. atHome.Where(stack => stack.quantity > 0)];
     }
 
     static void DrawStack(IGui gui, ref string id, ref int quantity)
