@@ -133,9 +133,13 @@ abstract class GuiField(int lines) : Component
     public string Edit(string text, Tone tone)
     {
         input.Ink = tone.Ink();
-        if (input.Text == shown) input.SetSilently(text);
+        if (input.Text == shown && !IsSameNumber(shown, text)) input.SetSilently(text);
         return shown = input.Text;
     }
+
+    // "1." is on its way to "1.5".
+    static bool IsSameNumber(string written, string text) =>
+        double.TryParse(written, out var number) && double.TryParse(text, out var other) && number == other;
 
     public override void Draw(DrawList list, SKRect box, Ground ground)
     {

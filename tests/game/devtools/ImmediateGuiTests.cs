@@ -38,6 +38,26 @@ public sealed class ImmediateGuiTests : GameTest
         Assert.Equal(("Ok", "Ok", true), (typed, field.Text, field.IsFocused));
     }
 
+    [Theory]
+    [InlineData("1.05", 1.05, "1.05")]
+    [InlineData("1x", 0, "0")]
+    public void A_number_can_be_typed_letter_by_letter(string text, double value, string shown)
+    {
+        var share = 0d;
+        World.Stage.Object.Place("Tool").Add(new ImmediateGui(gui => share = gui.Number(share)));
+        World.Step(0);
+        var field = World.Stage.Object.AllBelow<TextField>().First();
+        field.Focus();
+        World.Input.Add(new KeyPressed(Key.Backspace));
+        foreach (var letter in text)
+        {
+            World.Input.Add(new TextEntered($"{letter}"));
+            World.Step(0);
+            World.Step(0);
+        }
+        Assert.Equal((value, shown), (share, field.Text));
+    }
+
     [Fact]
     public void Nothing_is_drawn_again_while_nothing_changes()
     {
