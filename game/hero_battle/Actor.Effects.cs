@@ -52,6 +52,7 @@ partial class Actor
     void ApplyRepeat(Repeat repeat)
     {
         ApplyEffects([repeat.GetEffect()]);
+        if (!isAlive) return;
         if (repeat.repeats > 1)
         {
             repeat.repeats--;

@@ -51,6 +51,15 @@ public class EffectTests : HeroBattleTest
     }
 
     [Fact]
+    public void Nobody_burns_on_when_he_is_dead()
+    {
+        Add("another", "b", 1000);
+        Cast(0, Blow(192));
+        Cast(0, skill => skill.DealsBurn(500, 8));
+        Assert.Equal(["100 foe -8 0", "100 foe dies"], Pass(600));
+    }
+
+    [Fact]
     public void Shields_absorb_oldest_first_and_end_when_they_are_spent()
     {
         Cast(0, skill => skill.DealsShield(500, 100));
