@@ -54,9 +54,9 @@ public sealed partial class Layout
         Tabs(Enum.GetValues<T>(), TextOf<T>(textPrefix), choose, page);
 
     public Tabs<T> Tabs<T>(IEnumerable<T> choices, Func<T, string> textIdOf, Action<T> choose,
-        ReadOnlySpan<Component> page) where T : notnull
+        ReadOnlySpan<Component> page, Func<T, Sprite?>? pictureOf = null) where T : notnull
     {
-        var tabs = Tabs(choices, textIdOf, choose, Client.Tab.Look.Tab);
+        var tabs = Tabs(choices, textIdOf, choose, Client.Tab.Look.Tab, pictureOf);
         var margin = Group("TabRow", new Row(0, new(8, 0, 8, 0)), [Row([.. tabs.Values])]);
         // The page is the first child: the open tab is drawn over its edge.
         return Group("Tabs", new Column(0, upwards: true), [Paper(page).Grow(), margin])
@@ -73,14 +73,16 @@ public sealed partial class Layout
     static Func<T, string> TextOf<T>(string prefix) where T : struct, Enum =>
         value => prefix + value.ToString().ToLowerInvariant();
 
-    Dictionary<T, Tab> Tabs<T>(IEnumerable<T> choices, Func<T, string> textIdOf, Action<T> choose, Tab.Look look)
-        where T : notnull =>
-        choices.ToDictionary(value => value, value => Tab(value.ToString()!, textIdOf(value), () => choose(value), look));
+    Dictionary<T, Tab> Tabs<T>(IEnumerable<T> choices, Func<T, string> textIdOf, Action<T> choose, Tab.Look look,
+        Func<T, Sprite?>? pictureOf = null) where T : notnull =>
+        choices.ToDictionary(value => value, value =>
+            Tab(value.ToString()!, textIdOf(value), () => choose(value), look, pictureOf?.Invoke(value)));
 
-    Tab Tab(string name, string textId, Action pressed, Tab.Look look)
+    Tab Tab(string name, string textId, Action pressed, Tab.Look look, Sprite? picture)
     {
-        var label = Text(Type.Strong, textId, Tone.Plain, Align.Centre);
-        var face = Face(name, null, look.OnClosed, new Row(0, new(24, 8, 24, look.JoinsPage ? 4 : 8)), [label.Grow()])
+        var label = Text(Type.Strong, textId, Tone.Plain, Align.Centre).Grow();
+        var edges = new Edges(24, 8, 24, look.JoinsPage ? 4 : 8);
+        var face = Face(name, null, look.OnClosed, new Row(Grid.Unit, edges), picture is null ? [label] : [Icon(picture), label])
             .AtLeast(96, look.JoinsPage ? 48 : 40).Fill();
         return face.Object.Add(new Tab(Pressing(face, pressed), Badge(face), look));
     }

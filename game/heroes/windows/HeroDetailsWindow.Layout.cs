@@ -10,7 +10,7 @@ partial class HeroDetailsWindow
     HeroRankDisplay rank;
     Component nextButton, backButton;
 
-    LocalizedLabel levelLabel, expLabel, gradeLabel, soulLabel, troopTypeLabel, descLabel, demoLabel;
+    LocalizedLabel levelLabel, expLabel, gradeLabel, raceLabel, soulLabel, troopTypeLabel, descLabel, demoLabel;
     ProgressBar levelBar, soulBar;
     ActionButton levelButton, soulButton, soulShortenButton;
     Stars gradeStars;
@@ -60,7 +60,7 @@ partial class HeroDetailsWindow
             ui.Row(
             [
                 raceIcon = ui.Icon(size: 32),
-                ui.Column([gradeLabel = ui.Strong(), troopTypeLabel = ui.Small()], 0).Grow(),
+                ui.Column([gradeLabel = ui.Strong(), raceLabel = ui.Small(), troopTypeLabel = ui.Small()], 0).Grow(),
                 gradeStars = ui.Make(new Stars(5, 20)),
             ]),
             Growth(ui, levelLabel = ui.Strong("text_hero_level"), out expLabel, out levelBar,

@@ -75,6 +75,7 @@ public sealed partial class HeroDetailsWindow
         land.Sprite = ResourceHandler.Instance.GetSprite("bg_race_" + heroContent.race);
         preview.ShowModel(HeroId);
         raceIcon.Sprite = CommonResources.GetRaceIcon(heroContent.race);
+        raceLabel.Refresh("text_race_" + heroContent.race);
         gradeLabel.Refresh(LocalizationHandler.GetHeroGradeId(hero.grade));
         gradeStars.Show(HeroHelper.GetGradeIndex(hero.grade) + 1);
         troopTypeLabel.Refresh(LocalizationHandler.GetHeroUnitSupportId(heroContent.subType));

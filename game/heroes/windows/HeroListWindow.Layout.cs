@@ -8,6 +8,6 @@ partial class HeroListWindow
     protected override Frame Build(Layout ui) => ui.Frame(FrameSize.Full, "text_heroes",
     [
         raceTabs = ui.Tabs(races, race => race == "" ? "text_all" : "text_race_" + race, ActionRacePressed,
-            [ui.Scroll([heroes = ui.GridRows<HeroCard>()])]),
+            [ui.Scroll([heroes = ui.GridRows<HeroCard>()])], CommonResources.GetRaceIcon),
     ]);
 }
