@@ -12,6 +12,7 @@ public sealed class RallyEntry : View
     Card card;
     Person attacker, defender;
     Place attackerPlace, defenderPlace;
+    Component attackerSide, defenderSide;
     LocalizedLabel status, troops;
     ProgressBar progress;
 
@@ -20,11 +21,11 @@ public sealed class RallyEntry : View
 
     protected override Component Build(Layout ui) => card = ui.Card(
     [
-        ui.Column([attacker = ui.Person(), ui.Row([attackerPlace = ui.WayTo()])]).Grow(),
+        attackerSide = ui.PaperDeep([attacker = ui.Person(), ui.Row([attackerPlace = ui.WayTo()])]).Grow(),
         ui.Column([status = ui.SmallStrong(align: Align.Centre), progress = ui.Meter(),
             troops = ui.SmallValue(Tone.Quiet, Align.Centre)], gap: 4).Grow(),
         ui.Icon("attack", tone: Tone.Bad),
-        ui.Column([defender = ui.Person(), ui.Row([defenderPlace = ui.WayTo()])]).Grow(),
+        defenderSide = ui.PaperDeep([defender = ui.Person(), ui.Row([defenderPlace = ui.WayTo()])]).Grow(),
     ], gap: Grid.Gap, pressed: () => pressed?.Invoke());
 
     protected override void OnEnabled()
@@ -47,6 +48,9 @@ public sealed class RallyEntry : View
     void Refresh()
     {
         if (rally is null) return;
+        var isAttack = rally.type == Rally.RallyType.Attack;
+        attackerSide.Object.Get<Panel>()!.Piece = isAttack ? Kit.Friend : Kit.Foe;
+        defenderSide.Object.Get<Panel>()!.Piece = isAttack ? Kit.Foe : Kit.Friend;
         ShowPlayer(attacker, rally.attackerId, rally.attackerName, rally.attackerAvatar);
         ShowPlayer(defender, rally.defenderId, "...", rally.defenderAvatar);
         var march = Map.GetExpedition(rally.expeditionId);
