@@ -20,7 +20,7 @@ partial class TutorialManager
         var troops = Army(15, 15, 15, 5);
         var enemy = new ScoutReport.ScoutedPlayer(EnemyId, EnemyName, "", Starter(EnemyRace),
             new(TutorialKingdom, enemyPlace, "town", 1));
-        AddReport(ScoutReportId, InboxMessageType.ReportScoutOffensive, isRead, new ScoutReport(enemy)
+        AddReport(ScoutReportId, "text_scout_report", InboxMessageType.ReportScoutOffensive, isRead, new ScoutReport(enemy)
         {
             town = new(new(estimated: false, 10), null, null),
             army = new(troops.Sum(stack => stack.quantity), estimated: false)
@@ -34,7 +34,7 @@ partial class TutorialManager
     public void AddBattleReport(bool isRead)
     {
         var might = UserProfileManager.Instance.GetTotalMight();
-        AddReport(BattleReportId, InboxMessageType.ReportBattleOffensive, isRead, new BattleReport
+        AddReport(BattleReportId, "text_battle_report", InboxMessageType.ReportBattleOffensive, isRead, new BattleReport
         {
             type = BattleReport.Castle,
             status = new(PhaseResult.Success, PhaseResult.Success, PhaseResult.Success),
@@ -66,10 +66,11 @@ partial class TutorialManager
     static BattleReport.UnitStatus[] Fought(List<UnitStack> unharmed, List<UnitStack> wounded) => [.. unharmed.Zip(wounded,
         (able, hurt) => new BattleReport.UnitStatus(able.id, "troop", able.quantity, hurt.quantity))];
 
-    static void AddReport(string id, InboxMessageType type, bool isRead, object details) =>
+    static void AddReport(string id, string titleId, InboxMessageType type, bool isRead, object details) =>
         Inbox.AddLocalMessage(new()
         {
             id = id,
+            title = $"<{titleId}>",
             category = InboxMessageCategory.Report,
             type = type,
             receiver = new(PlayerId, PlayerName),
