@@ -19,6 +19,10 @@ public static class Inks
     /// <summary>Always the same function for the same tone, so that setting it again changes nothing.</summary>
     public static Func<Ground, SKColor> Ink(this Tone tone) => inks[(int)tone];
 
+    /// <summary>A part of a text that means something else than the rest.</summary>
+    public static string Mark(this Tone tone, string text, Ground ground) =>
+        $"<color=#{(uint)tone.On(ground) & 0xFFFFFF:x6}>{text}</color>";
+
     public static SKColor On(this Tone tone, Ground ground) => ground switch
     {
         Ground.Stone => Palette.White,

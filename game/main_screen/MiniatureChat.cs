@@ -118,9 +118,7 @@ public sealed class MiniChatEntry : View
     {
         var tone = message.IsNews ? Tone.Bright : message.senderType == ChatMessage.SenderType.Guild ? Tone.Good
             : Tone.Quiet;
-        var colour = (uint)tone.On(Ground.Night) & 0xFFFFFF;
-        var name = Markup.Literal(message.sender.name);
-        var text = Markup.Literal(message.body);
-        line.RefreshExplicit($"<color=#{colour:x6}>{name}</color> {text}");
+        var name = tone.Mark(Markup.Literal(message.sender.name), Ground.Night);
+        line.RefreshExplicit($"{name} {Markup.Literal(message.body)}");
     }
 }
