@@ -11,8 +11,9 @@ sealed class MapPlate
         .ToDictionary(side => side, Frame);
 
     readonly Panel panel = new(Kit.PlateNight);
-    readonly Picture sign = new(18), good = new(24), health = new(52, 8) { Piece = Kit.FillRed };
-    readonly Label level = new(Type.SmallStrong) { Breaks = false }, name = new(Type.Strong) { Breaks = false };
+    readonly Picture sign = new(18), good = new(24), health = new(52, 14) { Piece = Kit.UnderText(Kit.FillRed) };
+    readonly Label level = new(Type.SmallStrong) { Breaks = false }, name = new(Type.Strong) { Breaks = false },
+        healthLeft = new(Type.SmallStrong) { Breaks = false, Align = Align.Centre, Ink = _ => Palette.White };
     readonly SceneObject healthBar;
     bool isDetailed, isCastle;
 
@@ -30,8 +31,9 @@ sealed class MapPlate
         foreach (var edge in plate.AllBelow<Layers>()) edge.Rect.Grow = 1;
         healthBar = Object.Place("Health");
         healthBar.Add(new Layers());
-        healthBar.Place("Track").Add(new Picture(56, 12) { Piece = Kit.Track });
+        healthBar.Place("Track").Add(new Picture(56, 18) { Piece = Kit.Track });
         healthBar.Place("Left").Add(health);
+        healthBar.Place("Label").Add(healthLeft);
     }
 
     public SceneObject Object { get; } = new("MapPlate");
@@ -65,6 +67,7 @@ sealed class MapPlate
         Show(Kit.Badge, null, default, null, number, text);
         healthBar.IsActive = share < 1;
         health.Part = Math.Clamp(share, 0, 1);
+        healthLeft.Text = FormatHelper.FormatPercent(MathF.Ceiling(100 * share));
     }
 
     public void ShowField(string text, Sprite? picture, int number) =>
