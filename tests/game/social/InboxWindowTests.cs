@@ -44,6 +44,27 @@ public class InboxWindowTests : UiTest
         StepUntil("the letter is listed", () => Screen.Find("InboxEntry|a") is not null);
     }
 
+    [Fact]
+    public void A_pull_at_the_list_looks_for_news_once()
+    {
+        Open(Head("a", "mail_private", 1));
+        var row = Screen.Find("InboxEntry|a")!.Rect.OnCanvas();
+        var before = Server.Count(ServerMethods.Inbox.Get);
+        for (var pull = 1; pull <= 2; pull++)
+        {
+            World.Input.Add(new PointerPressed(new(row.MidX, row.MidY)));
+            for (var way = 0; way <= 400; way += 20)
+            {
+                World.Input.Add(new PointerMoved(new(row.MidX, row.MidY + way)));
+                World.Step(0.02);
+            }
+            Assert.Equal(before + pull, Server.Count(ServerMethods.Inbox.Get));
+            World.Input.Add(new PointerReleased(new(row.MidX, row.MidY)));
+            for (var i = 0; i < 100; i++) World.Step(0.02);
+        }
+        Assert.Equal(before + 2, Server.Count(ServerMethods.Inbox.Get));
+    }
+
     void Read(string id, string details)
     {
         Server.Answer(ServerMethods.Inbox.Read, 200, details);
