@@ -3,6 +3,9 @@ namespace Ostrevalde.Game.Economy;
 /// <summary>What categories of technologies there are, and how each is laid out.</summary>
 public static class TechnologyUtility
 {
+    static readonly Dictionary<string, TechnologyLayout> workedOut = [];
+    static TechnologyContent[] known = [];
+
     static ResearchManager Research => ResearchManager.Instance;
 
     public static string[] GetCategories() =>
@@ -18,11 +21,21 @@ public static class TechnologyUtility
         if (layout is null
             || !Array.TrueForAll(technologies,
                 technology => Array.Exists(layout.nodes, node => node.id == technology.id)))
-            return new AutomaticLayout(technologies).Create(category);
+            return WorkOut(category, technologies);
         return layout with
         {
             nodes =
             Array.FindAll(layout.nodes, node => Array.Exists(technologies, technology => technology.id == node.id))
         };
+    }
+
+    // It takes a moment, so it is done again only for new tables.
+    static TechnologyLayout WorkOut(string category, TechnologyContent[] technologies)
+    {
+        if (known != Research.GetAllTechContent()) workedOut.Clear();
+        known = Research.GetAllTechContent();
+        if (!workedOut.TryGetValue(category, out var layout))
+            workedOut[category] = layout = new AutomaticLayout(technologies).Create(category);
+        return layout;
     }
 }

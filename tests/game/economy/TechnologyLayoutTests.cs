@@ -1,3 +1,4 @@
+using Ostrevalde.Game.Content;
 using Ostrevalde.Game.Economy;
 using Ostrevalde.Server.Content;
 
@@ -35,5 +36,16 @@ public class TechnologyLayoutTests : GameTest
         Assert.Equal([0, 1, 1, 2], new[] { "a", "b", "c", "d" }.Select(id => nodes[id].x));
         Assert.NotEqual(nodes["b"].y, nodes["c"].y);
         Assert.All(nodes.Values, node => Assert.True(node.y >= 0 && node.y * 2 % 1 == 0));
+    }
+
+    [Fact]
+    public void It_does_so_once_for_each_table()
+    {
+        var content = ContentHandler.Instance.researchContent;
+        content.technologies = [Technology("a"), Technology("b", "a")];
+        var layout = TechnologyUtility.GetLayout("magic");
+        Assert.Same(layout, TechnologyUtility.GetLayout("magic"));
+        content.technologies = [Technology("a"), Technology("c", "a")];
+        Assert.Equal(["a", "c"], TechnologyUtility.GetLayout("magic").nodes.Select(node => node.id));
     }
 }
