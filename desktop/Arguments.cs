@@ -45,7 +45,7 @@ sealed class Arguments
     public bool IsOffscreen => Has("--offscreen");
     public bool ListsScenes => Has("--scene") && Scene is null;
     public string? Scene => Value("--scene");
-    public string Folder => Path.GetFullPath(Value("--folder") ?? DataFolder.Usual);
+    public string Folder => Path.TrimEndingDirectorySeparator(Path.GetFullPath(Value("--folder") ?? DataFolder.Usual));
     public string? Picture => Value("--picture");
     public string? Ground => Value("--bake-ground");
     public string? Tour => Value("--tour");

@@ -1,8 +1,13 @@
+using System.Runtime.Versioning;
+using Ostrevalde.Engine;
+
 namespace Ostrevalde.Desktop.Tests;
 
 /// <summary>With a stand-in for the system's secret store, or without any.</summary>
 public sealed class CredentialsTests : IDisposable
 {
+    const string Account = "ann\na secret";
+
     const string Store = """
         #!/bin/sh
         folder=$(dirname "$0")
@@ -25,21 +30,46 @@ public sealed class CredentialsTests : IDisposable
         Directory.Delete(folder, recursive: true);
     }
 
+    [SupportedOSPlatform("linux")]
+    void OpenStore(bool exists = true)
+    {
+        var tool = Path.Combine(folder, "secret-tool");
+        if (exists)
+        {
+            File.WriteAllText(tool, Store);
+            File.SetUnixFileMode(tool, UnixFileMode.UserRead | UnixFileMode.UserExecute);
+        }
+        Environment.SetEnvironmentVariable("PATH", $"{folder}:{path}");
+        Environment.SetEnvironmentVariable("DBUS_SESSION_BUS_ADDRESS", exists ? "unix:" : null);
+    }
+
+    [Theory]
+    [InlineData("ann", Account)]
+    [InlineData("ben", null)]
+    [InlineData(null, null)]
+    public void A_folder_beside_the_usual_one_takes_only_its_own_password_from_the_store(string? login, string? found)
+    {
+        if (!OperatingSystem.IsLinux()) return;
+        OpenStore();
+        new Credentials(Path.Combine(folder, "usual")).Write("user", Account);
+        ISettings settings = new KeptValues(Path.Combine(folder, "settings"));
+        if (login is not null) settings.Write("user", $$"""{"currentUser": {"login": "{{login}}" } }""");
+        Credentials Open() => new(Path.Combine(folder, "credentials"), settings);
+
+        Assert.Equal(found, Open().Read("user"));
+        Open().Write("user", "ben\nanother");
+        Assert.Equal("ben\nanother", Open().Read("user"));
+        Open().Write("user", null);
+        Assert.Equal(Account, new Credentials(Path.Combine(folder, "usual")).Read("user"));
+    }
+
     [Theory]
     [InlineData(true, "calls secret")]
     [InlineData(false, "credentials credentials.lock")]
     public void A_password_lies_in_the_secret_store_if_there_is_one(bool hasStore, string files)
     {
         if (!OperatingSystem.IsLinux()) return;
-        var tool = Path.Combine(folder, "secret-tool");
-        if (hasStore)
-        {
-            File.WriteAllText(tool, Store);
-            File.SetUnixFileMode(tool, UnixFileMode.UserRead | UnixFileMode.UserExecute);
-        }
-        Environment.SetEnvironmentVariable("PATH", $"{folder}:{path}");
-        Environment.SetEnvironmentVariable("DBUS_SESSION_BUS_ADDRESS", hasStore ? "unix:" : null);
-
+        OpenStore(hasStore);
         var file = Path.Combine(folder, "credentials");
         new Credentials(file).Write("account", "a secret");
         Assert.Equal("a secret", new Credentials(file).Read("account"));
