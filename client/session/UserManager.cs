@@ -77,6 +77,13 @@ public sealed class UserManager : MonoSingleton<UserManager>
 
     protected override void Init() => Load();
 
+    /// <summary>Whether the account can log in. The store with its password may have been locked until now.</summary>
+    public bool FindPassword()
+    {
+        if (currentUser?.password is null) Load();
+        return currentUser?.password is not null;
+    }
+
     public void Login()
     {
         if (currentUser is { IsValid: true } user) Login(user.login, user.password ?? "");

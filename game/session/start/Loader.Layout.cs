@@ -9,7 +9,7 @@ partial class Loader
     LocalizedLabel accLabel, errorLabel;
     Component startGroup, workingGroup, errorWindow;
     ProgressBar workingProgress;
-    ActionButton startButton, errorCloseButton, errorUpdateButton, errorAnewButton;
+    ActionButton startButton, errorCloseButton, errorUpdateButton, errorAgainButton, errorAnewButton;
 
     protected override Component Build(Layout ui)
     {
@@ -45,7 +45,8 @@ partial class Loader
         [
             ui.Space(), errorCloseButton = ui.Button(Blue, "button_okay", ActionErrorClose),
             errorUpdateButton = ui.Button(Gold, "text_loader_update", VersionManager.OpenUpdatePage, name: "ErrorUpdate"),
-            errorAnewButton = ui.Button(Gold, "text_loader_begin", ActionErrorAnew), ui.Space(),
+            errorAgainButton = ui.Button(Gold, "text_loader_again", ActionErrorAgain),
+            errorAnewButton = ui.Button(Blue, "text_loader_begin", ActionErrorAnew), ui.Space(),
         ]);
         errorWindow = ui.Night([text, buttons], Grid.Gap).Pinned(Pin.On(0.5f, 0.5f));
         errorWindow.Rect.OwnWidth = BarWidth;

@@ -12,6 +12,7 @@ public sealed partial class Loader : View, IStepped
     static Loader? instance;
 
     bool working, isLeaving;
+    string errorText = "";
 
     static SessionInitializer Session => SessionInitializer.Instance;
     static UserManager Users => UserManager.Instance;
@@ -93,7 +94,10 @@ public sealed partial class Loader : View, IStepped
         ShowWorking(true);
         yield return Wait.For(LoadInitialData());
         if (Session.IsInitialDataReady && attemptLogin && Session.CanStartSession)
-            yield return Wait.For(Session.StartSession());
+        {
+            if (Users.FindPassword()) yield return Wait.For(Session.StartSession());
+            else ShowError("no_password");
+        }
         if (Session.IsSessionStarted) yield return Wait.For(LoadMenu());
         // Logged in without a town is worse than not logged in.
         else if (Users.IsUserLoggedIn) Users.Logout(SessionMaintainer.LogoutReasonCleanup);
@@ -181,20 +185,33 @@ public sealed partial class Loader : View, IStepped
         }, $"{(int)reason}");
     }
 
-    void ShowError(string text, string detail)
+    void ShowError(string text, string detail = "")
     {
+        errorText = text;
         errorLabel.Refresh("text_loader_error_" + text, detail);
         errorUpdateButton.IsActive = text == "client_old" && OperatorPages.Update is not null;
-        errorAnewButton.IsActive = text == "unknown_account";
-        errorCloseButton.IsActive = !errorUpdateButton.IsActive;
+        errorAgainButton.IsActive = text is "no_password" or "leave";
+        errorAnewButton.IsActive = errorAgainButton.IsActive || text == "unknown_account";
+        errorCloseButton.IsActive = !errorUpdateButton.IsActive && !errorAgainButton.IsActive;
         errorWindow.IsActive = true;
     }
 
     void ActionErrorClose() => errorWindow.IsActive = false;
 
+    void ActionErrorAgain()
+    {
+        ActionErrorClose();
+        StartAction();
+    }
+
     // The saved account stays until there is another one.
     void ActionErrorAnew()
     {
+        if (errorText == "no_password")
+        {
+            ShowError("leave");
+            return;
+        }
         ActionErrorClose();
         TutorialManager.Instance.BeginAnew();
         Run(StartTutorialFlow());

@@ -429,6 +429,26 @@ public class SessionTests : PlayTest
         Assert.NotEqual(lost, Users.UserLogin);
     }
 
+    [Fact]
+    public void Nobody_loses_his_castle_to_a_keyring_that_does_not_answer()
+    {
+        Play();
+        var login = Users.UserLogin;
+        var secret = World.Host.Credentials.Read("user");
+        World.Host.Credentials.Write("user", null);
+        EndProgram();
+        GameStart.Begin(World);
+        StepUntil("he hears of it", () => Button("ErrorAgain") is not null);
+        Press("ErrorAnew");
+        Assert.Contains("Do you really want to leave your castle?", Texts(Button("ErrorAgain")!.Object.Parent!.Parent!));
+        Press("ErrorAgain");
+        StepUntil("he hears of it once more", () => Button("ErrorAgain") is not null && !Session.IsWorking);
+        World.Host.Credentials.Write("user", secret);
+        Press("ErrorAgain");
+        StepUntil("all ways are open", () => Button("HubInbox") is not null);
+        Assert.Equal((login, "Maren"), (Users.UserLogin, Users.UserName));
+    }
+
     // Names and JSON come from the game's server, anything else from somewhere on the way.
     static HttpResponseMessage Answer(int status, string body)
     {
