@@ -10,6 +10,9 @@ static class AccountRoutes
     // What the client sends back to keep one of two accounts.
     const int KeepLinked = 0, KeepThis = 1;
 
+    /// <summary>Until then, whoever has just registered is on his way.</summary>
+    static readonly TimeSpan firstLogin = TimeSpan.FromSeconds(10);
+
     static readonly long linkReward = Tables.Rows<KingdomRulesData>("kingdom_rules").First().acc_link_hard;
 
     public static void Map(RouteTable routes)
@@ -35,15 +38,27 @@ static class AccountRoutes
     static CreateUserResponse Register(Call call, RegisterRequest body, NewLogin login)
     {
         Refuse.If(!HeroTables.Races.Contains(body.race), "race");
-        var player = NewPlayer.Join(call, body.name, body.race);
-        call.World.Credentials.Add(login, player.Id);
-        return new(login.Login, login.Password, body.name, body.race);
+        var player = FindLost(call, body) ?? NewPlayer.Join(call, body.name, body.race);
+        call.World.Credentials.Add(login, player.Id, call.Now);
+        return new(login.Login, login.Password, player.Name, player.Race);
+    }
+
+    /// <summary>
+    /// The castle of somebody whose program ended before it knew the login. He asks for the same name again, and nobody has
+    /// ever come with that login.
+    /// </summary>
+    static Player? FindLost(Call call, RegisterRequest body)
+    {
+        if (call.World.Names.PlayerOf(body.name) is not { } id || call.FindPlayer(id) is not { } player) return null;
+        var isLost = player.Race == body.race && call.World.Credentials.ForgetUnused(id, call.Now - firstLogin);
+        return isLost ? player : null;
     }
 
     static TokenResponse LogIn(Call call, LoginRequest body, bool isRight)
     {
         if (!isRight || call.World.Credentials.PlayerOf(body.login) is not { } id)
             throw new Refusal(ServerError.InvalidRequest, "login or password", 401);
+        call.World.Credentials.Use(body.login);
         Habits.Recount(call, call.FindPlayer(id)!);
         var (token, expires) = call.World.Sessions.Open(id, call.Now);
         return new(token, expires);

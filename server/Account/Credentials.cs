@@ -27,8 +27,12 @@ sealed class Credentials(Store store)
     public async Task<bool> Fits(Seal seal, string secret) =>
         CryptographicOperations.FixedTimeEquals((await Close(secret, seal.Salt)).Hash, seal.Hash);
 
-    public void Add(NewLogin login, string player) =>
-        store.Write("INSERT INTO credential VALUES ($1, $2, $3, $4)", login.Login, login.Seal.Salt, login.Seal.Hash, player);
+    /// <param name="now">Given for a new player's first login, which counts as unused until he comes with it.</param>
+    public void Add(NewLogin login, string player, DateTime? now = null) =>
+        store.Write("INSERT INTO credential VALUES ($1, $2, $3, $4, $5)", login.Login, login.Seal.Salt, login.Seal.Hash, player,
+            now?.ToUnixMilliseconds());
+
+    public void Use(string login) => store.Write("UPDATE credential SET unused_since = NULL WHERE login = $1", login);
 
     public Seal? SealOf(string login) =>
         store.Read("SELECT salt, hash FROM credential WHERE login = $1",
@@ -36,6 +40,11 @@ sealed class Credentials(Store store)
 
     public string? PlayerOf(string login) =>
         store.Read("SELECT player FROM credential WHERE login = $1", row => row.GetString(0), login).FirstOrDefault();
+
+    /// <summary>Forgets a first login that nobody has come with until this date.</summary>
+    /// <returns>Whether there was one.</returns>
+    public bool ForgetUnused(string player, DateTime date) =>
+        store.Write("DELETE FROM credential WHERE player = $1 AND unused_since <= $2", player, date.ToUnixMilliseconds()) > 0;
 
     public void PointTo(string login, string player) =>
         store.Write("UPDATE credential SET player = $2 WHERE login = $1", login, player);

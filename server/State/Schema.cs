@@ -67,5 +67,6 @@ static class Schema
         ALTER TABLE clock ADD COLUMN first_shift INTEGER DEFAULT 0;
         UPDATE clock SET first_shift = shift - set_back;
         """,
+        "ALTER TABLE credential ADD COLUMN unused_since INTEGER;",
     ];
 }

@@ -30,6 +30,34 @@ public class AccountTests
         Assert.Equal(refusal, await server.Stranger().Refused("POST /auth/register", new { race, name }));
     }
 
+    [Theory]
+    [InlineData("elf", 10, false, true)]
+    [InlineData("elf", 9, false, false)]
+    [InlineData("orc", 10, false, false)]
+    [InlineData("elf", 10, true, false)]
+    public async Task Whoever_never_heard_of_his_castle_gets_it_when_he_asks_again(string race, int seconds, bool hasCome,
+        bool isHis)
+    {
+        await using var server = await TestServer.Start();
+        var lost = server.Stranger();
+        await lost.Register("Anna", "elf");
+        if (hasCome) await lost.LogIn();
+        await server.Advance(seconds);
+        var again = server.Stranger();
+        // Only a repeated request would carry the same number.
+        await again.Ask("GET /core/version");
+        if (!isHis)
+        {
+            Assert.StartsWith("NameInaccessible", await again.Refused("POST /auth/register", new { race, name = "Anna" }));
+            await lost.LogIn();
+            return;
+        }
+        await again.Register("Anna", race);
+        await again.LogIn();
+        Assert.Equal("Anna", (await again.Ask("GET /user"))["name"]!.ToString());
+        Assert.Equal(401, (int)(await lost.Send("POST /auth/login", new { lost.Login, lost.Password })).StatusCode);
+    }
+
     [Fact]
     public async Task Wrong_passwords_keep_nobody_else_out()
     {
