@@ -16,5 +16,9 @@ public sealed record Options
 
     public Clock Clock { get; init; } = new();
 
+    /// <summary>Hears of each request.</summary>
     public Action<string> Log { get; init; } = _ => { };
+
+    /// <summary>Hears of what goes wrong inside the server.</summary>
+    public Action<string> Complain { get; init; } = Console.Error.WriteLine;
 }

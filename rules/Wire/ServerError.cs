@@ -42,6 +42,7 @@ public static class ServerError
         PurchaseInvalid = nameof(PurchaseInvalid),
         PurchaseOngoing = nameof(PurchaseOngoing),
         RallyClosed = nameof(RallyClosed),
+        ServerFault = nameof(ServerFault),
         ServerMaintenance = nameof(ServerMaintenance),
         StorageFull = nameof(StorageFull),
         TryAgainError = nameof(TryAgainError),

@@ -53,8 +53,8 @@ sealed class Pipeline : IHttpApplication<HttpContext>
     {
         if (http.WebSockets.IsWebSocketRequest && http.Request.Path == "/ws" && !Admission.IsForeign(http.Request)
             && !switches.WillRefuse("/ws"))
-            await world.Hub.Serve(await http.WebSockets.AcceptWebSocketAsync(),
-                http.Request.Headers.AcceptLanguage.ToString());
+            await world.Faults.Watch(world.Hub.Serve(await http.WebSockets.AcceptWebSocketAsync(),
+                http.Request.Headers.AcceptLanguage.ToString()));
         else
             await Serve(http.Request, http.Response);
     }
@@ -92,13 +92,15 @@ sealed class Pipeline : IHttpApplication<HttpContext>
         }
         catch (SqliteException fault) when (fault.SqliteErrorCode == Store.Full)
         {
+            world.Faults.Add(fault);
             return (call, Answer.Refused(new Refusal(ServerError.StorageFull, "no room on the disk")), fault.Message);
         }
         catch (Exception fault)
         {
+            world.Faults.Add(fault);
             if (Store.IsDamage(fault)) Fault = world.Store.Explained(fault).Message;
             // Told as a refusal: anything worse would log the player out.
-            return (call, Answer.Refused(new Refusal(ServerError.InvalidRequest, "fault")), fault.ToString());
+            return (call, Answer.Refused(new Refusal(ServerError.ServerFault, "fault")), fault.Message);
         }
     }
 

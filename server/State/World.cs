@@ -29,7 +29,8 @@ sealed class World : IAsyncDisposable
         Sessions = new Sessions(Store, Clock);
         ChatLog = new ChatLog(Store);
         Hub = new Hub(Clock, Sessions.PlayerOf, Happen);
-        alarm = new Timer(_ => _ = Run(new Step(this), null, () => true));
+        Faults = new Faults(options.Complain);
+        alarm = new Timer(_ => _ = Faults.Watch(Run(new Step(this), null, () => true)));
         Clock.GoOn(Store.LastCommit);
     }
 
@@ -49,6 +50,7 @@ sealed class World : IAsyncDisposable
     public ChatLog ChatLog { get; }
     public Sessions Sessions { get; }
     public Hub Hub { get; }
+    public Faults Faults { get; }
 
     /// <summary>Everything of one kind, kept in the world's file under the name of its class.</summary>
     public Documents<T> Of<T>() where T : class
@@ -97,11 +99,11 @@ sealed class World : IAsyncDisposable
     public void Wake()
     {
         Task.Run(Places.Prepare);
-        Task.Run(async () =>
+        _ = Faults.Watch(Task.Run(async () =>
         {
             // A few at a time, so that requests come in between.
             while (await Run(new Step(this), null, () => Players.OpenSome(50))) { }
-        });
+        }));
     }
 
     public async ValueTask DisposeAsync()
@@ -127,7 +129,7 @@ sealed class World : IAsyncDisposable
             // One broken event must not hold up the world. What could not be saved happens as soon as it can be.
             catch (Exception fault) when (fault is not SqliteException)
             {
-                options.Log($"{next.Kind} of {next.Subject} failed: {fault}");
+                Faults.Add(fault, $"{next.Kind} of {next.Subject} failed: ");
                 Do(step, moment, () => { Timeline.PutOff(next, now); return true; });
             }
         }

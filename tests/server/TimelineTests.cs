@@ -23,7 +23,7 @@ public sealed class TimelineTests : IAsyncLifetime
 
     void Open(Clock clock)
     {
-        world = new World(new Options { Folder = folder, Clock = clock, Log = log.Add }, new Store(folder));
+        world = new World(new Options { Folder = folder, Clock = clock, Complain = log.Add }, new Store(folder));
         world.Timeline.On("note", (step, subject) => happened.Add($"{subject} {step.Now:HH:mm}"));
         Neighbours.Map(world.Timeline);
         LongTable.Map(world.Timeline);
