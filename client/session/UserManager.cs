@@ -116,6 +116,8 @@ public sealed class UserManager : MonoSingleton<UserManager>
     public void CreateUser(string name, string race)
     {
         IsWorking = true;
+        // Two players whose names look the same must not be told apart by how their keyboards make an ë.
+        name = name.Normalize();
         Ask(ServerMethods.User.Create, new(race, name), created => UserCreated(created, name), UserCreateFailed);
     }
 

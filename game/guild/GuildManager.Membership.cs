@@ -66,20 +66,22 @@ partial class GuildManager
             ValidateInfoReceivedEvent.Invoke(info);
         }
 
-        Ask(ServerMethods.Guilds.CheckValid, new(name, tag),
+        Ask(ServerMethods.Guilds.CheckValid, new(name?.Normalize(), tag?.Normalize()),
             faults => Answer(new(name ?? "", faults.name ?? "", tag ?? "", faults.tag ?? "")),
             _ => Answer(new(criticalError: true)));
     }
 
     public void CreateGuild(GuildCreateInfo guild)
     {
-        if (CanCreateGuild()) Ask(ServerMethods.Guilds.Create, guild, Users.LoadUserInfo);
+        var composed = guild with { name = guild.name.Normalize(), tag = guild.tag.Normalize() };
+        if (CanCreateGuild()) Ask(ServerMethods.Guilds.Create, composed, Users.LoadUserInfo);
     }
 
     public void EditGuild(GuildUpdate change)
     {
         if (!CanEditGuild(change)) return;
-        Ask(ServerMethods.Guilds.Edit, change, () =>
+        var composed = change with { name = change.name?.Normalize(), tag = change.tag?.Normalize() };
+        Ask(ServerMethods.Guilds.Edit, composed, () =>
         {
             LoadOwnGuild();
             OwnGuildEditedEvent.Invoke();

@@ -119,7 +119,7 @@ public sealed class UserProfileManager : MonoSingleton<UserProfileManager>
             return;
         }
         IsWorking = true;
-        Ask(ServerMethods.User.CheckNameValid, new(newName), answer => NameChecked(newName, answer.name ?? ""),
+        Ask(ServerMethods.User.CheckNameValid, new(newName.Normalize()), answer => NameChecked(newName, answer.name ?? ""),
             _ => NameChecked(newName, "Invalid name"));
     }
 
@@ -127,7 +127,7 @@ public sealed class UserProfileManager : MonoSingleton<UserProfileManager>
     {
         if (!Users.IsUserLoggedIn) return;
         IsWorking = true;
-        Ask(ServerMethods.User.SetName, new(newName), NameChanged, _ => IsWorking = false);
+        Ask(ServerMethods.User.SetName, new(newName.Normalize()), NameChanged, _ => IsWorking = false);
     }
 
     public void DebugResetStatValue(string id) => Cheat(ServerMethods.UserProfile.DebugReset, new(id), LoadStats);
