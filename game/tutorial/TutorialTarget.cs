@@ -5,22 +5,24 @@ namespace Ostrevalde.Game.Tutorial;
 public sealed class TutorialTarget(string path)
 {
     SceneObject? found;
+    ScrollView[] lists = [];
 
     /// <summary>Its place on the canvas; none while it doesn't show.</summary>
     public SKRect? GetPlace()
     {
-        if (!found.IsAlive() || !found.IsRunning) found = Find();
+        if (!found.IsAlive() || !found.IsRunning) Find();
         // What has just appeared is placed at the end of its first frame.
-        return found?.Rect is { Width: > 0 } rect ? rect.OnCanvas() : null;
+        if (found?.Rect is not { Width: > 0 } rect) return null;
+        // What lies further down in a list comes into view, and no drag takes it away.
+        foreach (var list in lists) list.Show(found);
+        return rect.OnCanvas();
     }
 
     public void Press() => found?.Get<Button>()?.Press();
 
-    // What lies further down in a list comes into view.
-    SceneObject? Find()
+    void Find()
     {
-        if (World.Current.Stage.FindShown(path) is not { } control) return null;
-        foreach (var view in ScrollView.Around(control)) view.Show(control);
-        return control;
+        found = World.Current.Stage.FindShown(path);
+        lists = found is null ? [] : [.. ScrollView.Around(found)];
     }
 }

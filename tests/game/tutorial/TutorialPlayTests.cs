@@ -95,6 +95,29 @@ public class TutorialPlayTests() : PlayTest("")
         }, within: 300);
     }
 
+    /// <summary>No drag and no wheel takes away what is to be pressed.</summary>
+    [Theory]
+    [InlineData("A", -60)]
+    [InlineData("B", 60)]
+    [InlineData("C", -300)]
+    public void Whoever_flicks_at_what_is_lit_finds_it_again(string group, float way)
+    {
+        SaveManager.SaveFile(RemoteConfigService.FileName, $$"""{"tut_group": "{{group}}"}""");
+        Begin(saved: "1");
+        while (!Windows.IsOpen(Window.Type.CreateUser))
+        {
+            var step = (Tutorial.State, Tutorial.Step);
+            StepUntil("there is something to press", () => Light is not null
+                || World.Stage.FindShown("Continue") is not null || step != (Tutorial.State, Tutorial.Step), within: 20);
+            if (Light is not null) Flick(way);
+            StepUntil($"{step} is done", () =>
+            {
+                if (World.Frame % 30 == 0) PressWhereTheLightFalls();
+                return step != (Tutorial.State, Tutorial.Step);
+            }, within: 20);
+        }
+    }
+
     [Fact]
     public void A_question_comes_before_the_story()
     {
@@ -150,10 +173,26 @@ public class TutorialPlayTests() : PlayTest("")
         World.Input.Add(new PointerReleased(place));
     }
 
+    SKRect? Light => World.Stage.Object.GetBelow<TutorialOverlay>()?.Light;
+    SKPoint Lit => Light is { } light ? new(light.MidX, light.MidY) : new(World.Stage.Width / 2, Stage.Height / 2);
+
+    void Flick(float way)
+    {
+        var place = Lit;
+        World.Input.Add(new PointerMoved(place));
+        World.Input.Add(new PointerPressed(place));
+        for (var step = 0; step < 4; step++)
+        {
+            World.Input.Add(new PointerMoved(place = place with { Y = place.Y + way / 4 }));
+            Pass(1 / 60d);
+        }
+        World.Input.Add(new PointerReleased(place));
+        World.Input.Add(new WheelTurned(Lit, way / 10));
+    }
+
     void PressWhereTheLightFalls()
     {
-        var light = World.Stage.Object.GetBelow<TutorialOverlay>()?.Light ?? SKRect.Create(World.Stage.Width, Stage.Height);
-        var place = new SKPoint(light.MidX, light.MidY);
+        var place = Lit;
         World.Input.Add(new PointerMoved(place));
         World.Input.Add(new PointerPressed(place));
         // The rams are dragged into the army.
