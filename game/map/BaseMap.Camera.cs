@@ -77,8 +77,10 @@ public abstract partial class BaseMap
     {
         if (smoothCameraDiff.LengthSquared() >= GlideEnd)
         {
-            mapCamera.MoveCameraBy(smoothCameraDiff * (smoothCameraSpeedMult * share));
-            smoothCameraDiff *= 1 - share * smoothCameraSpeedMult;
+            // After several slow frames it would fly past its target, further each time.
+            share = Math.Min(1, share * smoothCameraSpeedMult);
+            mapCamera.MoveCameraBy(smoothCameraDiff * share);
+            smoothCameraDiff *= 1 - share;
             smoothCameraSpeedMult += World.Game.Elapsed;
         }
         smoothCameraMode = smoothCameraDiff.LengthSquared() >= GlideEnd;

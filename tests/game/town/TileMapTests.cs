@@ -151,6 +151,15 @@ public sealed class TileMapTests : GameTest
         Assert.Equal(rest, map.mapCamera.Transform.Position);
     }
 
+    [Fact]
+    public void A_glide_arrives_however_slow_the_frames_are()
+    {
+        map.MoveCameraTo(new IntVector2(5, 5));
+        map.InitSmoothCameraMove(new IntVector2(95, 95), new Vector2(0.5f));
+        for (var frame = 0; frame < 40; frame++) World.Step(0.9);
+        Assert.Equal(new IntVector2(95, 95), map.GetCenterGridCoords());
+    }
+
     [Theory]
     [InlineData("7", "012x2")]
     [InlineData("-4", "0x0")]
