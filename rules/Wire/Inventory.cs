@@ -5,12 +5,12 @@ partial class ServerMethods
     public static class Inventory
     {
         public static readonly Method<ItemStackResponse, Nothing>
-            StoreGuildBuy = new(901, POST, "/shop/guild/buy", status: 204),
-            StoreHardBuy = new(902, POST, "/shop/premium/buy", status: 204);
+            StoreGuildBuy = new(901, POST, "/shop/guild/buy", RequestTag.Shop, 204),
+            StoreHardBuy = new(902, POST, "/shop/premium/buy", RequestTag.Shop, 204);
 
         public static readonly Method<ItemStackResponse, UseItemResponse>
             UseItem = new(903, POST, "/backpack/use"),
-            BuyAndUseItem = new(904, POST, "/shop/premium/buy-and-use");
+            BuyAndUseItem = new(904, POST, "/shop/premium/buy-and-use", RequestTag.Shop);
 
         public static readonly Method<StoreStatusResponse> StoreLoadStatus = new(906, GET, "/shop");
         public static readonly Method<OfferGroupRequest, LimitedOfferResponse> StoreLoadOfferStatus =

@@ -106,6 +106,17 @@ public abstract class PlayTest : GameTest
         World.Input.Add(new PointerReleased(new(box.MidX, box.MidY)));
     }
 
+    protected void DoubleClick(string name)
+    {
+        StepUntil($"{name} can be pressed", () => Button(name) is { IsInteractable: true });
+        for (var press = 0; press < 2; press++)
+        {
+            Click(name);
+            for (var frame = 0; frame < 9; frame++) Pass(1 / 60d);
+        }
+        StepUntil("a press counts again", () => Button(name) is { IsInteractable: true });
+    }
+
     /// <summary>What lies closest to the player's castle.</summary>
     protected static KingdomMapLocation Nearest(Predicate<KingdomMapLocation> wanted)
     {

@@ -17,8 +17,8 @@ partial class ItemEntry
         ui.Column([ui.Row([titleLabel = ui.Strong(), extraLabel = ui.SmallValue(Tone.Quiet)]),
             descriptionLabel = ui.Small()], gap: 0).Grow(),
         placeLabel = ui.SmallStrong(tone: Tone.Quiet, align: Align.Right),
-        buyManyButton = ui.Button(Blue, "text_button_buy_many", ActionUseStack, name: "BuyMany"),
-        buyButton = ui.Button(Purple, "text_inventory_buy", ActionUseSingle, name: "Buy"),
+        buyManyButton = ui.Button(Blue, "text_button_buy_many", ActionUseStack, name: "BuyMany").Awaiting(RequestTag.Shop),
+        buyButton = ui.Button(Purple, "text_inventory_buy", ActionUseSingle, name: "Buy").Awaiting(RequestTag.Shop),
         useStackButton = ui.Button(Blue, "text_button_use_many", ActionUseStack, name: "UseMany"),
         useButton = ui.Button(Blue, "text_button_use", ActionUseSingle, name: "Use"),
     ], gap: 12);

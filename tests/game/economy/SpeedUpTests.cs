@@ -128,17 +128,6 @@ public class SpeedUpTests : PlayTest
 
     static long Moonstones => InventoryManager.Instance.GetItemQuantity(GameConstants.HardCurrencyId);
 
-    void DoubleClick(string name)
-    {
-        StepUntil($"{name} can be pressed", () => Button(name) is { IsInteractable: true });
-        for (var press = 0; press < 2; press++)
-        {
-            Click(name);
-            for (var frame = 0; frame < 9; frame++) Pass(1 / 60d);
-        }
-        StepUntil("a press counts again", () => Button(name) is { IsInteractable: true });
-    }
-
     [Fact]
     public void Only_the_same_press_twice_is_held_back()
     {
