@@ -41,12 +41,9 @@ public sealed class Frame(FrameSize size, LocalizedLabel title, Button close, Bu
 }
 
 /// <summary>Lies below a window that fills the canvas: its cut corners would show the world.</summary>
-sealed class Backdrop : Component
+sealed class Backdrop : Cover
 {
     const float Corner = 16;
-
-    protected override void OnEnabled() => World.Space.Covers++;
-    protected override void OnDisabled() => World.Space.Covers--;
 
     public override void Draw(DrawList list, SKRect box, Ground ground)
     {

@@ -69,7 +69,8 @@ sealed class SpaceView(GL gl, PictureCopies copies)
             return [];
         }
         var hasZoomed = look != before.look;
-        if (hasZoomed) ChooseBelow();
+        // Another camera may see things in the same size, or have come while nobody looked.
+        if (hasZoomed || coarseScale == 0) ChooseBelow();
         var hasDrawn = DrawCoarse(world.Space, Part, isSeen: true);
         if (!hasZoomed) DrawCoarse(world.Space, NextPart(corner - before.corner), isSeen: false);
         hasDrawn |= Refine(world.Space, hasZoomed);

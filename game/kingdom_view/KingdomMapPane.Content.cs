@@ -37,6 +37,12 @@ partial class KingdomMapPane : IStepped
         controller.SpawnLocations(Map.GetAllLocations());
     }
 
+    void LocationsChanged()
+    {
+        RefreshLocations();
+        if (loaded && !scanPending && scanOp is not { IsWorking: true }) Uncover();
+    }
+
     public void RefreshExpeditions()
     {
         if (controller.IsActive) controller.SpawnExpeditions(Map.GetExpeditionsInArea());

@@ -9,11 +9,20 @@ public partial class KingdomMapPane : BaseMapWindow
     /// <param name="useGoto">Moves to the place; else the map stays where it was.</param>
     public sealed record Data(bool useGoto = false, int gotoK = 0, int gotoX = 0, int gotoY = 0) : IData;
 
+    /// <summary>So long a player may look at a wheel, and then at what is there.</summary>
+    const float LongestCover = 5;
+
+    /// <summary>Within so many tiles there is always something.</summary>
+    const float Surroundings = 8;
+
     /// <summary>Parts of the screen where a place stands that the player is led to.</summary>
     static readonly Vector2 middle = new(0.5f), besideWindow = new(0.35f, 0.5f);
 
     /// <summary>The own kingdom has been there since this opening.</summary>
     bool loaded;
+
+    /// <summary>The kingdom in view since the last look at its fields.</summary>
+    int shownKingdom;
 
     /// <summary>A foreign kingdom to show as soon as the own one is there.</summary>
     int? waitingKingdom;
@@ -24,6 +33,10 @@ public partial class KingdomMapPane : BaseMapWindow
     public KingdomMap controller { get; private set; } = null!;
 
     static KingdomMapManager Map => KingdomMapManager.Instance;
+
+    /// <summary>It is known what stands around the middle of the view.</summary>
+    protected virtual bool IsLandKnown =>
+        Map.GetAllLocations().Exists(thing => IntVector2.Distance(thing.coord, currentMapPos) <= Surroundings);
 
     protected override void OnCreated()
     {
@@ -50,7 +63,7 @@ public partial class KingdomMapPane : BaseMapWindow
         base.OnOpen();
         controller.IsActive = true;
         Run(WaitForMap());
-        Follow(KingdomMapManager.LocationsChangedEvent, RefreshLocations);
+        Follow(KingdomMapManager.LocationsChangedEvent, LocationsChanged);
         Follow(KingdomMapManager.ExpeditionsChangedEvent, RefreshExpeditions);
         Follow(KingdomMapManager.MapInfoChangedEvent, RefreshMapContent);
         Follow(KingdomMapManager.MapChangeFinishedEvent, RefreshMapContent);
@@ -139,6 +152,7 @@ public partial class KingdomMapPane : BaseMapWindow
         loadingBlend.IsActive = true;
         yield return Wait.Until(() => Map.IsMapMain && Map.IsMapReady);
         loadingBlend.IsActive = false;
+        shownKingdom = Map.CurrentMapId;
         wayHome?.Stop();
         loaded = true;
         controller.OnOpen();
@@ -185,12 +199,23 @@ public partial class KingdomMapPane : BaseMapWindow
 
     void CheckMapGuestStatus()
     {
+        if (!IsLandKnown || shownKingdom != Map.CurrentMapId) Cover();
+        shownKingdom = Map.CurrentMapId;
         ScanNow();
         guestFlag.IsActive = !Map.IsMapMain;
         guestFlagKingdom.Refresh("text_guest_kingdom", $"{Map.CurrentMapId}");
         searchGroup.EventMapMovement(Map.CurrentMapId, currentMapPos.x, currentMapPos.y);
         RefreshLocateCastlePin();
     }
+
+    /// <summary>Another land shows as a whole, with all that stands there.</summary>
+    void Cover()
+    {
+        loadingBlend.IsActive = true;
+        this.Reinvoke(Uncover, LongestCover);
+    }
+
+    void Uncover() => loadingBlend.IsActive = false;
 
     void CastleRelocated(KingdomMapPoint point)
     {

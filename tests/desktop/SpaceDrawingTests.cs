@@ -102,6 +102,28 @@ public sealed class SpaceDrawingTests : IDisposable
         Assert.InRange(first, 0.95 * CountRed(screen), int.MaxValue);
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void Another_camera_shows_the_whole_of_its_land_at_once(int covers)
+    {
+        using var screen = new Screen(window);
+        world.Step(0.03);
+        while (screen.Draw(world)) { }
+        meadow.Mesh = Terrain.Plate(SKColors.Red);
+        var other = world.Root.Place("Other").Add(new Camera { Size = camera.Size, Farthest = camera.Farthest });
+        other.Transform.LocalRotation = camera.Transform.LocalRotation;
+        other.Transform.LocalPosition = camera.Transform.LocalPosition + new Vector3(300, 0, 0);
+        world.Space.Covers = covers;
+        world.Step(0.03);
+        if (covers > 0) screen.Draw(world);
+        world.Space.Covers = 0;
+        screen.Draw(world);
+        var first = CountRed(screen);
+        while (screen.Draw(world)) { }
+        Assert.InRange(first, 0.95 * CountRed(screen), int.MaxValue);
+    }
+
     static int CountRed(Screen screen)
     {
         using var picture = screen.Read();

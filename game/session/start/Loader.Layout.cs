@@ -23,6 +23,7 @@ partial class Loader
         shade = screen.Object.Add(new StartShade());
         screen.Object.Place(ErrorWindow(ui).Object);
         land = ui.Backdrop();
+        land.Object.Add(new Cover());
         land.IsActive = startGroup.IsActive = workingGroup.IsActive = errorWindow.IsActive = false;
         return ui.Layers([land, screen]);
     }

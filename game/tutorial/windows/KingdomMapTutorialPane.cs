@@ -19,6 +19,8 @@ public sealed class KingdomMapTutorialPane : KingdomMapPane
         controller.enableMove = controller.mapCamera.canZoom = false;
     }
 
+    protected override bool IsLandKnown => true;
+
     public override void Step() { }
     public override void ToggleSearchGroup(bool active) { }
     public override void RefreshLocateCastlePin() { }
