@@ -25,6 +25,7 @@ static class Help
             targetId = target,
             targetType = work.Kind,
             targetLvl = work.Level,
+            membersHelped = [.. work.Helpers],
             limit = GuildRules.HelpLimit(type == Work.Building, player.Bonuses),
             startTime = work.Start,
             finishTime = work.Finish,
@@ -45,7 +46,11 @@ static class Help
         var finish = request.finishTime.AddSeconds(-saved);
         request.finishTime = finish > step.Now ? finish : step.Now;
         var owner = step.FindPlayer(request.userId)!;
-        Work.Find(owner, request.helpType, request.targetId)?.SetFinish(step, request.finishTime);
+        if (Work.Find(owner, request.helpType, request.targetId) is { } work)
+        {
+            work.Helpers.Add(helper.Id);
+            work.SetFinish(step, request.finishTime);
+        }
         Tell(step, guild, request, "helped");
         var coins = helper.Membership.Earn(figures.guild_coins_help ?? 0, step.Now);
         helper.Gain([new(GameConstants.GuildCurrencyId, coins)]);

@@ -18,6 +18,9 @@ sealed class Building
     public DateTime Start;
     public DateTime? Finish;
 
+    /// <summary>Who has helped with its operation, in whatever guild that was.</summary>
+    public List<string> Helpers = [];
+
     public bool Stands => Operation != Build;
 
     public BuildingLevel Figures => BuildingTables.Find(Type, Level)!;
@@ -34,6 +37,7 @@ sealed class Building
     {
         Operation = null;
         Finish = null;
+        Helpers = [];
     }
 
     public bool Touches(int x, int y, int size) => x < X + Size && X < x + size && y < Y + Size && Y < y + size;
