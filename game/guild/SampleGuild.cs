@@ -36,7 +36,7 @@ public static class SampleGuild
             race = "human",
             guild = "gltb",
             guildCoins = new(120, GameTime.UtcNow.AddHours(5)),
-            guildGifts = [Gift("1", "gift_common"), Gift("2", "gift_uncommon"), Gift("3", "gift_rare", "speedup_10m"),
+            guildGifts = [Gift("1", "gift_common"), Gift("2", "guild_silver_box"), Gift("3", "gift_rare", "speedup_10m"),
                 Gift("4", "gift_legendary", daysLeft: -1)],
         });
         guild.OwnGuildLoaded(Tell("gltb", "The Long Table", rank, others) with
@@ -89,7 +89,7 @@ public static class SampleGuild
         tables.rules = new(3, 3, 14, 4, 21, 500, 20);
         tables.overall = new() { guildCoinMax = 500, guildMaxKeys = 1000, guildGiftsMax = 50 };
         tables.giftInfos = [new("gift_common", 5, GuildGiftRarity.Common),
-            new("gift_uncommon", 10, GuildGiftRarity.Uncommon), new("gift_rare", 25, GuildGiftRarity.Rare),
+            new("guild_silver_box", 0, GuildGiftRarity.Uncommon), new("gift_rare", 25, GuildGiftRarity.Rare),
             new("gift_legendary", 100, GuildGiftRarity.Legendary)];
         tables.giftLevelInfos = [.. Enumerable.Range(1, 10)
             .Select(level => new GuildGiftLevelContent(level, 500 * (level - 1), 500))];

@@ -10,6 +10,12 @@ public static class GuildTables
 
     public static IReadOnlyList<Gift> Gifts { get; } =
     [
+        // What a box gives has no keys, or a few members would fill the next one with it for ever.
+        new("guild_diamond_box", 0, "legendary", "speedup_8h"),
+        new("guild_platinum_box", 0, "epic", "speedup_60m"),
+        new("guild_gold_box", 0, "rare", "chest_iron"),
+        new("guild_silver_box", 0, "uncommon", "speedup_10m"),
+        new("guild_bronze_box", 0, "common", "speedup_3m"),
         new("gift_legendary", 25, "legendary", "speedup_8h"),
         new("gift_epic", 12, "epic", "speedup_60m"),
         new("gift_rare", 6, "rare", "chest_iron"),

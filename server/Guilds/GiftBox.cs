@@ -13,12 +13,8 @@ sealed class GiftBox
 
     public int Keys, Level = 1, Experience;
 
-    public string Kind => GuildTables.Boxes[Fineness];
-
-    /// <summary>What members find in it. Finer boxes hold finer gifts.</summary>
-    public string Content => GuildTables.Gifts[GuildTables.Boxes.Count - 1 - Fineness].Id;
-
-    int Fineness => (Math.Min(Level, needed.Count) - 1) / 2;
+    /// <summary>Also the kind of gift that members get from it. Finer boxes hold finer gifts.</summary>
+    public string Kind => GuildTables.Boxes[(Math.Min(Level, needed.Count) - 1) / 2];
 
     public void Become(string kind) => Level = 1 + 2 * Math.Max(0, GuildTables.Boxes.ToList().IndexOf(kind));
 

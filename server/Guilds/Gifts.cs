@@ -45,8 +45,8 @@ static class Gifts
 
     static void Fill(Step step, Guild guild, int keys)
     {
-        var content = guild.Box.Content;
-        if (guild.Box.Add(keys)) GiveAll(step, guild, content, "box");
+        var kind = guild.Box.Kind;
+        if (guild.Box.Add(keys)) GiveAll(step, guild, kind, "box");
         step.TellGuild(guild, Topics.GuildGiftInfo, guild.Box.ToWire());
     }
 

@@ -329,4 +329,23 @@ public class GuildTests
         Assert.Equal(3, (await anna.Ask("POST /reward/gift/delete/all")).AsArray().Count);
         Assert.Empty((await anna.Ask("GET /user"))["guildGifts"]!.AsArray());
     }
+
+    [Fact]
+    public async Task What_a_box_gives_doesnt_fill_the_next_one()
+    {
+        await using var server = await TestServer.Start();
+        TestClient[] members = [await server.Join("Anna"), await server.Join("Berta"), await server.Join("Clara"),
+            await server.Join("Dora")];
+        async Task<string[]> OpenAll()
+        {
+            var gifts = new List<string>();
+            foreach (var member in members)
+                gifts.AddRange((await member.Ask("POST /reward/gift/open/all")).AsArray().Select(gift => $"{gift!["rewardId"]}"));
+            return [.. gifts];
+        }
+
+        await server.Do(step => step.World.Guilds.Find("gltb")!.Box = new() { Level = 10, Keys = 99 });
+        Assert.Equal(4, (await OpenAll()).Concat(await OpenAll()).Count(reward => reward == "speedup_8h"));
+        Assert.Empty(await OpenAll());
+    }
 }
