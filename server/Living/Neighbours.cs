@@ -82,7 +82,7 @@ sealed class Neighbours(Step step)
         return player;
     }
 
-    Guild Found(Company company, string kingdom)
+    public Guild Found(Company company, string kingdom)
     {
         // A light crest on a darker cloth shows from afar.
         var colors = Tables.Rows<GuildColorData>("colors").Select(row => row.guild_banner_color)

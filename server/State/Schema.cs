@@ -68,5 +68,7 @@ static class Schema
         UPDATE clock SET first_shift = shift - set_back;
         """,
         "ALTER TABLE credential ADD COLUMN unused_since INTEGER;",
+        // Buildings and studies know who has helped with them.
+        "INSERT INTO event(due, kind, subject) VALUES (0, 'mates return', '');",
     ];
 }

@@ -19,6 +19,10 @@ static class KeptWorld
             UPDATE document SET body = json_set(body, '$.Army.Troops.Orders[0].Seconds', 60,
                 '$.Army.Traps.Orders[0].Seconds', 60) WHERE kind = 'player';
             """),
+        (15, """
+            UPDATE document SET body = json_set(body, '$.Town.Buildings[0].Helpers', json_array('p2'),
+                '$.Research.Study.Helpers', json_array('p2')) WHERE kind = 'player';
+            """),
     ];
 
     const string First = """

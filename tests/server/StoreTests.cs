@@ -61,7 +61,7 @@ public sealed class StoreTests : IDisposable
             """);
         using var store = new Store(folder);
         Assert.Equal(["500 building ends p1", "500 march goes on p1 p1-1", "900 march goes on p1 p1-2"],
-            store.Read("SELECT due || ' ' || kind || ' ' || subject FROM event", row => row.GetString(0)).Order());
+            store.Read("SELECT due || ' ' || kind || ' ' || subject FROM event WHERE due > 0", row => row.GetString(0)).Order());
     }
 
     [Fact]

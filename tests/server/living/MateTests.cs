@@ -180,9 +180,15 @@ public class MateTests
             player.Buffs.Clear();
             Recovery.Begin(step, player);
         });
-        await server.Advance(150);
-        var carts = await server.Look(step => step.World.Marches.All.Where(march => march.Task == "supply").ToArray());
-        Assert.Equal(2, carts.Select(cart => cart.Loot.Single().Key).Distinct().Count());
+        // Whoever lives near is soon there, and has an empty cart.
+        var goods = new HashSet<string>();
+        for (var i = 0; i < 15; i++)
+        {
+            await server.Advance(10);
+            goods.UnionWith(await server.Look(step => step.World.Marches.All.Where(march => march.Task == "supply")
+                .SelectMany(cart => cart.Loot.Keys).ToArray()));
+        }
+        Assert.Equal(2, goods.Count);
         Assert.Contains("shield", (await anna.Ask("GET /user"))["activeBuffs"]!.ToJsonString());
     }
 

@@ -100,6 +100,7 @@ public class AllyTests
     {
         await using var server = await TestServer.Start();
         var (anna, berta) = (await Mate(server, "Anna"), await Mate(server, "Berta"));
+        foreach (var name in new[] { "Anna", "Berta" }) await server.Change(name, player => player.Guild = "gkey");
         await server.Change("Anna", player => player.Membership.Rank = GuildRules.Leader);
         await anna.Ask(Start, Order("reinforce", await berta.Castle(), 5));
         var last = await berta.Ask(Start, Order("garrison", await anna.Castle(), 5));
