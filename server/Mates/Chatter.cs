@@ -14,7 +14,7 @@ static class Chatter
     const string Speaks = "somebody speaks";
     const int Remembered = 100;
     static readonly TimeSpan breath = TimeSpan.FromSeconds(8), pause = TimeSpan.FromMinutes(17),
-        old = TimeSpan.FromHours(1);
+        old = TimeSpan.FromHours(1), patience = TimeSpan.FromMinutes(1);
 
     public static void Map(Timeline timeline) => timeline.On(Speaks, Speak);
 
@@ -27,7 +27,9 @@ static class Chatter
     {
         var people = SpeakersIn(step, room);
         if (Choose(step, room, Talk.At(occasion), people, about, first, isAnswer) is not { } exchange) return;
-        var moment = Later(step.Now.AddSeconds(step.Chance.Next(3, 10)), step.World.Timeline.Last(Speaks) + breath);
+        var moment = Later(step.Now.AddSeconds(step.Chance.Next(3, 10)), Coming(step, room).FirstOrDefault().At + breath);
+        // By then the talk is about something else.
+        if (isAnswer && moment - step.Now > patience) return;
         foreach (var (speaker, text) in Cast(step, exchange, people, about))
         {
             step.Schedule(moment, Speaks, Json.WriteText(new Speech(room, speaker.Id, text)));
@@ -48,6 +50,13 @@ static class Chatter
                 step.World.ChatLog.Add(room, speaker.AsSender(step), text, time += breath);
         }
     }
+
+    /// <summary>What will be said in a room, the last first.</summary>
+    static IEnumerable<(Phrase Text, DateTime At)> Coming(Step step, ChatRoom room) =>
+        from coming in step.World.Timeline.Coming(Speaks)
+        let speech = Json.ReadText<Speech>(coming.Subject)
+        where speech.Room == room
+        select (speech.Text, coming.Due);
 
     /// <summary>Whoever is named, or knows something about it, answers a player.</summary>
     public static void Reply(this Step step, Player player, ChatRoom room, string text)
@@ -73,15 +82,19 @@ static class Chatter
             (said.Speaker == "" || SpeakerOf(said, people) is not null)
             && (about is not null || !said.Text.En.Contains("{name}")))).ToArray();
         step.Chance.Shuffle(possible);
-        var coming = step.World.Timeline.Coming(Speaks).Select(Json.ReadText<Speech>)
-            .Where(speech => speech.Room == room).Select(speech => (speech.Text, At: step.Now));
-        var lately = coming.Concat(step.World.ChatLog.Read(room, Remembered).Select(line => (line.Text, line.At)))
+        var lately = Coming(step, room).Concat(step.World.ChatLog.Read(room, Remembered).Select(line => (line.Text, line.At)))
             .Select(line => (Text: WithoutPlace(line.Text.En), line.At)).ToList();
 
-        int Age(Said[] exchange) =>
-            lately.FindIndex(line => line.Text == Filled(exchange[0].Text, null, about).En) is >= 0 and var age
-                ? age : Remembered;
-        bool IsFresh(Said[] exchange) => Age(exchange) is var age && (age == Remembered || step.Now - lately[age].At > old);
+        // What was said to somebody else has been heard as well, but is better than nothing.
+        int Age(Said[] exchange)
+        {
+            var said = exchange[0].Text.En.Replace("{place}", "").Split("{name}");
+            var age = lately.FindIndex(line => line.Text.StartsWith(said[0], StringComparison.Ordinal)
+                && line.Text.EndsWith(said[^1], StringComparison.Ordinal));
+            return age < 0 ? Remembered : age;
+        }
+        bool IsFresh(Said[] exchange) => !lately.Exists(line =>
+            line.Text == Filled(exchange[0].Text, null, about).En && step.Now - line.At <= old);
         bool IsHis(Said[] exchange) => first is not null && SpeakerOf(exchange[0], people) == first;
 
         var fresh = possible.Where(IsFresh).ToArray();

@@ -14,7 +14,7 @@ static class Newcomers
     /// <summary>There is a chair free, and somebody will hear of it.</summary>
     public static void Attract(Step step, Guild guild)
     {
-        if (!step.World.Timeline.Coming(Come).Contains(guild.Id))
+        if (!step.World.Timeline.Coming(Come).Exists(coming => coming.Subject == guild.Id))
             step.Schedule(step.Now.AddSeconds(step.Chance.Next(60, 240)), Come, guild.Id);
     }
 

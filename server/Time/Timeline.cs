@@ -44,28 +44,22 @@ sealed class Timeline(Store store)
         else store.Write("UPDATE event SET due = $1 WHERE id = $2", (now + untilNextTry).ToUnixMilliseconds(), failed.Id);
     }
 
-    /// <summary>When the last of a kind will happen.</summary>
-    public DateTime? Last(string kind) =>
-        store.Read("SELECT due FROM event WHERE kind = $1 ORDER BY due DESC LIMIT 1",
-            row => (DateTime?)DateTime.UnixEpoch.AddMilliseconds(row.GetInt64(0)), kind).FirstOrDefault();
+    /// <summary>All of a kind that will still happen, the last one first.</summary>
+    public List<Happening> Coming(string kind) => Find("WHERE kind = $1 ORDER BY due DESC", kind);
 
-    /// <summary>What all of a kind are about that will still happen, the last one first.</summary>
-    public List<string> Coming(string kind) =>
-        store.Read("SELECT subject FROM event WHERE kind = $1 ORDER BY due DESC", row => row.GetString(0), kind);
-
-    public Happening? First => Find("ORDER BY due LIMIT 1");
+    public Happening? First => Find("ORDER BY due LIMIT 1").FirstOrDefault();
 
     /// <param name="asking">The player whose request comes next; what is his own may happen a moment early.</param>
     public Happening? NextDue(DateTime now, string? asking) =>
         First is { } first && first.Due <= now ? first
         : asking is null ? null
         : Find("WHERE due <= $1 AND (subject = $2 OR subject LIKE $2 || ' %') ORDER BY due LIMIT 1",
-            (now + early).ToUnixMilliseconds(), asking);
+            (now + early).ToUnixMilliseconds(), asking).FirstOrDefault();
 
     void Remove(Happening happening) => store.Write("DELETE FROM event WHERE id = $1", happening.Id);
 
-    Happening? Find(string which, params ReadOnlySpan<object?> values) =>
+    List<Happening> Find(string which, params ReadOnlySpan<object?> values) =>
         store.Read($"SELECT id, due, kind, subject FROM event {which}", row =>
             new Happening(row.GetInt64(0), DateTime.UnixEpoch.AddMilliseconds(row.GetInt64(1)), row.GetString(2),
-                row.GetString(3)), values).FirstOrDefault();
+                row.GetString(3)), values);
 }

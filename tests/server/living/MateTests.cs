@@ -69,6 +69,46 @@ public class MateTests
     }
 
     [Fact]
+    public async Task Who_says_hello_for_a_minute_is_answered_for_a_minute_and_not_instead_of_others()
+    {
+        await using var server = await TestServer.Start();
+        await server.Join();
+        await server.Advance(120);
+        await server.Do(step =>
+        {
+            var player = step.Named("Anna");
+            for (var i = 0; i < 60; i++) step.Reply(player, new("GUILD", "gltb"), "Hello!");
+            step.Reply(player, new("KINGDOM", "k1"), "Hello!");
+        });
+        Task<int> Lines(string channel, string owner) =>
+            server.Look(step => step.World.ChatLog.Read(new(channel, owner)).Count);
+        var (guild, valley) = (await Lines("GUILD", "gltb"), await Lines("KINGDOM", "k1"));
+        await server.Advance(10);
+        Assert.Equal(valley + 1, await Lines("KINGDOM", "k1"));
+        await server.Advance(80);
+        Assert.InRange(await Lines("GUILD", "gltb") - guild, 7, 10);
+        guild = await Lines("GUILD", "gltb");
+        await server.Advance(600);
+        Assert.Equal(guild, await Lines("GUILD", "gltb"));
+    }
+
+    [Fact]
+    public async Task One_joke_is_told_of_the_next_newcomer_only_when_there_is_no_other()
+    {
+        await using var server = await TestServer.Start();
+        string[] names = ["Anna", "Benno", "Clara", "Dora"];
+        foreach (var name in names)
+        {
+            await server.Join(name);
+            await server.Advance(60);
+        }
+        var jokes = await server.Look(step => step.World.ChatLog.Read(new("GUILD", "gltb")).Select(line => names.Aggregate(
+            line.Text.En, (text, name) => text.Replace(name, "#"))).Where(text => text.Contains('#')).ToArray());
+        // Everybody hears two.
+        Assert.Equal((8, Talk.At("welcome").Exchanges.Count), (jokes.Length, jokes.Distinct().Count()));
+    }
+
+    [Fact]
     public async Task Somebody_comes_to_help_soon_and_the_others_follow()
     {
         await using var server = await TestServer.Start();
