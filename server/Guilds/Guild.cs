@@ -32,9 +32,9 @@ sealed class Guild
     /// <summary>The newest line on its board.</summary>
     public DateTime? LastDiplomacy;
 
-    /// <summary>When its people do something again, and when one of them gives
+    /// <summary>When its people do something again, and when one of them asks for help, gives
     /// something to all, calls to arms or sends a cart.</summary>
-    public DateTime NextBeat, NextGift, NextRally, NextCart;
+    public DateTime NextBeat, NextPlea, NextGift, NextRally, NextCart;
 
     public ChatRoom Room => new(Channels.Guild, Id);
 

@@ -10,10 +10,8 @@ namespace Ostrevalde.Server.Mates;
 static class Habits
 {
     const string Live = "mates live", Helps = "mate helps", Miss = "mates miss";
-    const int MostRequests = 5, UsualRequests = 3, RequestsAnHour = 6;
-
     static readonly TimeSpan beat = TimeSpan.FromSeconds(20), silence = TimeSpan.FromMinutes(10),
-        betweenGifts = TimeSpan.FromHours(3), betweenNotes = TimeSpan.FromHours(5),
+        betweenPleas = TimeSpan.FromMinutes(12), betweenGifts = TimeSpan.FromHours(3), betweenNotes = TimeSpan.FromHours(5),
         shortAbsence = TimeSpan.FromMinutes(30), night = TimeSpan.FromHours(4), longAbsence = TimeSpan.FromHours(20),
         worry = TimeSpan.FromDays(1);
 
@@ -93,20 +91,27 @@ static class Habits
 
     static void AskForHelp(Step step, Guild guild, Player mate)
     {
-        var requests = guild.HelpRequests.Count(request => Player.IsNeighbour(request.userId));
-        if (requests >= MostRequests) return;
-        if (requests >= UsualRequests && step.Chance.NextDouble() * TimeSpan.FromHours(1) / beat > RequestsAnHour) return;
-        if (BuildSomething(step, mate) is not { } building) return;
+        if (guild.NextPlea > step.Now || guild.HelpRequests.Exists(request =>
+            request.userId == mate.Id && request.finishTime > step.Now)) return;
+        var building = mate.Town.Operation ?? BuildSomething(step, mate);
+        // Whoever comes back after a while finds three of them.
+        var earliest = step.Now - 2 * betweenPleas;
+        guild.NextPlea = (guild.NextPlea > earliest ? guild.NextPlea : earliest) + betweenPleas;
         Help.Ask(step, guild, mate, Work.Building, building.Id);
         step.Chat(guild.Room, "asking", first: mate);
     }
 
-    static Building? BuildSomething(Step step, Player mate)
+    static Building BuildSomething(Step step, Player mate)
     {
-        if (mate.Town.Operation is not null) return null;
-        var building = mate.Town.Buildings.Find(building => building.Level < mate.Town.HighestLevel(BuildingId.Castle)
-            && building.Type != BuildingId.Castle);
-        if (building is null) return null;
+        var castle = mate.Town.HighestLevel(BuildingId.Castle);
+        var buildings = mate.Town.Buildings.Where(building => building.Type != BuildingId.Castle).ToArray();
+        var building = Array.Find(buildings, building => building.Level < castle);
+        if (building is null)
+        {
+            // Nothing is missing, so something is built over again: there is always somebody to help.
+            building = step.Chance.GetItems(buildings, 1)[0];
+            mate.Town.Change(mate.Bonuses, () => building.Level = Math.Max(building.Level - 1, 1));
+        }
         var next = BuildingTables.Find(building.Type, building.Level + 1)!;
         TownEvents.Start(step, mate, building, Building.Upgrade, Rules.Buildings.BuildSeconds(next.Seconds, mate.Bonuses));
         return building;

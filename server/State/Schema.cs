@@ -69,6 +69,7 @@ static class Schema
         """,
         "ALTER TABLE credential ADD COLUMN unused_since INTEGER;",
         // Buildings and studies know who has helped with them.
+        // Buildings and studies know who has helped with them, and guilds when somebody asks for help again.
         "INSERT INTO event(due, kind, subject) VALUES (0, 'mates return', '');",
     ];
 }

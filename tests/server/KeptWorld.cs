@@ -22,6 +22,7 @@ static class KeptWorld
         (15, """
             UPDATE document SET body = json_set(body, '$.Town.Buildings[0].Helpers', json_array('p2'),
                 '$.Research.Study.Helpers', json_array('p2')) WHERE kind = 'player';
+            UPDATE document SET body = json_set(body, '$.NextPlea', 0) WHERE kind = 'guild';
             """),
     ];
 

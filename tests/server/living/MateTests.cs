@@ -1,4 +1,5 @@
 using System.Text.RegularExpressions;
+using Ostrevalde.Rules.Wire;
 using Ostrevalde.Server.Living;
 using Ostrevalde.Server.Mates;
 using Ostrevalde.Server.State;
@@ -118,6 +119,34 @@ public class MateTests
         await anna.Ask("POST /guild/help/start", new { id = "b2", type = "building" });
         await server.Advance(15);
         Assert.Single((await anna.Ask("GET /guild"))["helpRequests"]![0]!["membersHelped"]!.AsArray());
+    }
+
+    [Fact]
+    public async Task Mates_ask_for_help_in_each_hour()
+    {
+        await using var server = await TestServer.Start(quiet: true);
+        var anna = await server.Join();
+        using var socket = await server.Socket();
+        // Whoever comes like this wakes his guild alone, and not the valley as well.
+        await socket.Send(new { channel = "PERSONAL", topic = "DISCONNECT_DIPLOMACY", token = anna.Token });
+        while (!await server.Look(step => step.World.Hub.Players.Any())) await Task.Yield();
+        await server.Do(step => step.Schedule(step.Now, "mates live", "gltb"));
+        var asked = new HashSet<string>();
+        for (var hour = 0; hour < 3; hour++)
+        {
+            var before = asked.Count;
+            for (var part = 0; part < 12; part++)
+            {
+                await server.Advance(300);
+                asked.UnionWith(await server.Look(step =>
+                {
+                    step.PushTo(step.Named("Anna").Id, Topics.Refresh, new());
+                    return step.World.Guilds.Look("gltb")!.HelpRequests.Select(request => request._id).ToArray();
+                }));
+                await socket.Until(Topics.Refresh.name);
+            }
+            Assert.InRange(asked.Count - before, 4, 8);
+        }
     }
 
     [Fact]
