@@ -27,6 +27,8 @@ public static class KingdomLand
     /// <summary>Where a road crosses water: both ends, in metres.</summary>
     public static IReadOnlyList<(Vector2 From, Vector2 To)> Bridges => roads.Bridges;
 
+    public static bool Contains(int[] place) => place is [>= 0 and < Edge, >= 0 and < Edge];
+
     public static Ground KindOf(int x, int y)
     {
         var place = new Vector2(x, y) * Tile;

@@ -76,7 +76,7 @@ static class Outings
         }
         int[] place = [player.Castle[0] + step.Chance.Next(-Near, Near + 1),
             player.Castle[1] + step.Chance.Next(-Near, Near + 1)];
-        return place.All(part => part is >= 0 and < KingdomLand.Edge) && KingdomLand.IsOpen(place[0], place[1])
+        return KingdomLand.Contains(place) && KingdomLand.IsOpen(place[0], place[1])
             && Send(step, player, ExpeditionTasks.Occupy, place, Part(player, 100, 0.1));
     }
 

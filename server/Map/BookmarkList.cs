@@ -1,3 +1,5 @@
+using Ostrevalde.Rules.Land;
+
 namespace Ostrevalde.Server.Map;
 
 /// <summary>Places that a player or a guild wants to find again.</summary>
@@ -12,7 +14,7 @@ sealed class BookmarkList
     public BookmarkResponse Add(BookmarkRequest body, int most)
     {
         Refuse.If(All.Count >= most, "too many bookmarks", ServerError.InvalidBookmarkProperties);
-        Refuse.If(!types.Contains(body.type) || body.xy.Length != 2 || !IsGood(body.name), "bookmark",
+        Refuse.If(!types.Contains(body.type) || !KingdomLand.Contains(body.xy) || !IsGood(body.name), "bookmark",
             ServerError.InvalidBookmarkProperties);
         var added = new BookmarkResponse($"{++Ever}", body.type, body.name, body.kingdomId, body.xy);
         All.Add(added);

@@ -59,7 +59,7 @@ static class RelocationRoutes
 
     static bool CanStand(Step step, NewLocation target) =>
         step.World.Kingdoms.Look(target.kingdom) is not null
-        && target.xy is [>= 0 and < KingdomLand.Edge, >= 0 and < KingdomLand.Edge]
+        && KingdomLand.Contains(target.xy)
         && KingdomLand.HasRoomForCastle(target.xy[0], target.xy[1])
         && step.World.Fields.LookAt(target.kingdom, target.xy) is null;
 

@@ -134,6 +134,6 @@ static class Wilderness
         step.World.Fields.Around(kingdom, place[0], place[1], room).Any();
 
     static bool IsWild(int[] place) =>
-        place.All(part => part is >= 0 and < KingdomLand.Edge) && KingdomLand.IsOpen(place[0], place[1])
+        KingdomLand.Contains(place) && KingdomLand.IsOpen(place[0], place[1])
             && Places.Distance(place, Places.Nearest(place)) > FromCastle;
 }

@@ -1,3 +1,4 @@
+using Ostrevalde.Rules.Land;
 using Ostrevalde.Rules.Tables;
 using Ostrevalde.Server.Content;
 using Ostrevalde.Server.Map;
@@ -18,7 +19,7 @@ static class Marching
 
     public static March Send(Step step, Player player, ExpeditionStartRequest order)
     {
-        Refuse.If(order.targetXY.Length != 2, "target");
+        Refuse.If(!KingdomLand.Contains(order.targetXY), "target");
         var field = step.World.Fields.At(player.Kingdom, order.targetXY);
         var march = Assemble(player, order, field);
         Check(step, player, march);

@@ -42,6 +42,9 @@ public class MarchTests
         var field = await Nearest(anna, IsField);
         Assert.Equal("InvalidRequest: the same troops twice", await anna.Refused("POST /expedition/start",
             new { targetXY = field.Xy, task = "gather", army = infantry.Concat(infantry) }));
+        foreach (var nowhere in new int[][] { [-1, 40], [40, 120], [40] })
+            Assert.Equal("InvalidRequest: target", await anna.Refused("POST /expedition/start",
+                new { targetXY = nowhere, task = "camp", army = infantry }));
         var march = await Send(anna, "gather", field);
         Assert.Equal(("travel", 0), (march["status"]!.ToString(), await AtHome(anna)));
 

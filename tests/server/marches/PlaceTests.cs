@@ -112,14 +112,15 @@ public class PlaceTests
     {
         await using var server = await TestServer.Start();
         var anna = await server.Join();
-        object Mark(string type, string name) => new { type, name, kingdomId = "k1", xy = new[] { 3, 4 } };
+        object Mark(string type, string name, int x = 3) => new { type, name, kingdomId = "k1", xy = new[] { x, 4 } };
         async Task<string[]> Read(string part) =>
             [.. (await anna.Ask("GET /user/bookmark/")).AsArray().Select(mark => mark![part]!.ToString())];
         Assert.Equal(["friends", "enemies"], await Read("type"));
         var first = (await anna.Ask("POST /user/bookmark/add", Mark("enemies", "Boar")))["_id"];
         await anna.Ask("POST /user/bookmark/add", Mark("friends", "Tea"));
         await anna.Ask($"PATCH /user/bookmark/edit/{first}", new { name = "Old boar" });
-        Assert.StartsWith("InvalidBookmarkProperties", await anna.Refused("POST /user/bookmark/add", Mark("lovers", "Hm")));
+        foreach (var wrong in new[] { Mark("lovers", "Hm"), Mark("friends", "Sea", x: -1), Mark("friends", "Sea", x: 120) })
+            Assert.StartsWith("InvalidBookmarkProperties", await anna.Refused("POST /user/bookmark/add", wrong));
         Assert.Equal(["Old boar", "Tea"], (await Read("name"))[2..]);
         await anna.Ask($"DELETE /user/bookmark/delete/{first}");
         Assert.Equal(["Tea"], (await Read("name"))[2..]);
