@@ -41,9 +41,8 @@ static class CampaignRoutes
         var player = call.Player;
         var stage = Open(player, body, body.repeats);
         Refuse.If(player.Campaign.Of(stage).stars < Rules.Campaign.MostStars, "stars");
-        var chance = new Random(call.Now.GetHashCode());
         var loot = Spoils.Together(Enumerable.Range(0, body.repeats)
-            .SelectMany(_ => Spoils.Of(stage, isFirst: false, chance)));
+            .SelectMany(_ => Spoils.Of(stage, isFirst: false, call.Luck)));
         player.Profile.SpendStamina(body.repeats * (long)stage.Row.stamina_cost);
         player.Campaign.Win(stage, Rules.Campaign.MostStars, body.repeats);
         player.GainLoot(loot);

@@ -28,7 +28,7 @@ static class Encounter
     static ItemStackResponse[] Win(Step step, Player player, Stage stage, int stars)
     {
         var isFirst = player.Campaign.Of(stage).stars == 0;
-        ItemStackResponse[] loot = [.. Spoils.Of(stage, isFirst, new Random(step.Now.GetHashCode()))];
+        ItemStackResponse[] loot = [.. Spoils.Of(stage, isFirst, step.Luck)];
         player.Profile.SpendStamina(stage.Row.stamina_cost);
         player.Campaign.Win(stage, stars);
         player.GainLoot(loot);

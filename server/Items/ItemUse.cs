@@ -31,7 +31,7 @@ static class ItemUse
             return new() { buffs = [StartBuff(step, player, buff)] };
         }
         if (item.item_type == "resource") player.Count(step, Statistics.Packs, used.amount);
-        return new() { items = Give(player, Contents(used, new Random(step.Now.GetHashCode()))) };
+        return new() { items = Give(player, Contents(used, step.Luck)) };
     }
 
     // Tales are told to a hero, new papers need a name: such items have requests of their own.

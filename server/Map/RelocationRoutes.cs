@@ -67,6 +67,6 @@ static class RelocationRoutes
     {
         int[][] free = [.. Places.All.Where(site => step.World.Fields.LookAt(player.Kingdom, site) is null)];
         Refuse.If(free.Length == 0, "no free place", ServerError.KingdomFull);
-        return new(player.Kingdom, free[step.Chance.Next(free.Length)]);
+        return new(player.Kingdom, free[step.Luck.Next(free.Length)]);
     }
 }

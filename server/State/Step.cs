@@ -1,3 +1,5 @@
+using System.Security.Cryptography;
+
 namespace Ostrevalde.Server.State;
 
 /// <summary>One request or one event. Whatever it changes is kept as a whole, or not at all.</summary>
@@ -20,6 +22,9 @@ class Step(World world)
 
     /// <summary>Draws the same again when the same happens at the same time.</summary>
     public Random Chance => field ??= new((int)Now.ToUnixMilliseconds() * 31 + Salt);
+
+    /// <summary>For what players draw: nobody can know it beforehand and choose his moment.</summary>
+    public Random Luck => field ??= new(RandomNumberGenerator.GetInt32(int.MaxValue));
 
     /// <summary>Time still passes for the players it looks at, but that is worked out again, not saved.</summary>
     public virtual bool OnlyLooks => false;

@@ -56,6 +56,17 @@ public class ItemTests
     }
 
     [Fact]
+    public async Task No_moment_decides_what_a_chest_holds()
+    {
+        await using var server = await TestServer.Start();
+        var anna = await server.Join();
+        await server.Give("Anna", "chest_oak", 20);
+        var found = new List<string>();
+        for (var i = 0; i < 20; i++) found.Add((await anna.Ask("POST /backpack/use", Some("chest_oak", 1))).ToJsonString());
+        Assert.True(found.Distinct().Count() > 1);
+    }
+
+    [Fact]
     public async Task Guild_coins_buy_in_the_guild_shop_only()
     {
         await using var server = await TestServer.Start();

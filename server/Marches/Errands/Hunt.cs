@@ -95,7 +95,7 @@ sealed class Hunt : Errand
     /// <summary>Drawn anew for each monster that is beaten.</summary>
     public static IEnumerable<KeyValuePair<string, long>> Prizes(Step step, string monster, int level) =>
         from prize in prizes[(monster, level)]
-        where step.Chance.Next(100) < prize.chance[^1]
+        where step.Luck.Next(100) < prize.chance[^1]
         select KeyValuePair.Create(prize.reward_id[^1], (long)prize.reward_amount);
 
     /// <summary>Whoever comes back to the same monster soon knows where it hurts.</summary>
