@@ -25,6 +25,9 @@ sealed class Admission(Options options, World world, RouteTable routes, Catalogu
         var segments =
             Segments(request.HttpContext.Features.GetRequiredFeature<IHttpRequestFeature>().RawTarget.Split('?')[0]);
         var route = Refuse.IfNull(routes.Find(request.Method, segments), "unknown route");
+        // An answer is kept under the address and the number of its request.
+        Refuse.If(segments.Concat(request.Headers.SelectMany(header => header.Value))
+            .Any(text => text?.Length > ChatRules.LongestLine), "too long");
         Refuse.If(route.Access is Access.Debug or Access.Tool && !options.Developer, "developer setting",
             ServerError.MissingPermission);
         if (route.Access is not (Access.Open or Access.Tool))

@@ -29,6 +29,8 @@ sealed record Route(ServerMethods.Method Method, Func<Call, Answer>? Answer, Fun
 /// <summary>Every request the client can send, each with the method that answers it.</summary>
 sealed class RouteTable
 {
+    const int LongestList = 100;
+
     readonly List<Route> routes = [];
 
     public IReadOnlyList<Route> All => routes;
@@ -44,20 +46,20 @@ sealed class RouteTable
 
     public void On<TBody, TAnswer>(ServerMethods.Method<TBody, TAnswer> method, Func<Call, TBody, TAnswer> answer)
         where TAnswer : notnull =>
-        On(method, call => Written(method, answer(call, Read<TBody>(call.Body))));
+        On(method, call => Written(method, answer(call, Read<TBody>(call))));
 
     public void On<TBody>(ServerMethods.Method<TBody, Nothing> method, Action<Call, TBody> work) =>
-        On(method, call => { work(call, Read<TBody>(call.Body)); return Done(method); });
+        On(method, call => { work(call, Read<TBody>(call)); return Done(method); });
 
     /// <param name="prepare">What takes long, and would hold up everybody if it were done as a part of the step.</param>
     public void On<TBody, TPrepared, TAnswer>(ServerMethods.Method<TBody, TAnswer> method,
         Func<Call, TBody, Task<TPrepared>> prepare, Func<Call, TBody, TPrepared, TAnswer> answer) where TAnswer : notnull =>
         routes.Add(new Route(method,
-            call => Written(method, answer(call, Read<TBody>(call.Body), (TPrepared)call.Prepared!)),
-            async call => await prepare(call, Read<TBody>(call.Body))));
+            call => Written(method, answer(call, Read<TBody>(call), (TPrepared)call.Prepared!)),
+            async call => await prepare(call, Read<TBody>(call))));
 
     public void On<TBody>(ServerMethods.Method method, Func<Call, TBody, Answer> answer) =>
-        On(method, call => answer(call, Read<TBody>(call.Body)));
+        On(method, call => answer(call, Read<TBody>(call)));
 
     public void On(ServerMethods.Method method, Func<Call, Answer>? answer = null) =>
         routes.Add(new Route(method, answer));
@@ -67,9 +69,28 @@ sealed class RouteTable
 
     static Answer Done(ServerMethods.Method method) => new(method.statuses[0], []);
 
-    static T Read<T>(byte[] body)
+    static T Read<T>(Call call)
     {
-        try { return Json.Read<T>(body); }
+        try
+        {
+            // Developers send pictures, and whole armies.
+            if (call.Route.Access is not (Access.Debug or Access.Tool)) CheckLengths(JsonElement.Parse(call.Body));
+            return Json.Read<T>(call.Body);
+        }
         catch (JsonException fault) { throw new Refusal(ServerError.InvalidRequest, $"unreadable body at {fault.Path}"); }
+    }
+
+    /// <summary>Only a letter's body is longer than a line of the chat.</summary>
+    static void CheckLengths(JsonElement value, int longest = ChatRules.LongestLine)
+    {
+        if (value.ValueKind == JsonValueKind.String) Refuse.If(value.GetString()!.Length > longest, "too long");
+        if (value.ValueKind == JsonValueKind.Array)
+        {
+            Refuse.If(value.GetArrayLength() > LongestList, "too long");
+            foreach (var entry in value.EnumerateArray()) CheckLengths(entry);
+        }
+        if (value.ValueKind == JsonValueKind.Object)
+            foreach (var member in value.EnumerateObject())
+                CheckLengths(member.Value, member.Name == "body" ? InboxRules.LongestBody : ChatRules.LongestLine);
     }
 }

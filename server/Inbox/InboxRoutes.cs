@@ -4,8 +4,6 @@ namespace Ostrevalde.Server.Inbox;
 
 static class InboxRoutes
 {
-    const int MostAtOnce = 100;
-
     public static void Map(RouteTable routes)
     {
         routes.On(ServerMethods.Inbox.GetInfo, Info);
@@ -65,7 +63,6 @@ static class InboxRoutes
 
     static void Delete(Call call, DeleteMessagesRequest body)
     {
-        Refuse.If(body.deleteMessages.Length > MostAtOnce, "too many");
         foreach (var id in body.deleteMessages) MessagesOf(call).Delete(Id(id));
     }
 

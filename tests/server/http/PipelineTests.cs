@@ -1,3 +1,4 @@
+using Ostrevalde.Rules.Wire;
 using Ostrevalde.Server.State;
 
 namespace Ostrevalde.Server.Tests;
@@ -122,6 +123,26 @@ public class PipelineTests
         Assert.StartsWith("InvalidRequest: unreadable", await anna.Refused("POST /building/build", new { x = 20, y = 10 }));
         Assert.StartsWith("InvalidRequest", await anna.Refused("GET /nowhere"));
         Assert.StartsWith("InvalidRequest: not offered", await anna.Refused("GET /field/k1/scan/3/4"));
+    }
+
+    [Fact]
+    public async Task Every_text_and_every_list_has_an_end()
+    {
+        await using var server = await TestServer.Start();
+        var anna = await server.Join();
+        var text = new string('a', 300);
+        (string Route, object Body)[] tries =
+        [
+            ("POST /purchase/finalize", new { receipt = new { purchase = text, product = "ostrevalde.hard_2" } }),
+            ("POST /user/bookmark/add", new { type = "enemies", name = "Boar", kingdomId = text, xy = new[] { 3, 4 } }),
+            ("POST /auth/link/to/fb", new { token = "social:" + text, login = anna.Login, password = anna.Password }),
+            ("POST /inbox/delete", new { deleteMessages = Enumerable.Repeat("1", 101) }),
+            ("POST /inbox/favourite/1" + new string('0', 300), new { }),
+        ];
+        foreach (var (route, body) in tries) Assert.Equal("InvalidRequest: too long", await anna.Refused(route, body));
+        Assert.False((await anna.Send("POST /guild/leave", headers: ("retry-cache-number", text))).IsSuccessStatusCode);
+        await anna.Ask("POST /inbox/send",
+            new { receiverId = await anna.Id(), title = "Long", body = new string('a', InboxRules.LongestBody) });
     }
 
     [Theory]
