@@ -5,7 +5,7 @@ namespace Ostrevalde.Server.Inbox;
 /// <summary>What lies in everybody's inbox.</summary>
 static class Mailbox
 {
-    const int MostMessages = 5000, LongestStack = 50;
+    const int MostMessages = 5000, MostLetters = 1000, LongestStack = 50;
 
     /// <summary>Lays a message into the player's inbox and tells him.</summary>
     /// <param name="type">One of <see cref="InboxMessageTypes"/>.</param>
@@ -21,11 +21,23 @@ static class Mailbox
             step.World.Store.Write("""
                 INSERT INTO message(player, category, type, created, title, sender, sender_name, claimable, details) VALUES ($1, $2, $3, $4, $5, $6, $7, $8, $9)
                 """, player.Id, InboxMessageTypes.CategoryOf(type), type, step.Now.ToUnixMilliseconds(), title, sender?.id, sender?.name, claimable, Json.Write(details));
-        step.World.Store.Write($"""
-            DELETE FROM message WHERE {MessageStore.IsEmptied} AND id IN
-                (SELECT id FROM message WHERE player = $1 AND favourite = 0 ORDER BY created DESC, id DESC LIMIT -1 OFFSET $2)
+        if (InboxMessageTypes.CategoryOf(type) == "mail") MakeRoomForLetter(step.World.Store, player);
+        else step.World.Store.Write($"""
+            DELETE FROM message WHERE {MessageStore.IsEmptied} AND id IN (SELECT id FROM message
+                WHERE player = $1 AND favourite = 0 AND category <> 'mail' ORDER BY created DESC, id DESC LIMIT -1 OFFSET $2)
             """, player.Id, MostMessages);
         step.PushTo(player.Id, Topics.NewMessage, new(type));
+    }
+
+    /// <summary>People write as much as they like, so whoever has most letters there loses his oldest.</summary>
+    static void MakeRoomForLetter(Store store, Player player)
+    {
+        const string letters = "FROM message WHERE player = $1 AND category = 'mail' AND favourite = 0";
+        if (store.Read($"SELECT COUNT(*) {letters}", row => row.GetInt32(0), player.Id).Single() <= MostLetters) return;
+        store.Write($"""
+            DELETE FROM message WHERE id = (SELECT id {letters}
+                AND sender IS (SELECT sender {letters} GROUP BY sender ORDER BY COUNT(*) DESC LIMIT 1) ORDER BY created, id LIMIT 1)
+            """, player.Id);
     }
 
     /// <summary>Puts a report in front of the earlier ones of its kind, whose message counts as new again.</summary>

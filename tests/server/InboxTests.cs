@@ -83,13 +83,37 @@ public class InboxTests
             step.World.Store.Write("""
                 INSERT INTO message(player, category, type, created, details)
                 WITH RECURSIVE number(i) AS (SELECT 1 UNION ALL SELECT i + 1 FROM number WHERE i < 5005)
-                SELECT $1, 'mail', 'mail_private', $2, '{}' FROM number
+                SELECT $1, 'report', 'report_monster', $2, '{}' FROM number
                 """, player.Id, step.Now.ToUnixMilliseconds());
-            player.Post(step, InboxMessageTypes.MailPrivate, new InboxMessageDetailsMail("The last one"));
+            player.Post(step, InboxMessageTypes.SystemGeneral, new InboxMessageDetailsMail("The last one"));
         });
         Assert.NotEmpty((await anna.Ask("POST /inbox/claim", new { category = "system" })).AsArray());
         await anna.Ask("POST /inbox/delete/read", new { category = "system" });
         Assert.Empty((await anna.Ask("GET /inbox/category/system")).AsArray());
+    }
+
+    [Fact]
+    public async Task Whoever_writes_most_pushes_out_only_his_own_letters()
+    {
+        await using var server = await TestServer.Start();
+        await server.Join("Anna");
+        await server.Join("Berta");
+        await server.Join("Clara");
+        void Write(Step step, string writer, int letters)
+        {
+            for (var i = 1; i <= letters; i++)
+                step.Named("Anna").Post(step, InboxMessageTypes.MailPrivate, new InboxMessageDetailsMail("Hello"),
+                    $"{writer} {i}", step.Named(writer).AsSender(step));
+        }
+        await Do(server, (step, _) =>
+        {
+            step.World.Store.Write("DELETE FROM message WHERE category = 'mail'");
+            Write(step, "Clara", 5);
+            Write(step, "Berta", 998);
+            Write(step, "Clara", 1);
+        });
+        var kept = server.Read("SELECT title FROM message WHERE category = 'mail' ORDER BY id", row => row.GetString(0));
+        Assert.Equal((1000, "Clara 1", "Berta 5"), (kept.Count, kept[0], kept[5]));
     }
 
     [Fact]
