@@ -12,16 +12,20 @@ sealed record ChatLine(long Id, Sender Sender, Phrase Text, DateTime At)
 /// <summary>What has been said in kingdoms and guilds, and on the guilds' boards.</summary>
 sealed class ChatLog(Store store)
 {
-    const int Kept = 200;
+    const int Kept = 200, KeptOfOne = 50;
 
     public ChatLine Add(ChatRoom room, Sender sender, Phrase text, DateTime now)
     {
         store.Write("INSERT INTO chat(channel, owner, sender, text, at) VALUES ($1, $2, $3, $4, $5)",
             room.Channel, room.Owner, Json.Write(sender), Json.Write(text), now.ToUnixMilliseconds());
         var id = store.Read("SELECT last_insert_rowid()", row => row.GetInt64(0)).Single();
-        store.Write(
-            "DELETE FROM chat WHERE id IN (SELECT id FROM chat WHERE channel = $1 AND owner = $2 ORDER BY id DESC LIMIT -1 OFFSET $3)",
-            room.Channel, room.Owner, Kept);
+        // In a full room, the oldest line goes: of somebody who has said very much, or else of all.
+        store.Write("""
+            DELETE FROM chat WHERE id = (SELECT id FROM
+                (SELECT id, COUNT(*) OVER () AS lines, COUNT(*) OVER (PARTITION BY CAST(sender AS TEXT) ->> 'id') AS own
+                    FROM chat WHERE channel = $1 AND owner = $2)
+                WHERE lines > $3 ORDER BY own > $4 DESC, id LIMIT 1)
+            """, room.Channel, room.Owner, Kept, KeptOfOne);
         return new(id, sender, text, now);
     }
 

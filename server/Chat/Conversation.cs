@@ -33,10 +33,15 @@ static class Conversation
                 new ChatRoom(channel, board),
             _ => null,
         };
-        if (room is null) return;
+        if (room is null || IsTooFast(step, player, room)) return;
         step.Say(player, room, new(text));
         if (channel != Channels.Diplomacy) step.Reply(player, room, text);
     }
+
+    /// <summary>Whoever says so much on his socket is shown the door, and a request is no way around that.</summary>
+    static bool IsTooFast(Step step, Player player, ChatRoom room) =>
+        step.World.ChatLog.Read(room).Count(line => line.Sender.id == player.Id
+            && line.At > step.Now - Connection.InTime) >= Connection.MostFrames;
 
     public static IEnumerable<Player> PeopleOf(Step step, ChatRoom room) =>
         step.World.Players.All.Where(player => room.Channel switch

@@ -9,8 +9,10 @@ namespace Ostrevalde.Server.Push;
 sealed class Connection(WebSocket socket, string language, Clock clock, Func<string, string?> playerOf,
     Func<Connection, ClientFrame, Task> hear)
 {
-    const int LargestFrame = 4096, LongestLine = 256, MostFrames = 20;
-    static readonly TimeSpan inTime = TimeSpan.FromSeconds(10);
+    public const int MostFrames = 20;
+    public static readonly TimeSpan InTime = TimeSpan.FromSeconds(10);
+
+    const int LargestFrame = 4096, LongestLine = 256;
 
     readonly Channel<(byte[] Frame, Task Turn)> line = Channel.CreateBounded<(byte[] Frame, Task Turn)>(LongestLine);
     readonly Queue<DateTime> received = [];
@@ -122,7 +124,7 @@ sealed class Connection(WebSocket socket, string language, Clock clock, Func<str
     {
         var now = clock.Now;
         received.Enqueue(now);
-        while (received.Peek() < now - inTime) received.Dequeue();
+        while (received.Peek() < now - InTime) received.Dequeue();
         return received.Count > MostFrames;
     }
 }

@@ -1,3 +1,5 @@
+using Ostrevalde.Server.Chat;
+
 namespace Ostrevalde.Server.Tests;
 
 public class ChatTests
@@ -40,6 +42,26 @@ public class ChatTests
         await Say(socket, anna, new string('a', 261), "KINGDOM");
         await Say(socket, anna, "the end", "KINGDOM");
         Assert.EndsWith(isHeard ? text : "the end", (await socket.Lines(1))[0]);
+    }
+
+    [Fact]
+    public async Task Nobody_talks_all_others_out_of_a_room()
+    {
+        await using var server = await TestServer.Start(quiet: true);
+        var anna = await server.Join();
+        var before = await History();
+        for (var i = 0; i < 25; i++) await anna.Ask("POST /chat/kingdom/send", new { payload = $"Line {i}" });
+        Assert.Equal(before.Length + 20, (await History()).Length);
+        await server.Do(step =>
+        {
+            for (var i = 0; i < 300; i++) step.Say(step.Named("Anna"), new("KINGDOM", "k1"), new($"Line {i}"));
+        });
+        var after = await History();
+        Assert.Equal((200, "Line 299"), (after.Length, after[0]));
+        Assert.Empty(before.Except(after));
+
+        Task<string[]> History() =>
+            server.Look(step => step.World.ChatLog.Read(new("KINGDOM", "k1")).Select(line => line.Text.En).ToArray());
     }
 
     [Fact]

@@ -20,10 +20,10 @@ public class GuildPlayTests : PlayTest
         StepUntil("the guild is known", () => Guild.GetOwnGuildInfo()?.members.Length == 12);
     }
 
-    TestClient Newcomer()
+    TestClient Newcomer(string name = "Berta")
     {
         var other = Stranger;
-        Finish(other.Register("Berta"));
+        Finish(other.Register(name));
         Finish(other.LogIn());
         return other;
     }
@@ -98,15 +98,16 @@ public class GuildPlayTests : PlayTest
     public void All_that_was_said_during_a_lost_connection_is_there()
     {
         SitDown();
-        var berta = Newcomer();
+        var (berta, clara) = (Newcomer(), Newcomer("Clara"));
         StepUntil("the history is there", () => Guild.Chat.WasHistoryLoaded);
         Order("socket", """{"drop":true}""");
         StepUntil("the connection is lost", () => !ServerMessageHandler.Instance.IsConnected);
         string[] missed = [.. Enumerable.Range(1, 25).Select(number => $"Line {number}")];
-        foreach (var line in missed) Finish(berta.Ask("POST /chat/guild/send", new { payload = line }));
+        foreach (var (number, line) in missed.Index())
+            Finish((number % 2 == 0 ? berta : clara).Ask("POST /chat/guild/send", new { payload = line }));
         StepUntil("the connection is found again", () => ServerMessageHandler.Instance.IsConnected, within: 60);
         StepUntil("the first line is there", () => Guild.Chat.messages.Exists(line => line.body == missed[0]));
-        Assert.Equal(missed, Guild.Chat.messages.Where(line => line.sender.name == "Berta").Select(line => line.body));
+        Assert.Equal(missed, Guild.Chat.messages.Select(line => line.body).Intersect(missed));
     }
 
     [Fact]
