@@ -14,7 +14,10 @@ namespace Ostrevalde.Server;
 /// <summary>The world of one folder, open to clients on this machine until it is disposed.</summary>
 public sealed class GameServer : IAsyncDisposable
 {
-    const int MostConnections = 250, Attempts = 10;
+    const int FewestConnections = 20, MostConnections = 250, Attempts = 10;
+
+    /// <summary>The game itself has so many open, with its server.</summary>
+    const int OwnFiles = 220;
 
     public static string Version { get; } = typeof(GameServer).Assembly.GetName().Version!.ToString(3);
 
@@ -114,8 +117,11 @@ public sealed class GameServer : IAsyncDisposable
     static KestrelServer Listen(int port)
     {
         var settings = new KestrelServerOptions { AddServerHeader = false };
-        // Without a limit, whoever opens very many would take the last file handle, and end the whole program.
-        settings.Limits.MaxConcurrentConnections = settings.Limits.MaxConcurrentUpgradedConnections = MostConnections;
+        // Push channels are counted apart from all others.
+        var most = Math.Clamp((OpenFiles.Allowed - OwnFiles) / 2, FewestConnections, MostConnections);
+        settings.Limits.MaxConcurrentConnections = settings.Limits.MaxConcurrentUpgradedConnections = most;
+        // Whoever only holds a connection takes the place of somebody else.
+        settings.Limits.KeepAliveTimeout = settings.Limits.RequestHeadersTimeout = Connection.InTime;
         settings.Listen(IPAddress.Loopback, port);
         var sockets = new SocketTransportFactory(Setting.Create(new SocketTransportOptions()), NullLoggerFactory.Instance);
         return new KestrelServer(Setting.Create(settings), sockets, NullLoggerFactory.Instance);

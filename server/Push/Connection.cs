@@ -42,6 +42,8 @@ sealed class Connection(WebSocket socket, string language, Clock clock, Func<str
 
     public async Task Serve()
     {
+        // Whoever doesn't say who he is has no place here.
+        using var patience = new Timer(_ => { if (Player is null) Drop(); }, null, InTime, Timeout.InfiniteTimeSpan);
         var sending = SendAll();
         try { await ReceiveAll(); }
         catch (Exception fault) when (fault is WebSocketException or OperationCanceledException or IOException) { }

@@ -9,7 +9,11 @@ sealed class Hub(Clock clock, Func<string, string?> playerOf, Func<Action<Step>,
 {
     public delegate void FrameHandler(Step step, Player player, Connection connection, ClientFrame frame);
 
-    readonly ConcurrentDictionary<Connection, bool> connections = [];
+    const int MostOfOnePlayer = 8;
+
+    /// <summary>Each with its number, from the oldest to the newest.</summary>
+    readonly ConcurrentDictionary<Connection, long> connections = [];
+    long ever;
     readonly Dictionary<string, FrameHandler> handlers = [];
 
     /// <summary>New sockets open, but nobody reads them, so that even pings stay without an answer.</summary>
@@ -32,7 +36,7 @@ sealed class Hub(Clock clock, Func<string, string?> playerOf, Func<Action<Step>,
     public async Task Serve(WebSocket socket, string language)
     {
         var connection = new Connection(socket, language, clock, playerOf, Hear);
-        connections[connection] = true;
+        connections[connection] = Interlocked.Increment(ref ever);
         try { await (Mute ? connection.Ignore() : connection.Serve()); }
         finally { connections.Remove(connection, out _); }
     }
@@ -56,6 +60,11 @@ sealed class Hub(Clock clock, Func<string, string?> playerOf, Func<Action<Step>,
         foreach (var connection in connections.Keys) connection.Drop();
     }
 
-    Task Hear(Connection connection, ClientFrame frame) => handlers.TryGetValue(frame.topic, out var handler)
-        ? happen(step => handler(step, step.FindPlayer(connection.Player!)!, connection, frame)) : Task.CompletedTask;
+    Task Hear(Connection connection, ClientFrame frame)
+    {
+        var own = connections.Where(other => other.Key.Player == connection.Player).OrderByDescending(other => other.Value);
+        foreach (var (old, _) in own.Skip(MostOfOnePlayer)) old.Drop();
+        return handlers.TryGetValue(frame.topic, out var handler)
+            ? happen(step => handler(step, step.FindPlayer(connection.Player!)!, connection, frame)) : Task.CompletedTask;
+    }
 }

@@ -1,4 +1,5 @@
 using System.Net.WebSockets;
+using Ostrevalde.Rules.Wire;
 
 namespace Ostrevalde.Server.Tests;
 
@@ -89,6 +90,28 @@ public class PushTests
         for (var i = 0; i < 21; i++) await socket.Send(new { channel = "PERSONAL", topic = "CONNECT", token = anna.Token });
         Assert.Null(await socket.Next());
         Assert.Equal(WebSocketCloseStatus.PolicyViolation, socket.Closed);
+    }
+
+    [Fact]
+    public async Task Whoever_does_not_say_who_he_is_has_to_leave()
+    {
+        await using var server = await TestServer.Start();
+        using var socket = await server.Socket();
+        await Assert.ThrowsAsync<WebSocketException>(socket.Next);
+    }
+
+    [Fact]
+    public async Task The_ninth_channel_of_a_player_closes_his_first()
+    {
+        await using var server = await TestServer.Start();
+        var (anna, berta) = (await server.Join("Anna"), await server.Join("Berta"));
+        using var other = await server.Listen(berta);
+        var own = new List<TestSocket>();
+        for (var i = 0; i < 9; i++) own.Add(await server.Listen(anna));
+        await Assert.ThrowsAsync<WebSocketException>(own[0].Next);
+        await server.Do(step => step.PushToKingdom("k1", Topics.Refresh, new()));
+        foreach (var left in own[1..].Append(other)) await left.Until("REFRESH");
+        foreach (var socket in own) socket.Dispose();
     }
 
     [Fact]
