@@ -32,6 +32,10 @@ public class NewsTests
             await server.Do(step => TownEvents.Raise(step, step.Named(Anna),
                 step.Named(Anna).Town.Buildings.Find(building => building.Type == "battle_hall")!));
         }),
+        ["no help is needed with a building any more"] = new(Berta, Topics.GuildHelpBuilding, "\"cancel\"", (_, player) =>
+            StopWork(player(Anna), "building", "POST /building/build", new { building_type = "farm", x = 20, y = 10 })),
+        ["no help is needed with a study any more"] = new(Berta, Topics.GuildHelpResearch, "\"cancel\"", (_, player) =>
+            StopWork(player(Anna), "research", "POST /research/start", new { technology_id = "rsrch_food" })),
         ["guests fall before the castle"] = new(Berta, Topics.Refresh, HomeAndGuests, async (server, player) =>
         {
             var castle = await player(Berta).Castle();
@@ -70,7 +74,7 @@ public class NewsTests
 
     static void Arm(Player player)
     {
-        foreach (var (place, type) in new[] { "embassy", "battle_hall" }.Index())
+        foreach (var (place, type) in new[] { "academy", "embassy", "battle_hall" }.Index())
             player.Town.Add(type, 5 * place, 0).Level = 5;
         player.Town.Buildings[0].Level = 10;
         player.Army.Troops.Home = new() { ["u_inf_1"] = 5000 };
@@ -83,6 +87,13 @@ public class NewsTests
         {
             targetXY = target, task, army = new[] { new { troop_id = "u_inf_1", amount = infantry } }, timeId = "rally_5m",
         }))["travelTime"]! / 1000.0;
+
+    static async Task StopWork(TestClient player, string type, string start, object what)
+    {
+        var id = (await player.Ask(start, what))["_id"];
+        await player.Ask("POST /guild/help/start", new { id, type });
+        await player.Ask($"POST /{type}/cancel/{id}");
+    }
 
     static async Task Move(TestServer server, TestClient player)
     {

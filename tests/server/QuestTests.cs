@@ -61,6 +61,13 @@ public class QuestTests
         Assert.Equal("InvalidRequest: claimed already", await anna.Refused(claim, prize));
         Assert.Equal(before + 2, await anna.Owned("speedup_3m"));
         Assert.Equal(1, (int)(await Find(anna, "daily", prize.id))!["amount"]!);
+
+        await Count(server, Statistics.DefeatedMonsters(3), 120);
+        for (var tier = 0; tier < 2; tier++)
+            await anna.Ask("POST /quest/recurring/complete/weekly", new { id = "q_weekly_monster_kill" });
+        before = await anna.Owned("speedup_60m");
+        await anna.Ask("POST /quest/recurring/claim/weekly", new { id = "wp_1" });
+        Assert.Equal(before + 2, await anna.Owned("speedup_60m"));
     }
 
     /// <summary>The server's clock begins on a Friday at noon.</summary>

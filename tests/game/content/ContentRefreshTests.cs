@@ -28,6 +28,7 @@ public class ContentRefreshTests : ContentTest
     [Theory]
     [InlineData("food", "food", "meta")]
     [InlineData("food", "bread", "meta", "list_items")]
+    [InlineData("food", "rye", "meta", "list_items")]
     public void What_the_last_run_has_left_is_read_ahead_and_counts_if_it_is_still_true(string item, string now,
         params string[] asked)
     {

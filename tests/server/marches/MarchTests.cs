@@ -296,7 +296,7 @@ public class MarchTests
             player.Buffs.Clear();
             player.Town.Buildings.Find(building => building.Type == "castle")!.Level = 4;
         });
-        await server.Give("Anna", "shield_8h", 3);
+        await server.Give("Anna", "shield_8h", 4);
         object shield = new { item_id = "shield_8h", amount = 1 };
         async Task<int> Shields() => (await anna.Ask("GET /user"))["activeBuffs"]!.AsArray().Count;
         Task<JsonNode> Gather(TestClient player, ScanField field, string unit, int amount) =>
@@ -304,6 +304,12 @@ public class MarchTests
 
         var march = await Storm(anna, await berta.Castle(), infantry: 1);
         Assert.Equal("UseItemBlocked: an attack is under way", await anna.Refused("POST /backpack/use", shield));
+        await server.Advance(server.SecondsUntilEnd(march));
+        await anna.Ask("POST /backpack/use", shield);
+
+        await server.Change("Anna", player => player.Research.Unlocked["rsrch_scouting"] = 1);
+        march = await anna.Ask("POST /expedition/start", new { targetXY = await berta.Castle(), task = "scout" });
+        Assert.Equal(0, await Shields());
         await server.Advance(server.SecondsUntilEnd(march));
         await anna.Ask("POST /backpack/use", shield);
 
