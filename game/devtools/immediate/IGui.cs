@@ -83,7 +83,7 @@ public static class GuiWords
         public T Number<T>(T value, float width = 0) where T : struct, System.Numerics.INumber<T>
         {
             var typed = gui.Field(value.ToString(null, null), width: width);
-            return T.TryParse(typed, null, out var number) ? number : T.Zero;
+            return T.TryParse(typed, null, out var number) && T.IsFinite(number) ? number : T.Zero;
         }
     }
 }

@@ -91,6 +91,15 @@ public class BattleTesterTests : ContentTest
         Assert.False(gui.CanPress("GET RESULT"));
     }
 
+    [Theory, InlineData("NaN"), InlineData("1e99")]
+    public void What_no_file_can_hold_counts_as_no_number(string typed)
+    {
+        gui.Press("Attack monster");
+        gui.Type("Damage boost:", typed);
+        gui.Press("S1");
+        Assert.True(gui.CanPress("L1"));
+    }
+
     [Fact]
     public void A_hunt_has_its_own_answer()
     {
