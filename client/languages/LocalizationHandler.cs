@@ -32,7 +32,7 @@ public static class LocalizationHandler
 
     public static string GetMapLocationNameId(string? id) => id switch
     {
-        "town" => GetBuildingNameId(BuildingId.Castle),
+        GameConstants.MapCastleId => GetBuildingNameId(BuildingId.Castle),
         "maptile_food" or "maptile_wood" or "maptile_stone" or "maptile_ore" or "maptile_gold" =>
             GetResourceLocationNameId(id),
         _ => "text_name_camp",

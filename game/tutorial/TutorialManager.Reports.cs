@@ -19,7 +19,7 @@ partial class TutorialManager
     {
         var troops = Army(15, 15, 15, 5);
         var enemy = new ScoutReport.ScoutedPlayer(EnemyId, EnemyName, "", Starter(EnemyRace),
-            new(TutorialKingdom, enemyPlace, "town", 1));
+            new(TutorialKingdom, enemyPlace, GameConstants.MapCastleId, 1));
         AddReport(ScoutReportId, "text_scout_report", InboxMessageType.ReportScoutOffensive, isRead, new ScoutReport(enemy)
         {
             town = new(new(estimated: false, 10), null, null),
@@ -46,7 +46,7 @@ partial class TutorialManager
                 playerName = PlayerName,
                 playerAvatar = HeroManager.Instance.GetLeader()?.id,
                 morale = 100,
-                location = new(TutorialKingdom, playerPlace, "town"),
+                location = new(TutorialKingdom, playerPlace, GameConstants.MapCastleId),
                 army = [new() { owner = PlayerId, units = Fought(Army(42, 50, 42, 22), Army(8, 0, 8, 3)) }],
                 might = new(might + 38, might),
             },
@@ -55,7 +55,7 @@ partial class TutorialManager
                 host = EnemyId,
                 playerName = EnemyName,
                 playerAvatar = Starter(EnemyRace),
-                location = new(TutorialKingdom, enemyPlace, "town"),
+                location = new(TutorialKingdom, enemyPlace, GameConstants.MapCastleId),
                 army = [new() { owner = EnemyId, units = Fought(Army(0, 0, 0, 0), Army(15, 15, 15, 5)) }],
                 wall = new(10, 0, 10),
                 might = new(307, 207),

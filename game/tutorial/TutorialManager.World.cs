@@ -197,7 +197,7 @@ partial class TutorialManager
         var players = UserInfoCache.Instance;
         players.AddInfo(new() { id = PlayerId, name = PlayerName, avatar = Starter(Race), lvl = 1, might = 787 });
         players.AddInfo(new() { id = EnemyId, name = EnemyName, avatar = Starter(EnemyRace), lvl = 1, might = 307 });
-        Map.TutorialCacheScoutCost(new(ScoutPrice, EnemyCastleCoords, EnemyId, "town", 1));
+        Map.TutorialCacheScoutCost(new(ScoutPrice, EnemyCastleCoords, EnemyId, GameConstants.MapCastleId, 1));
     }
 
     static void PrepareArmy(bool isHealed, bool hasRams)
@@ -220,7 +220,7 @@ partial class TutorialManager
     static KingdomMapLocation Castle(string instanceId, IntVector2 place, string player, string name, string race) => new()
     {
         instanceId = instanceId,
-        id = "town",
+        id = GameConstants.MapCastleId,
         type = KingdomMapLocationType.Castle,
         coord = place,
         level = 1,

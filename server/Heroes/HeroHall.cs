@@ -3,8 +3,6 @@ namespace Ostrevalde.Server.Heroes;
 /// <summary>A player's heroes. One of them leads, and his skills serve the whole town.</summary>
 sealed class HeroHall
 {
-    const int LargestTeam = 5;
-
     public List<Hero> Heroes = [];
     public string Leader = "";
 
@@ -32,7 +30,7 @@ sealed class HeroHall
     /// <summary>Heroes who go somewhere together, in their order. All of them must be at home.</summary>
     public Hero[] Team(IReadOnlyCollection<string> ids)
     {
-        Refuse.If(ids.Count > LargestTeam || ids.Distinct().Count() < ids.Count, "team");
+        Refuse.If(ids.Count > GameConstants.MaxHeroesOnExpedition || ids.Distinct().Count() < ids.Count, "team");
         Hero[] team = [.. ids.Select(Named)];
         Refuse.If(team.Any(hero => hero.IsAway), "hero is away");
         return team;

@@ -5,7 +5,7 @@ namespace Ostrevalde.Server.Map;
 /// <summary>What stands on a tile of a kingdom. Bare tiles have none.</summary>
 sealed class Field
 {
-    public const string Town = "town", Camp = "camp";
+    public const string Town = GameConstants.MapCastleId, Camp = GameConstants.MapCampId;
 
     public required string Kingdom, Entity;
     public required int[] Place;

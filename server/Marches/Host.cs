@@ -17,7 +17,7 @@ sealed record Host(Player Owner, March? March)
     IEnumerable<KeyValuePair<string, int>> Units => March?.Troops ?? Owner.Army.Troops.Home.Concat(Owner.Army.Traps.Home);
 
     float RallyBoost =>
-        March?.Task == ExpeditionTasks.LeadRally ? Owner.Bonuses.Buildings("increases_coalition_army_atk") : 0;
+        March?.Task == ExpeditionTasks.LeadRally ? Owner.Bonuses.Buildings(BuildingStat.RallyAttack) : 0;
 
     /// <summary>Those who walk on a wall make it stronger.</summary>
     float WallBoost => March is null

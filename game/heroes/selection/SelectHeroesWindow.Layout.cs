@@ -15,7 +15,7 @@ partial class SelectHeroesWindow
     {
         var figures = Figures(ui);
         figures.Rect.OwnWidth = EffectWidth;
-        selectedHeroDisplays = [.. Enumerable.Range(0, MostHeroes)
+        selectedHeroDisplays = [.. Enumerable.Range(0, GameConstants.MaxHeroesOnExpedition)
             .Select(place => ui.Make(new SelectableHeroDisplay { IsPlace = true }).Named($"place|{place}"))];
         return ui.Frame(FrameSize.Large, "text_select_heroes_title",
         [

@@ -4,8 +4,6 @@ namespace Ostrevalde.Game.Heroes;
 /// them. Whoever opens it says what they are for.</summary>
 public partial class SelectHeroesWindow : Window
 {
-    const int MostHeroes = 5;
-
     bool allowEmpty, allowLocked;
     List<string> selectedHeroes = [];
     Action<List<string>>? callbackSelectedHeroes;
@@ -88,7 +86,7 @@ public partial class SelectHeroesWindow : Window
     {
         if (!selectedHeroes.Remove(instanceId))
         {
-            if (selectedHeroes.Count == MostHeroes || !CanBeMoved(instanceId)) return;
+            if (selectedHeroes.Count == GameConstants.MaxHeroesOnExpedition || !CanBeMoved(instanceId)) return;
             selectedHeroes.Add(instanceId);
         }
         Refresh();

@@ -51,8 +51,8 @@ partial class KingdomMapManager
 
     public KingdomMapLocationType GetLocationType(string id) => id switch
     {
-        "town" => KingdomMapLocationType.Castle,
-        "camp" => KingdomMapLocationType.Camp,
+        GameConstants.MapCastleId => KingdomMapLocationType.Castle,
+        GameConstants.MapCampId => KingdomMapLocationType.Camp,
         _ when Array.Exists(Content.resourceLocations, row => row.id == id) => KingdomMapLocationType.Resource,
         _ when Array.Exists(Content.monsterLocations, row => row.id == id) => KingdomMapLocationType.Monster,
         _ => KingdomMapLocationType.Invalid,

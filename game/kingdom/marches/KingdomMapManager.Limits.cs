@@ -71,7 +71,7 @@ partial class KingdomMapManager
 
     static float GetEmbassyHelp(int level) =>
         BuildingManager.Instance.GetBuildingContent(BuildingId.Embassy, level)?.extraStats.FirstOrDefault(stat =>
-            stat.name == "allied_troops_travel_speed")?.val ?? 0;
+            stat.name == BuildingStat.AlliedSpeed)?.val ?? 0;
 
     static int GetCommand(string heroInstanceId)
     {

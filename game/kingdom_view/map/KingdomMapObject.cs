@@ -54,7 +54,7 @@ public sealed class KingdomMapObject : BaseMapObjectStatic
         RefreshVisualEffects();
         MarkOwner();
         var prefab = ResourceHandler.Instance.GetBuildingPrefabId(location.id,
-            location.id == "town" ? location.playerRace : null);
+            location.id == GameConstants.MapCastleId ? location.playerRace : null);
         // Each monster looks where it likes, but always the same way.
         var turn = location.type == KingdomMapLocationType.Monster
             ? (location.coord.x * 31 + location.coord.y * 17) % 90 : 0;

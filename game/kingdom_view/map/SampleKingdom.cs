@@ -81,7 +81,7 @@ static class SampleKingdom
     public static KingdomMapLocation Castle(int x, int y, int number) => new()
     {
         instanceId = $"{x}x{y}",
-        id = "town",
+        id = GameConstants.MapCastleId,
         type = KingdomMapLocationType.Castle,
         coord = new(x, y),
         level = number == 0 ? 9 : 2 + number * 5 % 9,

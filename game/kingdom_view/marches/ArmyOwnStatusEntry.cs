@@ -44,7 +44,7 @@ public sealed partial class ArmyOwnStatusEntry : View
         extraInfoLabel.RefreshExplicit("");
         if (Base.task == ExpeditionTask.Gather && Base.IsWaiting()) ShowGathering();
         else ShowTime(Base.GetRemainingSeconds(), Base.GetProgress());
-        speedupButton.IsInteractable = Base.GetRemainingSeconds() > 3;
+        speedupButton.IsInteractable = Base.GetRemainingSeconds() > GameConstants.MinExpeditionSecondsToShorten;
     }
 
     void ShowGathering()

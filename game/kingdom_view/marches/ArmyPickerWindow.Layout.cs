@@ -13,7 +13,8 @@ partial class ArmyPickerWindow
 
     protected override Frame Build(Layout ui)
     {
-        heroSlots = [.. Enumerable.Range(0, MostHeroes).Select(_ => ui.Make(new HeroSlot { pressedCallback = this }))];
+        heroSlots = [.. Enumerable.Range(0, GameConstants.MaxHeroesOnExpedition)
+            .Select(_ => ui.Make(new HeroSlot { pressedCallback = this }))];
         return ui.Frame(FrameSize.Large, "text_title_army",
         [
             ui.Row([heroGroup = ui.Row([.. heroSlots]), hint = ui.Body(tone: Tone.Bright).Grow()], Grid.Gap),

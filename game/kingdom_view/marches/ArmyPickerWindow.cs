@@ -7,8 +7,6 @@ namespace Ostrevalde.Game.KingdomView;
 /// <summary>Puts together the army of a march. Whoever asked for it sends it.</summary>
 public partial class ArmyPickerWindow : Window, HeroDisplay.IHeroPressedCallback
 {
-    const int MostHeroes = 5;
-
     static readonly int[] shares = [100, 50, 33, 25, 20];
 
     /// <summary>Whom the automatic choice takes first.</summary>
@@ -168,7 +166,8 @@ public partial class ArmyPickerWindow : Window, HeroDisplay.IHeroPressedCallback
         Hero[] free = [.. Heroes.GetAvailableHeroes()];
         if (Heroes.GetExpeditionDefaultHeroes(currentData.task) is { } usual)
             return [.. usual.Where(id => free.Any(hero => hero.instanceId == id))];
-        return [.. free.OrderByDescending(hero => hero.level).Take(MostHeroes).Select(hero => hero.instanceId)];
+        return [.. free.OrderByDescending(hero => hero.level).Take(GameConstants.MaxHeroesOnExpedition)
+            .Select(hero => hero.instanceId)];
     }
 
     void Clear()

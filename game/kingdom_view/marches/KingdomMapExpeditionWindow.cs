@@ -7,7 +7,6 @@ namespace Ostrevalde.Game.KingdomView;
 public partial class KingdomMapExpeditionWindow : Window
 {
     const float RefreshEvery = 0.1f, ChaseSeconds = 1;
-    const int SecondsLeftToClose = 3;
 
     /// <summary>In tiles: there is more to see in front of the march than behind.</summary>
     static readonly Vector2 belowMiddle = new(0.3f);
@@ -79,7 +78,8 @@ public partial class KingdomMapExpeditionWindow : Window
 
     protected virtual string? WhyNoRecall => ExpeditionRecallButton.WhyNot(id);
 
-    protected virtual bool IsSpeedupAvailable() => expedition?.GetRemainingSeconds() > SecondsLeftToClose;
+    protected virtual bool IsSpeedupAvailable() =>
+        expedition?.GetRemainingSeconds() > GameConstants.MinExpeditionSecondsToShorten;
 
     void RefreshStatus()
     {
@@ -96,7 +96,7 @@ public partial class KingdomMapExpeditionWindow : Window
     void ActionSpeedUp() =>
         Windows.Open(this, Type.TimeSkip,
             data: new TimeSkipWindow.Data(TimeSkipTarget.Travel, expeditionId: id,
-                secondsLeftToClose: SecondsLeftToClose));
+                secondsLeftToClose: GameConstants.MinExpeditionSecondsToShorten));
 
     void ActionGoToDestination()
     {

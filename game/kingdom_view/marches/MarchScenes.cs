@@ -66,7 +66,7 @@ sealed class MarchScenes : ISceneFile
         unitTotalQuantity = 172,
         isLeaderInArmy = true,
         heroes = [new("hero_orc_1", 2, "rare"), new("hero_undead_1", 1, "common"), new(null, 0, null)],
-        targetId = "town",
+        targetId = GameConstants.MapCastleId,
         targetLvl = 9,
     };
 }

@@ -18,7 +18,7 @@ public sealed partial class KingdomMapTileGenericTabCamp : KingdomMapTileGeneric
             Owner.HandleMissingLocation();
             return;
         }
-        Owner.SetTitle(LocalizationHandler.GetMapLocationName("camp"));
+        Owner.SetTitle(LocalizationHandler.GetMapLocationName(GameConstants.MapCampId));
         holder.Show(field);
         buttonGroupOwn.IsActive = Map.IsMapMain && field.affiliation == KingdomMapAffiliation.Own;
         buttonGroupAllied.IsActive = Map.IsMapMain && field.affiliation == KingdomMapAffiliation.Ally;

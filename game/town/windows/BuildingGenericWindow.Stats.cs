@@ -29,12 +29,12 @@ partial class BuildingGenericWindow
             new("text_supply_travel_speed_bonus", "stat_Speed", BuildingStat.SupplySpeedBoost, PerkEffectType.Flat),
         ],
         [BuildingId.BattleHall] = [new("text_max_coalition_army", "stat_Capacity", BuildingStat.RallySize),
-            Percent("text_coalition_attack_bonus", "stat_Attack", "increases_coalition_army_atk")],
+            Percent("text_coalition_attack_bonus", "stat_Attack", BuildingStat.RallyAttack)],
         [BuildingId.Academy] = [Percent("text_research_speed", "icon_research", BuildingStat.ResearchSpeed)],
         [BuildingId.Castle] = [new("text_max_army_size", "stat_Capacity", BuildingStat.ArmySize),
             new("text_guild_help", "icon_help", BuildingStat.HelpForBuildings, PerkEffectType.Flat)],
         [BuildingId.Embassy] = [new("text_max_reinforcements", "stat_Capacity", BuildingStat.AlliedArmySize),
-            Percent("text_allied_travel_speed_bonus", "stat_Speed", "allied_troops_travel_speed")],
+            Percent("text_allied_travel_speed_bonus", "stat_Speed", BuildingStat.AlliedSpeed)],
         [BuildingId.Wall] =
         [
             new("text_unit_stat_health", "stat_Health", BuildingStat.WallHealth, PerkEffectType.Flat),

@@ -22,7 +22,8 @@ partial class GameConstants
             TrapCapacity = "traps_capacity", InfirmaryCapacity = "infirmary_capacity", ResearchSpeed = "research_speed",
             StationSlots = "stationed_heroes";
         public const string ArmySize = "army_size", ArmyLimit = "army_limit", AlliedArmySize = "max_allied_army_size",
-            RallySize = "max_coalition_Army_Size";
+            AlliedSpeed = "allied_troops_travel_speed", RallySize = "max_coalition_Army_Size",
+            RallyAttack = "increases_coalition_army_atk";
         public const string SupplyCapacity = "supply_capacity", SupplyTax = "supply_tax",
             SupplySpeed = "supply_travel_speed", SupplySpeedBoost = "supply_travel_speed_boost";
         public const string HelpForBuildings = "guild_help_buildings", HelpForResearch = "guild_help_research";

@@ -34,6 +34,11 @@ public static partial class GameConstants
     public const string RaceHuman = "human", RaceElf = "elf", RaceDwarf = "dwarf", RaceOrc = "orc", RaceUndead = "undead";
     public const string HeroPlaceholderId = "hero_placeholder";
 
+    /// <summary>What stands on the kingdom's map where somebody lives or waits.</summary>
+    public const string MapCastleId = "town", MapCampId = "camp";
+
+    public const int MaxHeroesOnExpedition = 5, MinExpeditionSecondsToShorten = 3;
+
     public const int MaxBookmarkNameLength = 24;
     public const string BookmarkExcludeNamePattern = @"[^a-zA-Z0-9!?@#$%^&*() ,._\-\[\]]*",
         BookmarkStartNamePattern = @"^[A-Za-z0-9\[\]]";

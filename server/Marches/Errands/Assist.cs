@@ -44,7 +44,7 @@ sealed class Reinforce : Assist
 
     public override float Pace(Step step, Player player, March march)
     {
-        var embassy = Assists.Host(step, march)!.Bonuses.Buildings("allied_troops_travel_speed");
+        var embassy = Assists.Host(step, march)!.Bonuses.Buildings(BuildingStat.AlliedSpeed);
         return Rules.Marches.ReinforcingPace(march.SlowestPace, embassy, player.Bonuses);
     }
 }
