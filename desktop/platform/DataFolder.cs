@@ -1,3 +1,5 @@
+using Ostrevalde.Server.State;
+
 namespace Ostrevalde.Desktop;
 
 /// <summary>Where the game keeps its own files.</summary>
@@ -11,7 +13,7 @@ static class DataFolder
     {
         try
         {
-            Directory.CreateDirectory(folder);
+            Private.CreateFolder(folder);
             File.Create(Path.Combine(folder, $".try-{Environment.ProcessId}"), 1, FileOptions.DeleteOnClose).Dispose();
             return folder;
         }

@@ -1,11 +1,12 @@
 using System.Text;
+using Ostrevalde.Server.State;
 
 namespace Ostrevalde.Desktop;
 
 /// <summary>
 /// Values in a text file, one "key=value" a line. Several programs may share it: each writes only what it changed.
 /// </summary>
-/// <param name="isSecret">Only the owner may read the file.</param>
+/// <param name="isSecret">Nobody could write these values down again if they got lost.</param>
 sealed class KeptValues(string file, bool isSecret = false) : ISettings
 {
     static readonly TimeSpan patience = TimeSpan.FromSeconds(1);
@@ -79,11 +80,9 @@ sealed class KeptValues(string file, bool isSecret = false) : ISettings
     void Replace(Dictionary<string, string> all)
     {
         var draft = $"{file}.{Environment.ProcessId}";
-        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
-        if (isSecret && !OperatingSystem.IsWindows())
-            options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
-        using (var stream = new FileStream(draft, options))
+        using (var stream = File.Create(draft))
         {
+            Private.ProtectFile(draft);
             using var writer = new StreamWriter(stream);
             foreach (var (key, value) in all.OrderBy(pair => pair.Key, StringComparer.Ordinal))
                 writer.Write($"{Escape(key)}={Escape(value)}\n");
@@ -97,6 +96,8 @@ sealed class KeptValues(string file, bool isSecret = false) : ISettings
     // What can't be read now is not written over either: each change reads the file again.
     static Dictionary<string, string> LoadOrBeginAnew(string file, bool isSecret)
     {
+        // Earlier versions left it open to everybody.
+        Private.ProtectFile(file);
         try { return Load(file, isSecret); }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
         {

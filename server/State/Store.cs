@@ -22,9 +22,16 @@ sealed class Store : IDisposable
 
     public Store(string folder)
     {
-        Directory.CreateDirectory(folder);
+        Private.CreateFolder(folder);
+        // A folder of another name may be the player's own, with other things in it.
+        if (new DirectoryInfo(folder).Name == "world") Private.ProtectFolder(folder);
         file = new SqliteConnection($"Data Source={Path.Combine(folder, "world.db")};Pooling=False;Default Timeout=1");
-        try { Open(); }
+        try
+        {
+            Open();
+            // The file itself, what belongs to it, and its copies from before each upgrade.
+            foreach (var part in Directory.GetFiles(folder, "world.db*")) Private.ProtectFile(part);
+        }
         catch (Exception fault)
         {
             file.Dispose();

@@ -21,9 +21,9 @@ public sealed class StoreTests : IDisposable
 
     public void Dispose() => Directory.Delete(folder, true);
 
-    void Prepare(string sql)
+    void Prepare(string sql, string? place = null)
     {
-        using var file = new SqliteConnection($"Data Source={Path.Combine(folder, "world.db")};Pooling=False");
+        using var file = new SqliteConnection($"Data Source={Path.Combine(place ?? folder, "world.db")};Pooling=False");
         file.Open();
         new SqliteCommand(sql, file).ExecuteNonQuery();
     }
@@ -90,6 +90,25 @@ public sealed class StoreTests : IDisposable
             type.Name.ToLowerInvariant()).Single();
         var fault = Record.Exception(() => JsonSerializer.Deserialize(body, type, complete));
         Assert.True(fault is null, $"{fault?.Message} What is new needs a version in Schema and an example in KeptWorld.");
+    }
+
+    [Theory]
+    [InlineData("world", "world", "world.db world.db.1 world.db-wal")]
+    // It may be the player's own, with other things in it.
+    [InlineData("games", "", "world.db world.db.1 world.db-wal")]
+    public void Other_users_of_the_computer_read_no_world(string name, string closedFolder, string closedFiles)
+    {
+        if (OperatingSystem.IsWindows()) return;
+        var place = Directory.CreateDirectory(Path.Combine(folder, name)).FullName;
+        Prepare(Schema.Versions[0] + "PRAGMA user_version = 1", place);
+        File.WriteAllText(Path.Combine(place, "photo"), "");
+        using var store = new Store(place);
+        Assert.Equal(closedFolder, IsClosed(place) ? name : "");
+        Assert.Equal(closedFiles.Split(' ').Order(),
+            Directory.GetFiles(place).Where(IsClosed).Select(Path.GetFileName).Order());
+
+        static bool IsClosed(string path) =>
+            !OperatingSystem.IsWindows() && (File.GetUnixFileMode(path) & UnixFileMode.OtherRead) == 0;
     }
 
     [Fact]
