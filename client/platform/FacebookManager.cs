@@ -23,10 +23,11 @@ public sealed class FacebookManager : MonoSingleton<FacebookManager>
         });
     }
 
-    public void Login()
+    /// <param name="knownAs">The player's name there, if all he lacks is a secret word.</param>
+    public void Login(string knownAs = "")
     {
         IsLoggingIn = true;
-        Service.Login(LoginFinished);
+        Service.Login(LoginFinished, knownAs);
     }
 
     public void Logout() => Service.Logout();

@@ -81,14 +81,16 @@ public static class CommonWindows
 public static class CommonActions
 {
     /// <summary>Runs the action once the player is known to the social login.</summary>
-    public static void LoginFacebook(Window origin, Action action) => origin.Run(SignIn(origin, action));
+    /// <param name="knownAs">His name there, if all he lacks is a secret word.</param>
+    public static void LoginFacebook(Window origin, Action action, string knownAs = "") =>
+        origin.Run(SignIn(origin, action, knownAs));
 
-    static IEnumerator<Wait> SignIn(Window origin, Action action)
+    static IEnumerator<Wait> SignIn(Window origin, Action action, string knownAs)
     {
         var social = FacebookManager.Instance;
         if (!IsSignedIn(social))
         {
-            social.Login();
+            social.Login(knownAs);
             yield return Wait.Until(() => !social.IsLoggingIn);
         }
         if (IsSignedIn(social)) action();

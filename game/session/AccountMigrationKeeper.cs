@@ -32,7 +32,7 @@ public sealed class AccountMigrationKeeper : Component
             new(link.fbToken ?? "", Users.currentUser?.login ?? "", Users.currentUser?.password ?? "",
                 link.selectedLinkOption),
             answer => AccountLinked(answer, isChoice: link.selectedLinkOption is not null),
-            _ => Finish(new(AccountMigrationResult.State.Error, AccountMigrationResult.Operation.Link)));
+            _ => LinkFailed());
 
     public void RestoreAccount(AccountLinkParams link) =>
         Ask(ServerMethods.User.LinkFromFB, new(link.fbToken ?? ""), AccountRestored, RestoreFailed);
@@ -55,6 +55,13 @@ public sealed class AccountMigrationKeeper : Component
             reloginRequired = isChoice,
         });
         if (!isChoice) Users.LoadUserInfo();
+    }
+
+    static void LinkFailed()
+    {
+        // Next time he is asked again who he is: the name may be another player's.
+        FacebookManager.Instance.Logout();
+        Finish(new(AccountMigrationResult.State.Error, AccountMigrationResult.Operation.Link));
     }
 
     void AccountRestored(CredentialsResponse account)

@@ -19,6 +19,8 @@ sealed class AccountScenes : ISceneFile
         Scenes.Add("account, new", () => Open(Window.Type.CreateUser));
         Scenes.Add("account, restore", () => Open(Window.Type.AccountRestore));
         Scenes.Add("account, choice", () => Open(Window.Type.AccountMigration, Choice()));
+        Scenes.Add("account, sign in", () => SignIn(""));
+        Scenes.Add("account, secret word missing", () => SignIn("maren"));
         Scenes.Add("profile", () => Open(Window.Type.UserProfile));
         Scenes.Add("profile, another name", Rename);
         Scenes.Add("level up", () => Open(Window.Type.UserLevelUp, new UserLevelUpWindow.Data(11, 12)));
@@ -31,6 +33,12 @@ sealed class AccountScenes : ISceneFile
             accChoices = [new("a", "Maren", 1735689600000, 1, new(812_400, 90_000, 120_000, 240_000, 12_000, 0)),
                 new("b", "Sir Edric the Unexpectedly Punctual", -1, 2, null)],
         });
+
+    static void SignIn(string knownAs)
+    {
+        MainScreen.Build(World.Current);
+        FacebookManager.Instance.Login(knownAs);
+    }
 
     // Without papers they are bought on the way.
     static void Rename()

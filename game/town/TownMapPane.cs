@@ -161,6 +161,12 @@ public partial class TownMapPane : BaseMapWindow, ITownScreen
     {
         if (!UserManager.Instance.IsUserLoggedIn || !Windows.IsTop(this) || Windows.IsBusy) return;
         if (Profile.CanClaimLevel()) Profile.ClaimLevel();
+        else if (UserManager.Instance.GetCachedUserInfo() is { lacksSecretWord: true } own)
+        {
+            // Asked once, unless the next record still says so.
+            own.lacksSecretWord = false;
+            CommonActions.LinkCastle(this, own.fb);
+        }
         else if (Profile.CanShowRater()) Windows.Open(this, Type.Rater);
     }
 

@@ -56,6 +56,9 @@ public sealed class UserOwn : User
 
     /// <summary>Not empty when the account is linked to a social login.</summary>
     public string fb = "";
+
+    /// <summary>The account has been linked before there were secret words, and whoever knows its name gets in.</summary>
+    public bool lacksSecretWord;
     public bool? raterClaimed;
 
     public sealed record BackpackItem(string item_id, double amount);
@@ -98,7 +101,7 @@ public sealed record NameRequest(string newName);
 /// <param name="name">The new name; of a checked one why it may not be taken, and nothing for a good one.</param>
 public sealed record NameResponse(string? name);
 
-/// <param name="token">The social login's.</param>
+/// <param name="token">The social login's, with the player's secret word.</param>
 /// <param name="select">Which of two accounts stays, as its choice says.</param>
 public sealed record LinkRequest(string token, string login, string password, int? select = null);
 

@@ -21,8 +21,10 @@ sealed class Credentials(Store store)
     public async Task<NewLogin> Draw()
     {
         var password = Secret();
-        return new(Secret(), password, await Close(password, RandomNumberGenerator.GetBytes(16)));
+        return new(Secret(), password, await Close(password));
     }
+
+    public Task<Seal> Close(string secret) => Close(secret, RandomNumberGenerator.GetBytes(16));
 
     public async Task<bool> Fits(Seal seal, string secret) =>
         CryptographicOperations.FixedTimeEquals((await Close(secret, seal.Salt)).Hash, seal.Hash);

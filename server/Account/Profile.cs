@@ -25,6 +25,9 @@ sealed class Profile
 
     /// <summary>The social account that can bring this player back, or none.</summary>
     public string SocialAccount = "";
+
+    /// <summary>Proves that somebody there is the player. Links from before there were such words have none.</summary>
+    public Seal? SecretWord;
     public Dictionary<string, long> Statistics = [];
 
     public long DefeatedUnits => Statistics.GetValueOrDefault(Rules.Statistics.DefeatedUnits);

@@ -55,6 +55,7 @@ static class ProfileRoutes
             might = Might(player),
             stats = new(profile.DefeatedUnits),
             fb = profile.SocialAccount,
+            lacksSecretWord = profile is { SocialAccount: not "", SecretWord: null },
             raterClaimed = profile.RaterClaimed,
         };
     }

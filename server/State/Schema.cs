@@ -68,8 +68,9 @@ static class Schema
         UPDATE clock SET first_shift = shift - set_back;
         """,
         "ALTER TABLE credential ADD COLUMN unused_since INTEGER;",
-        // Buildings and studies know who has helped with them.
         // Buildings and studies know who has helped with them, and guilds when somebody asks for help again.
         "INSERT INTO event(due, kind, subject) VALUES (0, 'mates return', '');",
+        // Players keep the seal of the secret word that opens their linked castle.
+        "",
     ];
 }

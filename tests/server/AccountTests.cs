@@ -4,6 +4,9 @@ namespace Ostrevalde.Server.Tests;
 
 public class AccountTests
 {
+    /// <summary>A name and its secret word.</summary>
+    const string Token = "social:anna@home\nbread";
+
     [Fact]
     public async Task A_player_joins_and_comes_back_after_a_crash()
     {
@@ -134,9 +137,66 @@ public class AccountTests
         var elsewhere = server.Stranger();
         Assert.StartsWith("UserDoesNotExists",
             await elsewhere.Refused("POST /auth/link/from/fb", new { token = "social:berta" }));
-        elsewhere.Take(await elsewhere.Ask("POST /auth/link/from/fb", new { token = "social:anna@home" }));
+        elsewhere.Take(await elsewhere.Ask("POST /auth/link/from/fb", new { token = Token }));
         await elsewhere.LogIn();
         Assert.Equal("Anna", (await elsewhere.Ask("GET /user"))["name"]!.ToString());
+    }
+
+    [Theory]
+    [InlineData("social:anna@home\ncheese")]
+    [InlineData("social:anna@home")]
+    public async Task Who_knows_only_the_name_of_a_castle_learns_nothing(string token)
+    {
+        await using var server = await TestServer.Start();
+        await Link(await server.Join());
+        var nobody = await server.Stranger().Refused("POST /auth/link/from/fb", new { token = "social:nobody\nbread" });
+        Assert.Equal(nobody, await server.Stranger().Refused("POST /auth/link/from/fb", new { token }));
+    }
+
+    [Fact]
+    public async Task A_wrong_secret_word_makes_the_next_try_wait_but_nobody_else()
+    {
+        await using var server = await TestServer.Start();
+        var anna = await server.Join();
+        await Link(anna);
+        var pause = new TaskCompletionSource();
+        await server.Do(step => step.World.WordGuard.Pause = () => pause.Task);
+        await server.Stranger().Refused("POST /auth/link/from/fb", new { token = "social:anna@home\ncheese" });
+        var next = server.Stranger().Ask("POST /auth/link/from/fb", new { token = Token });
+        await anna.LogIn();
+        Assert.False(next.IsCompleted);
+        pause.SetResult();
+        await next;
+    }
+
+    [Theory]
+    [InlineData(null)]
+    [InlineData(0)]
+    [InlineData(1)]
+    public async Task Nobody_takes_a_linked_castle_or_its_name_without_the_secret_word(int? select)
+    {
+        await using var server = await TestServer.Start();
+        var (anna, berta) = (await server.Join("Anna"), await server.Join("Berta"));
+        await Link(anna);
+        Assert.Equal("NameInaccessible: social account",
+            await berta.Refused("POST /auth/link/to/fb", LinkBody(berta, select, "social:Anna@home\ncheese")));
+        await berta.LogIn();
+        Assert.Equal("Berta", (await berta.Ask("GET /user"))["name"]!.ToString());
+        Assert.Equal("anna@home", (await anna.Ask("GET /user"))["fb"]!.ToString());
+    }
+
+    [Fact]
+    public async Task An_old_link_works_without_a_secret_word_until_its_owner_has_chosen_one()
+    {
+        await using var server = await TestServer.Start();
+        var anna = await server.Join();
+        await server.Change("Anna", player => player.Profile.SocialAccount = "anna@home");
+        Assert.True((bool)(await anna.Ask("GET /user"))["lacksSecretWord"]!);
+        await server.Stranger().Ask("POST /auth/link/from/fb", new { token = "social:anna@home" });
+
+        await Link(anna);
+        Assert.False((bool)(await anna.Ask("GET /user"))["lacksSecretWord"]!);
+        await server.Stranger().Refused("POST /auth/link/from/fb", new { token = "social:anna@home" });
     }
 
     [Theory]
@@ -150,7 +210,10 @@ public class AccountTests
         var conflicts = (await Link(berta))["conflicts"]!.AsArray();
         Assert.Equal(["Anna 0", "Berta 1"], conflicts.Select(player => $"{player!["name"]} {player["select"]}"));
 
-        await Link(berta, choice);
+        var answer = await berta.Ask("POST /auth/link/to/fb", LinkBody(berta, choice), retry: 777);
+        // It may get lost on its way.
+        Assert.Equal(answer.ToJsonString(),
+            (await berta.Ask("POST /auth/link/to/fb", LinkBody(berta, choice), retry: 777)).ToJsonString());
         await berta.LogIn();
         var user = await berta.Ask("GET /user");
         Assert.Equal((kept, "anna@home"), (user["name"]!.ToString(), user["fb"]!.ToString()));
@@ -167,10 +230,9 @@ public class AccountTests
             await berta.Refused("POST /auth/link/to/fb", LinkBody(berta, null)));
     }
 
-    static Task<JsonNode> Link(TestClient player, int? select = null) =>
-        player.Ask("POST /auth/link/to/fb", LinkBody(player, select));
+    static Task<JsonNode> Link(TestClient player) => player.Ask("POST /auth/link/to/fb", LinkBody(player, null));
 
-    static object LinkBody(TestClient player, int? select) =>
-        select is null ? new { token = "social:anna@home", login = player.Login, password = player.Password }
-        : new { token = "social:anna@home", login = player.Login, password = player.Password, select };
+    static object LinkBody(TestClient player, int? select, string token = Token) =>
+        select is null ? new { token, login = player.Login, password = player.Password }
+        : new { token, login = player.Login, password = player.Password, select };
 }

@@ -19,10 +19,14 @@ static class KeptWorld
             UPDATE document SET body = json_set(body, '$.Army.Troops.Orders[0].Seconds', 60,
                 '$.Army.Traps.Orders[0].Seconds', 60) WHERE kind = 'player';
             """),
-        (15, """
+        (16, """
             UPDATE document SET body = json_set(body, '$.Town.Buildings[0].Helpers', json_array('p2'),
                 '$.Research.Study.Helpers', json_array('p2')) WHERE kind = 'player';
             UPDATE document SET body = json_set(body, '$.NextPlea', 0) WHERE kind = 'guild';
+            """),
+        (17, """
+            UPDATE document SET body = json_set(body, '$.Profile.SecretWord', json_object('Salt', 'c2FsdA==', 'Hash', 'aGFzaA=='))
+            WHERE kind = 'player';
             """),
     ];
 

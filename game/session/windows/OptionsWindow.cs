@@ -73,8 +73,7 @@ public sealed partial class OptionsWindow : Window
 
     void ActionQualityChanged(float value) => World.Host.Quality = AppOptions.QualitySetting = (int)value;
 
-    void ActionLinkFacebook() =>
-        CommonActions.LoginFacebook(this, () => Migration.LinkAccount(new(FacebookManager.Instance.GetAccessToken())));
+    void ActionLinkFacebook() => CommonActions.LinkCastle(this);
 
     void MigrationOpFinished(AccountMigrationResult result)
     {

@@ -37,9 +37,13 @@ public sealed class MorePageTests : PageTest
         var page = Open<AccountMigrationDebugSubWindow>();
         Assert.False(page.CanPress("Link to"));
         page.Press("Login");
-        StepUntil("a name is asked for", () => Windows.GetTopType() == Window.Type.PopupInputLineSingle && !Windows.IsBusy);
-        Windows.GetTop()!.Object.GetBelow<TextField>()!.Text = "maren@home";
-        Press("Submit");
+        foreach (var answer in new[] { "maren@home", "bread" })
+        {
+            StepUntil("name and word are asked for", () => Windows.GetTopType() == Window.Type.PopupInputLineSingle
+                && !Windows.IsBusy && Windows.GetTop()!.Object.GetBelow<TextField>()!.Text == "");
+            Windows.GetTop()!.Object.GetBelow<TextField>()!.Text = answer;
+            Press("Submit");
+        }
         StepUntilShown(page, "Logged in:True");
         page.Press("Link to");
         StepUntilShown(page, "Linked: True");

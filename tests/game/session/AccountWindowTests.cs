@@ -86,13 +86,17 @@ public class AccountWindowTests : GameTest
             .Any(label => label.Object.IsRunning && label.Text == text));
     }
 
-    void SignIn(string name)
+    void SignIn(params string[] answers)
     {
         Press("Facebook");
-        StepUntil("a name is asked for", () => Windows.GetTopType() == Window.Type.PopupInputLineSingle && !Windows.IsBusy);
-        Windows.GetTop()!.Object.GetBelow<TextField>()!.Text = name;
-        World.Stage.Focus = null;
-        Press(name == "" ? "Close" : "Submit");
+        foreach (var answer in answers)
+        {
+            StepUntil("the next answer is wanted", () => Windows.GetTopType() == Window.Type.PopupInputLineSingle
+                && !Windows.IsBusy && Windows.GetTop()!.Object.GetBelow<TextField>()!.Text == "");
+            Windows.GetTop()!.Object.GetBelow<TextField>()!.Text = answer;
+            World.Stage.Focus = null;
+            Press(answer == "" ? "Close" : "Submit");
+        }
     }
 
     [Fact]
@@ -106,9 +110,9 @@ public class AccountWindowTests : GameTest
         SignIn("");
         StepUntil("the sign-in has failed", () => Windows.GetTopType() == Window.Type.GenericPopup && !Windows.IsBusy);
         Press("PopupButton|button_confirm");
-        SignIn("Ben");
+        SignIn("Ben", "bread");
         StepUntil("there is nothing to restore", () => Windows.GetTopType() == Window.Type.GenericPopup && !Windows.IsBusy);
-        Assert.Equal("""{"token":"social:Ben"}""", Server.Calls[^1].Body);
+        Assert.Equal("""{"token":"social:Ben\nbread"}""", Server.Calls[^1].Body);
         Press("PopupButton|button_okay");
         StepUntil("a name for an account is asked for", () => Windows.GetTopType() == Window.Type.CreateUser);
         Assert.False(Windows.IsOpen(Window.Type.AccountRestore));
