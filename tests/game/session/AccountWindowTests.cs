@@ -112,6 +112,9 @@ public class AccountWindowTests : GameTest
         Press("PopupButton|button_confirm");
         SignIn("Ben", "bread");
         StepUntil("there is nothing to restore", () => Windows.GetTopType() == Window.Type.GenericPopup && !Windows.IsBusy);
+        Press("GenericPopupWindow/Close");
+        SignIn("Ben", "bread");
+        StepUntil("there is nothing again", () => Windows.GetTopType() == Window.Type.GenericPopup && !Windows.IsBusy);
         Assert.Equal("""{"token":"social:Ben\nbread"}""", Server.Calls[^1].Body);
         Press("PopupButton|button_okay");
         StepUntil("a name for an account is asked for", () => Windows.GetTopType() == Window.Type.CreateUser);
