@@ -96,6 +96,8 @@ public class TutorialManagerTests : ContentTest
         Assert.Equal((buildings, fields, reports, hasLeader), (BuildingManager.Instance.GetBuildings().Count(),
             KingdomMapManager.Instance.GetAllLocations().Count,
             InboxManager.Instance.GetReadMessageCount(InboxMessageCategory.Report), HeroManager.Instance.GetLeader() is not null));
+        Assert.Equal(new[] { "Scout report", "Battle report" }[..reports].Order(),
+            InboxManager.Instance.GetMessages(InboxMessageCategory.Report).Select(InboxTexts.TitleOf).Order());
         var kinds = new[] { UnitSubType.Infantry, UnitSubType.Archer, UnitSubType.Cavalry, UnitSubType.Siege };
         Assert.Equal((army, wounded), (string.Join(' ', kinds.Select(kind =>
             UnitManager.Instance.GetUnitQuantity(TutorialManager.GetUnitId(kind, 1)))),
