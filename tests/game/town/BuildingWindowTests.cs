@@ -40,6 +40,17 @@ public class BuildingWindowTests : PlayTest
     }
 
     [Fact]
+    public void The_table_of_levels_follows_what_is_learned()
+    {
+        Play();
+        Open(Window.Type.BuildingLevelStat, new BuildingLevelStatsWindow.Data(Town.GetBuildings("farm")[0].instanceId));
+        string Output() => World.Stage.FindShown("TableRow|1/TableCell|1")!.GetBelow<Label>()!.Text;
+        var before = Output();
+        ResearchManager.Instance.DebugChangeTechLevel("rsrch_food", 5);
+        StepUntil("it counts with that", () => Output() != before);
+    }
+
+    [Fact]
     public void The_window_follows_the_work()
     {
         Play();
