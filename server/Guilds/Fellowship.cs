@@ -1,6 +1,7 @@
 using Ostrevalde.Rules.Tables;
 using Ostrevalde.Server.Content;
 using Ostrevalde.Server.Marches;
+using Ostrevalde.Server.Mates;
 
 namespace Ostrevalde.Server.Guilds;
 
@@ -84,6 +85,7 @@ static class Fellowship
             member.TellKingdom(step);
         }
         step.World.Guilds.Remove(guild.Id);
+        if (guild.Id == LongTable.Id) step.Schedule(step.Now, LongTable.Return, "");
         Assists.SendStrangersHome(step);
     }
 

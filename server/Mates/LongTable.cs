@@ -9,9 +9,9 @@ namespace Ostrevalde.Server.Mates;
 /// <summary>The guild that everybody new belongs to, and the eleven people who keep a chair free there.</summary>
 static class LongTable
 {
-    public const string Id = "gltb";
+    public const string Id = "gltb", Return = "mates return";
 
-    const string Gather = "mates gather", Return = "mates return", Leader = "Corin Tollgate", Abroad = "Ilveth Fern",
+    const string Gather = "mates gather", Leader = "Corin Tollgate", Abroad = "Ilveth Fern",
         Host = "Maud Goodbread";
     const int Neighbourhood = 40, FirstBookmarks = 2;
     static readonly TimeSpan leadersAbsence = TimeSpan.FromDays(20);
@@ -90,7 +90,7 @@ static class LongTable
             .ToArray()) Welcome(step, step.FindPlayer(player.Id)!);
     }
 
-    /// <summary>In earlier times whoever led it could disband it.</summary>
+    /// <summary>In earlier times whoever led it could disband it, or send them all away.</summary>
     static void FoundAgain(Step step)
     {
         if (step.World.Guilds.Look(Id) is not null) return;
