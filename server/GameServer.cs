@@ -120,8 +120,6 @@ public sealed class GameServer : IAsyncDisposable
         // Push channels are counted apart from all others.
         var most = Math.Clamp((OpenFiles.Allowed - OwnFiles) / 2, FewestConnections, MostConnections);
         settings.Limits.MaxConcurrentConnections = settings.Limits.MaxConcurrentUpgradedConnections = most;
-        // Whoever only holds a connection takes the place of somebody else.
-        settings.Limits.KeepAliveTimeout = settings.Limits.RequestHeadersTimeout = Connection.InTime;
         settings.Listen(IPAddress.Loopback, port);
         var sockets = new SocketTransportFactory(Setting.Create(new SocketTransportOptions()), NullLoggerFactory.Instance);
         return new KestrelServer(Setting.Create(settings), sockets, NullLoggerFactory.Instance);
