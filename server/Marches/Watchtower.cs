@@ -26,11 +26,13 @@ static class Watchtower
                    && own.Any(march.Target.SequenceEqual) && march.IsFor(player.Id)
                let enemy = call.World.Players.Look(march.Player)
                where !player.IsAlliedWith(enemy)
-               select Describe(call, march, enemy, sight),
+               select Describe(call, march, [march, .. call.CompanionsOf(march)], enemy, sight),
         ];
     }
 
-    static ExpeditionHostileInfoResponse Describe(Call call, March march, Player enemy, int sight) => new()
+    /// <param name="armies">All who march together.</param>
+    static ExpeditionHostileInfoResponse Describe(Call call, March march, March[] armies, Player enemy,
+        int sight) => new()
     {
         id = march.Id,
         isLegit = true,
@@ -40,16 +42,21 @@ static class Watchtower
         guildName = sight >= Owner ? call.World.Guilds.Look(enemy.Guild)?.Name ?? "" : null,
         actualLocation = sight >= Position,
         remainingTime = sight >= Arrival ? (long)(march.End!.Value - call.Now).TotalMilliseconds : 0,
-        army = sight >= RoughSize ? Count(march.Troops, sight) : null,
-        heroesAmount = sight >= HeroCount ? march.Heroes.Length : null,
-        heroes = sight >= Heroes ? [.. march.Heroes.Select(enemy.Heroes.Named)
-            .Select(hero => new Hero(new(hero.Kind), hero.Grade, hero.Rank))] : null,
+        army = sight >= RoughSize ? Count(armies, sight) : null,
+        heroesAmount = sight >= HeroCount ? armies.Sum(army => army.Heroes.Length) : null,
+        heroes = sight >= Heroes ? [.. armies.SelectMany(army => HeroesOf(call, army))] : null,
         isLeaderInArmy = sight >= Leader ? march.Heroes.Contains(enemy.Heroes.Leader) : null,
         target = new(march.TargetEntity, march.TargetLevel),
     };
 
-    static Army Count(Dictionary<string, int> troops, int sight)
+    static IEnumerable<Hero> HeroesOf(Call call, March march) =>
+        march.Heroes.Select(call.World.Players.Look(march.Player)!.Heroes.Named)
+            .Select(hero => new Hero(new(hero.Kind), hero.Grade, hero.Rank));
+
+    static Army Count(March[] armies, int sight)
     {
+        var troops = armies.SelectMany(army => army.Troops)
+            .AggregateBy(troop => troop.Key, 0, (sum, troop) => sum + troop.Value).ToDictionary();
         int Of(string type) => troops.Where(troop => UnitTables.Find(troop.Key)!.Type == type).Sum(troop => troop.Value);
         return new(sight >= Troops, sight >= Troops ? troops.Values.Sum() : Numbers.TwoDigits(troops.Values.Sum()),
             sight >= Kinds ? new(Of("Infantry"), Of("Ranged"), Of("Cavalry"), Of("Siege")) : null,

@@ -18,6 +18,10 @@ static class Rallies
         /// <summary>Only those of one side, who meet at its castle.</summary>
         public IEnumerable<March> JoinersOf(March rally, Player meeting) =>
             step.JoinersOf(rally).Where(joiner => joiner.Target.SequenceEqual(meeting.Castle));
+
+        /// <summary>Those who are with its leader, and fight on his side.</summary>
+        public IEnumerable<March> CompanionsOf(March rally) =>
+            step.JoinersOf(rally, step.World.Players.Look(rally.Player)!).Where(joiner => joiner.IsWaiting);
     }
 
     /// <summary>Where a player would join: at the castle of its leader, or at the

@@ -39,12 +39,12 @@ sealed class LeadRally : Errand
     {
         if (AttackCastle.Enemy(step, player, march) is { } defender)
         {
-            var isWon = Siege.Storm(step, [new(player, march), .. Companions(step, player, march)], defender,
+            var isWon = Siege.Storm(step, [new(player, march), .. Companions(step, march)], defender,
                 BattleReport.Rally);
             if (isWon && step.World.Guilds.Look(player.Guild) is { } guild)
                 step.Chat(guild.Room, "rallied", first: player);
         }
-        else foreach (var host in Companions(step, player, march).Prepend(new(player, march)))
+        else foreach (var host in Companions(step, march).Prepend(new(player, march)))
             InVain.Tell(step, host.Owner, march);
         MarchEvents.TurnBack(step, march);
     }
@@ -59,8 +59,7 @@ sealed class LeadRally : Errand
             MarchEvents.TurnBack(step, step.World.Marches.Find(joiner.Id)!);
     }
 
-    static IEnumerable<Host> Companions(Step step, Player leader, March march) =>
-        from joiner in step.JoinersOf(march, leader).ToArray()
-        where joiner.IsWaiting
-        select new Host(step.FindPlayer(joiner.Player)!, step.World.Marches.Find(joiner.Id));
+    static IEnumerable<Host> Companions(Step step, March march) =>
+        step.CompanionsOf(march).ToArray().Select(joiner =>
+            new Host(step.FindPlayer(joiner.Player)!, step.World.Marches.Find(joiner.Id)));
 }
