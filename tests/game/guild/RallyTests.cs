@@ -84,6 +84,32 @@ public class RallyTests : GameTest
         Assert.Empty(Rallies.GetRallies());
     }
 
+    [Fact]
+    public void Whoever_has_arrived_hears_that_a_rally_was_called_off()
+    {
+        Expedition[] marches =
+        [
+            new() { instanceId = "r1", status = ExpeditionStatus.Returning, cancelled = true },
+            new() { instanceId = "mine", status = ExpeditionStatus.Returning },
+        ];
+        Map.GetExpeditions().AddRange(marches);
+        KingdomMapManager.ExpeditionsChangedEvent.Invoke();
+        Map.GetExpeditions().Clear();
+        KingdomMapManager.ExpeditionsChangedEvent.Invoke();
+        Assert.Equal(["changed", "changed", "cancelled"], heard);
+    }
+
+    [Theory, InlineData("travel", "changed cancelled"), InlineData("return", "changed")]
+    public void A_rally_is_called_off_when_its_leader_leaves_unless_it_comes_home_already(string status, string events)
+    {
+        Rallies.GetRallies().Clear();
+        Tell("RALLY_START", Describe("r1", "attack_rally").Replace("travel", status));
+        heard.Clear();
+        Rallies.ClearOutMember("osk");
+        Assert.Equal(events, string.Join(' ', heard));
+        Assert.Empty(Rallies.GetRallies());
+    }
+
     [Theory]
     [InlineData("own", JoinRally, 0, 1)]
     [InlineData("own", JoinRally, 20, 1)]
