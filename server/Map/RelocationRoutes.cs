@@ -42,11 +42,12 @@ static class RelocationRoutes
         Refuse.If(!CanStand(step, target), "place", ServerError.FieldIsOccupied);
         var (kingdom, place) = (player.Kingdom, player.Castle);
         // Whoever guards the castle would be left standing in a meadow.
-        foreach (var guest in step.World.Marches.All.Where(march => march.IsWaiting && march.Kingdom == kingdom
-            && march.Target.SequenceEqual(place)).ToArray())
-            Marching.SendHome(step, guest);
-        foreach (var guest in step.GuestsOf(player).ToArray()) Marching.SendHome(step, guest);
+        March[] stranded = [.. step.World.Marches.All.Where(march => march.IsWaiting && march.Kingdom == kingdom
+            && march.Target.SequenceEqual(place)).Union(step.GuestsOf(player))];
+        foreach (var march in stranded) Marching.SendHome(step, march);
         Castles.Settle(step, player, target.kingdom, target.xy);
+        // Only now it is true that there is nothing left.
+        foreach (var march in stranded) InVain.Tell(step, step.FindPlayer(march.Player)!, march);
         foreach (var concerned in new[] { kingdom, target.kingdom }.Distinct())
             step.PushToKingdom(concerned, Topics.Relocation, new() { originXY = place, targetXY = target.xy });
         if (step.World.Guilds.Look(player.Guild) is { } guild)

@@ -9,16 +9,19 @@ static class InVain
     /// <summary>He reads why, and where it was.</summary>
     public static void Tell(Step step, Player player, March march)
     {
-        var place = $"(K:{march.Kingdom[1..]} X:{march.Target[0]} Y:{march.Target[1]})";
-        player.Post(step, InboxMessageTypes.SystemEvent, new InboxMessageDetailsMail($"{Reason(step, march)} {place}"),
-            "<text_vain_title>");
+        // Whoever has joined a rally was sent to its leader, but for something else.
+        var target = march.RallyTarget is [] ? march.Target : march.RallyTarget;
+        var reason = Reason(march.Task, Castles.OwnerAt(step, march.Kingdom, target));
+        player.Post(step, InboxMessageTypes.SystemEvent,
+            new InboxMessageDetailsMail($"{reason} (K:{march.Kingdom[1..]} X:{target[0]} Y:{target[1]})"), "<text_vain_title>");
     }
 
-    static string Reason(Step step, March march) => march.Task switch
+    static string Reason(string task, Player? owner) => task switch
     {
         ExpeditionTasks.Hunt => "<text_vain_monster>",
-        ExpeditionTasks.AttackCastle or ExpeditionTasks.LeadRally or ExpeditionTasks.JoinRally or ExpeditionTasks.Scout
-            when Castles.OwnerAt(step, march.Kingdom, march.Target) is { IsShielded: true } => "<text_vain_truce>",
+        ExpeditionTasks.JoinRally when owner is not null => "<text_vain_rally>",
+        ExpeditionTasks.AttackCastle or ExpeditionTasks.LeadRally or ExpeditionTasks.Scout
+            when owner is { IsShielded: true } => "<text_vain_truce>",
         _ => "<text_vain_gone>",
     };
 }

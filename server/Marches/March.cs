@@ -27,8 +27,9 @@ sealed class March
     public string[] Heroes = [];
     public Dictionary<string, long> Loot = [];
 
-    /// <summary>The march that it has joined.</summary>
+    /// <summary>The march that it has joined, and where that one goes: it may be gone when this one asks.</summary>
     public string Rally = "";
+    public int[] RallyTarget = [];
 
     /// <summary>How often it will attack a monster.</summary>
     public int Attacks = 1;

@@ -72,5 +72,6 @@ static class Schema
         "INSERT INTO event(due, kind, subject) VALUES (0, 'mates return', '');",
         // Players keep the seal of the secret word that opens their linked castle.
         "",
+        "", // Whoever has joined a rally knows where it goes.
     ];
 }

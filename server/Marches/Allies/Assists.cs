@@ -35,10 +35,14 @@ static class Assists
     /// <summary>Nobody fights on for those who are no longer his mates.</summary>
     public static void SendStrangersHome(Step step)
     {
+        Rallies.CallOffWithoutGuild(step);
         foreach (var march in step.World.Marches.All.Where(march => !march.IsReturning
             && march.Task is ExpeditionTasks.Garrison or ExpeditionTasks.Reinforce or ExpeditionTasks.JoinRally
             && Host(step, march) is null).ToArray())
+        {
+            Rallies.TellIfCalledOff(step, march);
             Marching.SendHome(step, march);
+        }
     }
 
     public static ReinforcementStatusResponse Embassy(Step step, Player host) =>

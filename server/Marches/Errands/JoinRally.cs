@@ -22,6 +22,7 @@ sealed class JoinRally : Errand
         Refuse.If(joiners.Sum(joiner => joiner.Troops.Total) + march.Troops.Total > Rallies.RoomAt(meeting), "rally",
             ServerError.ArmySizeLimitExceeded);
         march.Rally = rally.Id;
+        march.RallyTarget = rally.Target;
         Castles.DropShield(step, player);
     }
 

@@ -56,7 +56,10 @@ sealed class LeadRally : Errand
     public override void End(Step step, March march)
     {
         foreach (var joiner in step.JoinersOf(march).Where(joiner => joiner.IsWaiting).ToArray())
+        {
+            Rallies.TellIfCalledOff(step, joiner);
             MarchEvents.TurnBack(step, step.World.Marches.Find(joiner.Id)!);
+        }
     }
 
     static IEnumerable<Host> Companions(Step step, March march) =>
