@@ -220,7 +220,7 @@ partial class GuildManager
     {
         if (GetOwnGuildInfo() is not { } guild) return;
         guild.members = change(guild.members);
-        RefreshOwnRankInfo();
+        FollowOwnRank();
         OwnGuildInfoRefreshedEvent.Invoke();
     }
 
@@ -234,7 +234,7 @@ partial class GuildManager
         guild.leader = new(next.id, next.name);
         last.rank = lastRank;
         next.rank = GuildRules.Leader;
-        RefreshOwnRankInfo();
+        FollowOwnRank();
         OwnGuildInfoRefreshedEvent.Invoke();
     }
 

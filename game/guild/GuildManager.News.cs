@@ -89,7 +89,7 @@ partial class GuildManager
     void RankChanged(RankUpdate update) => ChangeMember(update.rank > 0 ? update.userId : "", member =>
     {
         member.rank = update.rank;
-        if (member.id == Users.UserId) RefreshOwnRankInfo();
+        if (member.id == Users.UserId) FollowOwnRank();
     });
 
     void MemberMoved(MemberUpdate update) =>

@@ -114,11 +114,14 @@ public sealed partial class GuildManager : MonoSingleton<GuildManager>
         // Nobody reads the talk of one guild in another.
         if (id != "") Chat.Clear();
         Bookmarks.Clear();
+        DiplomacyStatus.ClearUnread();
         guildId = id;
         if (id == "")
         {
             RallyInfo.Clear();
             AssistInfo.Clear();
+            applications.Clear();
+            ApplicationsChangedEvent.Invoke();
             SetHelpRequests([]);
             OwnGuildInfoRefreshedEvent.Invoke();
         }
@@ -143,6 +146,7 @@ public sealed partial class GuildManager : MonoSingleton<GuildManager>
         RefreshAutoDisbandTimer();
         GuildInfoRefreshedEvent.Invoke(guild.id);
         OwnGuildInfoRefreshedEvent.Invoke();
+        ApplicationsChangedEvent.Invoke();
         SetHelpRequests(guild.helpRequests);
         DiplomacyStatus.OwnGuildLoaded(guild);
     }
@@ -156,6 +160,14 @@ public sealed partial class GuildManager : MonoSingleton<GuildManager>
     void RefreshOwnRankInfo()
     {
         if (GetOwnMemberInfo() is { } own) rankInfo = Content.ranks.Find(rank => rank.id == own.rank);
+    }
+
+    /// <summary>With another rank the player sees more of the guild, or less.</summary>
+    void FollowOwnRank()
+    {
+        var before = rankInfo;
+        RefreshOwnRankInfo();
+        ownGuildDirty |= rankInfo != before;
     }
 
     void RefreshAutoDisbandTimer()
@@ -196,7 +208,6 @@ public sealed partial class GuildManager : MonoSingleton<GuildManager>
     {
         ClearGuild();
         DiplomacyChat.Clear();
-        DiplomacyStatus.ClearUnread();
         AssistInfo.Clear();
     }
 
@@ -211,7 +222,9 @@ public sealed partial class GuildManager : MonoSingleton<GuildManager>
         gifts.Clear();
         RallyInfo.Clear();
         Bookmarks.Clear();
+        DiplomacyStatus.ClearUnread();
         OwnGuildInfoRefreshedEvent.Invoke();
+        ApplicationsChangedEvent.Invoke();
         HelpRequestsChangedEvent.Invoke();
         GiftsChangedEvent.Invoke();
     }

@@ -55,7 +55,8 @@ static class Fellowship
     {
         Refuse.If(guild.Applications.Exists(application => application.Player == player.Id), "has applied");
         guild.Applications.Add(new(player.Id, step.Now));
-        step.TellGuild(guild, Topics.GuildApplicationReceived, new(player.Might), player);
+        foreach (var member in step.MembersOf(guild).Where(member => member.Rights().manage_applications))
+            step.PushTo(member.Id, Topics.GuildApplicationReceived, new(player.Might), player.AsSender(step));
     }
 
     /// <param name="isSentAway">He didn't want to go, so he may join another guild at once.</param>

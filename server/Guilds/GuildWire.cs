@@ -24,7 +24,7 @@ static class GuildWire
             membersCount = members.Length,
             maxMembers = Guild.MostMembers,
             might = members.Sum(member => member.Might),
-            applications = isOwn ? [.. guild.ApplicationsToWire(call)] : null,
+            applications = isOwn && call.Player.Rights().manage_applications ? [.. guild.ApplicationsToWire(call)] : null,
             helpRequests = isOwn ? [.. guild.HelpRequests] : [],
             nextBox = guild.Box.Kind,
             keys = guild.Box.Keys,
