@@ -11,7 +11,7 @@ namespace Ostrevalde.Server.Mates;
 static class Warband
 {
     const string Calls = "mates rally", Joins = "mate joins rally", Provides = "mates provide";
-    const int MostJoiners = 3, Poor = 1500;
+    const int MostJoiners = 3, FewestTroops = 50, Poor = 1500;
     static readonly TimeSpan betweenRallies = TimeSpan.FromHours(2), betweenCarts = TimeSpan.FromHours(1),
         untilSomebodyIsFree = TimeSpan.FromMinutes(5);
 
@@ -73,12 +73,13 @@ static class Warband
         var joiners = step.JoinersOf(rally, leader).ToArray();
         // Half of the places are kept free for players.
         var room = Rallies.RoomAt(leader) / 2 - joiners.Sum(joiner => joiner.Troops.Total);
-        if (joiners.Length >= MostJoiners || room < 1 || step.World.Guilds.Look(leader.Guild) is not { } guild) return;
-        var mate = Idle(step, guild).FirstOrDefault(mate => mate.Kingdom == leader.Kingdom && mate != leader
-            && Rallies.HasBuilding(mate) && !joiners.Any(joiner => joiner.Player == mate.Id));
+        if (joiners.Length >= MostJoiners || step.World.Guilds.Look(leader.Guild) is not { } guild) return;
+        var (mate, army) = Idle(step, guild)
+            .Where(mate => mate.Kingdom == leader.Kingdom && mate != leader
+                && Rallies.HasBuilding(mate) && !joiners.Any(joiner => joiner.Player == mate.Id))
+            .Select(mate => (mate, army: Some(mate, Math.Min(room, (int)mate.Bonuses.Buildings(BuildingStat.ArmySize)))))
+            .FirstOrDefault(able => able.army.Length > 0);
         if (mate is null) return;
-        var army = Some(mate, Math.Min(room, (int)mate.Bonuses.Buildings(BuildingStat.ArmySize)));
-        if (army.Length == 0) return;
         Marching.Send(step, mate, new(leader.Castle, ExpeditionTasks.JoinRally) { army = army, rallyId = id });
         Follow(step, id);
     }
@@ -107,13 +108,14 @@ static class Warband
         return mates.Select(mate => step.FindPlayer(mate.Id)!);
     }
 
-    /// <summary>At most half of those at home: somebody has to feed the goats.</summary>
+    /// <summary>At most half of those at home: somebody has to feed the goats. A handful would only die, so they stay.</summary>
     static UnitStatusResponse.SpecificUnitStack[] Some(Player mate, int limit)
     {
         var home = mate.Army.Troops.Home;
         var share = Math.Min(0.5, limit / (double)Math.Max(home.Total, 1));
-        return [.. home.Select(unit =>
+        UnitStatusResponse.SpecificUnitStack[] army = [.. home.Select(unit =>
             new UnitStatusResponse.SpecificUnitStack(unit.Key, amount: (int)(unit.Value * share))).Where(unit =>
                 unit.amount > 0)];
+        return army.Sum(unit => unit.amount) < FewestTroops ? [] : army;
     }
 }

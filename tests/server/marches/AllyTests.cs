@@ -1,6 +1,8 @@
 using System.Text.Json.Nodes;
 using Ostrevalde.Rules;
 using Ostrevalde.Server.Map;
+using Ostrevalde.Server.Marches;
+using Ostrevalde.Server.Units;
 
 namespace Ostrevalde.Server.Tests;
 
@@ -296,6 +298,24 @@ public class AllyTests
                 $"SELECT details FROM message WHERE title = '<text_vain_title>' AND player = '{id}'",
                 row => $"{JsonNode.Parse(row.GetFieldValue<byte[]>(0))!["body"]}"))));
         }
+    }
+
+    /// <param name="places">That the player's friends have left for mates.</param>
+    [Theory, InlineData(49, false), InlineData(200, true)]
+    public async Task Mates_join_a_rally_with_enough_to_fight_or_not_at_all(int places, bool isJoined)
+    {
+        await using var server = await TestServer.Start();
+        if (await TwoGuilds(server) is not [var anna, var berta, var clara, _]) return;
+        var rally = await Rally(anna, await clara.Castle(), infantry: 10);
+        var join = await berta.Ask(Start,
+            new { targetXY = await anna.Castle(), task = "join_rally", army = Infantry(10), rallyId = rally });
+        await server.Do(step => step.World.Marches.Find($"{join["_id"]}")!.Troops["u_inf_1"] =
+            Rallies.RoomAt(step.Named("Anna")) / 2 - places);
+        await server.Advance(150);
+        var armies = await server.Look(step => step.World.Marches.All
+            .Where(march => march.Rally == rally && march.Id != $"{join["_id"]}").Select(march => march.Troops.Total).ToArray());
+        Assert.Equal(isJoined, armies.Length > 0);
+        Assert.All(armies, troops => Assert.InRange(troops, 50, places));
     }
 
     [Fact]
