@@ -10,7 +10,7 @@ public static class HeroParts
     }
 }
 
-/// <summary>What a skill of several heroes adds up to, and what that is good for.</summary>
+/// <summary>What a skill of several heroes adds up to, and whom that serves.</summary>
 public sealed class HeroEffect : View
 {
     LocalizedLabel nameLabel, valueLabel, descLabel;
@@ -24,6 +24,6 @@ public sealed class HeroEffect : View
     {
         nameLabel.Refresh(LocalizationHandler.GetHeroSkillNameId(skillId));
         valueLabel.RefreshExplicit("+" + FormatHelper.FormatPercent(percent));
-        descLabel.Refresh(LocalizationHandler.GetHeroSkillDescId(skillId), $"{percent:G}");
+        descLabel.Refresh("team_" + skillId, $"{percent:G}");
     }
 }

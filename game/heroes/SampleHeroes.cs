@@ -16,6 +16,8 @@ public static class SampleHeroes
         ["cragthief", "rimeram"], ["cinderhand", "hookarm"], ["crownless", "regent"],
     ];
 
+    static readonly string[] military = ["training_speed", "training_capacity", "building_speed", "tactic", "wall_def"];
+
     static readonly string[] slots = ["helm", "mail", "gloves", "boots", "ring", "blade"];
 
     static readonly (string Id, UnitSubType Troops, string First, string Second)[] kinds =
@@ -97,8 +99,7 @@ public static class SampleHeroes
 
     static HeroContent Kind(string id, UnitSubType troops, string first, string second)
     {
-        HeroContent.PassiveSkill[] skills = [Skill(first, HeroContent.PassiveSkillType.Administration),
-            Skill(second, HeroContent.PassiveSkillType.Military), Skill("tactic", HeroContent.PassiveSkillType.Military)];
+        HeroContent.PassiveSkill[] skills = [Skill(first), Skill(second), Skill("tactic")];
         return new()
         {
             id = id,
@@ -126,8 +127,9 @@ public static class SampleHeroes
         grade_int_growth = 1,
     };
 
-    static HeroContent.PassiveSkill Skill(string id, HeroContent.PassiveSkillType type) =>
-        new("battle_skill_" + id, "battle_skill_" + id, type,
+    static HeroContent.PassiveSkill Skill(string id) =>
+        new("battle_skill_" + id, "battle_skill_" + id, military.Contains(id)
+                ? HeroContent.PassiveSkillType.Military : HeroContent.PassiveSkillType.Administration,
             [.. HeroRules.Grades.Zip([5, 7.5f, 10, 15, 20],
                 (grade, value) => new HeroContent.PassiveSkillGrade(grade, value))]);
 
