@@ -73,5 +73,11 @@ static class Schema
         // Players keep the seal of the secret word that opens their linked castle.
         "",
         "", // Whoever has joined a rally knows where it goes.
+        // What ends at a castle is named before its player.
+        """
+        UPDATE event SET subject = substr(subject, instr(subject, ' ') + 1) || ' ' || substr(subject, 1, instr(subject, ' ') - 1)
+            WHERE kind = 'castle changes'
+                AND substr(subject, 1, instr(subject, ' ') - 1) IN (SELECT id FROM document WHERE kind = 'player');
+        """,
     ];
 }

@@ -65,6 +65,19 @@ public sealed class StoreTests : IDisposable
     }
 
     [Fact]
+    public void What_ends_at_the_castles_of_an_old_world_is_still_known()
+    {
+        Prepare(string.Concat(Schema.Versions[..17]) + """
+            PRAGMA user_version = 17;
+            DELETE FROM event;
+            INSERT INTO document VALUES ('player', 'p1', '{}');
+            INSERT INTO event(due, kind, subject) VALUES (1, 'castle changes', 'p1 shield'), (2, 'castle changes', 'smoke p1');
+            """);
+        using var store = new Store(folder);
+        Assert.Equal(["shield p1", "smoke p1"], store.Read("SELECT subject FROM event ORDER BY due", row => row.GetString(0)));
+    }
+
+    [Fact]
     public async Task Nothing_in_an_old_world_has_become_unknown()
     {
         var version = 0;
