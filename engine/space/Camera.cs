@@ -8,6 +8,16 @@ public readonly record struct Ray(Vector3 Origin, Vector3 Direction)
         var distance = (height - Origin.Y) / Direction.Y;
         return distance >= 0 && float.IsFinite(distance) ? Origin + Direction * distance : null;
     }
+
+    /// <summary>Whether it meets a box that was placed somewhere.</summary>
+    public bool Hits(in Box box, in Matrix4x4 placement)
+    {
+        if (!Matrix4x4.Invert(placement, out var back)) return false;
+        var (origin, direction) = (Vector3.Transform(Origin, back), Vector3.TransformNormal(Direction, back));
+        var (low, high) = ((box.Low - origin) / direction, (box.High - origin) / direction);
+        var (enters, leaves) = (Vector3.Min(low, high), Vector3.Max(low, high));
+        return Math.Max(enters.X, Math.Max(enters.Y, enters.Z)) <= Math.Min(leaves.X, Math.Min(leaves.Y, leaves.Z));
+    }
 }
 
 /// <summary>Looks at the space along its object's z axis, without perspective.</summary>

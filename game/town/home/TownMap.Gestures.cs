@@ -22,7 +22,7 @@ public sealed partial class TownMap
 
     protected override void ActionTouchDown(IntVector2? tilePos)
     {
-        clickedTile = GetTileSingle(tilePos);
+        clickedTile = FindPressed(tilePos);
         lastTouchPos = PointerPosition;
         edgePan = Vector2.Zero;
         if (!enableMove) return;
@@ -62,7 +62,7 @@ public sealed partial class TownMap
             if (ghost.IsPlacementValid()) handler.ActionAcceptBuildingGhost();
             else handler.ClearBuildingGhost();
         }
-        var tile = GetTileSingle(tilePos);
+        var tile = FindPressed(tilePos);
         if (!draggingActive && tile == clickedTile) handler.SelectTile(tile);
         EndTouch();
         lastTouchPos = PointerPosition;

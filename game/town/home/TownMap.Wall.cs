@@ -36,6 +36,19 @@ public sealed partial class TownMap
         BuildSection(new(lower.X, 0, middle + gateSize), new(lower.X, 0, upper.Z - cornerSize), -90);
     }
 
+    /// <summary>The tile that a press means. What stands behind the wall keeps its presses.</summary>
+    BaseMapTile? FindPressed(IntVector2? tilePos)
+    {
+        var tile = GetTileSingle(tilePos);
+        return tile?.staticObject is null && IsWallAt(PointerPosition) ? FindObject(BuildingId.Wall)?.tiles?.First() : tile;
+    }
+
+    bool IsWallAt(SKPoint place)
+    {
+        var ray = mapCamera.Camera.Through(place);
+        return wallContainer.AllBelow<Solid>().Any(part => ray.Hits(part.Mesh!.Box, part.Transform.ToWorld));
+    }
+
     // As many segments as fit, stretched a little so that they leave no gap.
     void BuildSection(Vector3 start, Vector3 end, float turn)
     {

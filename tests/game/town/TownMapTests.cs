@@ -68,6 +68,22 @@ public sealed class TownMapTests : GameTest
         Assert.Null(map.GetTileSingle(new(60, 60)));
     }
 
+    /// <summary>A metre above the ground, in the middle of what is pressed.</summary>
+    [Theory]
+    [InlineData(168, 76, "select wall")]
+    [InlineData(-12, 150, "select wall")]
+    [InlineData(-12, -14, "select watchtower")]
+    [InlineData(178, 76, "select ")]
+    [InlineData(150, 150, "select 38,38")]
+    public void The_wall_can_be_pressed_wherever_nothing_else_stands(float x, float z, string said)
+    {
+        map.MoveCameraTo(new Vector2(x, z) / TownMap.TileScale);
+        var place = map.mapCamera.Camera.ToCanvas(Vector3.Transform(new(x, 1, z), map.Transform.ToWorld));
+        Press(place);
+        Release(place);
+        Assert.StartsWith(said, Assert.Single(screen.Said));
+    }
+
     [Fact]
     public void Another_people_builds_other_walls()
     {
