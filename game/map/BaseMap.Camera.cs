@@ -117,6 +117,13 @@ public abstract partial class BaseMap
         InitSmoothCameraMove(GetWorldPosition(targetCoords), viewPos);
     public void InitSmoothCameraMove(Transform target, Vector2 viewPos) => InitSmoothCameraMove(target.Position, viewPos);
 
+    /// <summary>Ends a glide, and the sliding after a drag, where the camera is.</summary>
+    public void StandStill()
+    {
+        smoothCameraMode = false;
+        lastTouchDelta = Vector2.Zero;
+    }
+
     public void RestartCameraPosition()
     {
         var start = GetDefaultMapPosition();
@@ -172,8 +179,7 @@ public abstract partial class BaseMap
 
     void JumpTo(Vector3 place)
     {
-        smoothCameraMode = false;
-        lastTouchDelta = Vector2.Zero;
+        StandStill();
         mapCamera.MoveCameraTo(place + magicCameraMoveOffset);
     }
 }

@@ -5,6 +5,8 @@ public sealed partial class ButtonGroupAccept : Window
 {
     static TownMapPane Handler => (TownMapPane)Windows.GetReferencedWindow(Type.TownMap);
 
+    protected override void OnCreated() => buttons.Touched += () => Handler.controller.StandStill();
+
     /// <summary>However it is closed, the ghost goes with it.</summary>
     public override void OnClose()
     {

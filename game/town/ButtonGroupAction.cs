@@ -20,6 +20,8 @@ public sealed partial class ButtonGroupAction : Window
 
     string buildingId = "";
 
+    protected override void OnCreated() => buttons.Touched += () => Handler.controller.StandStill();
+
     public override void SetData(IData? data)
     {
         buildingId = (data as Data)?.buildingId ?? "";

@@ -8,6 +8,9 @@ public sealed class FloatingButtons(RectTransform row, Edges margin) : Layers
 
     SKPoint place;
 
+    /// <summary>Whoever moves the row must stand still now: a button that leaves the finger is not pressed.</summary>
+    public event Action? Touched;
+
     /// <param name="newPlace">A point of the canvas. The row stands below its middle.</param>
     public void MoveTo(SKPoint newPlace)
     {
@@ -29,6 +32,11 @@ public sealed class FloatingButtons(RectTransform row, Edges margin) : Layers
         row.Shift = new(Math.Clamp(place.X - row.Width / 2, margin.Left, Math.Max(margin.Left, right)),
             Math.Clamp(place.Y + Below, margin.Top, Math.Max(margin.Top, bottom)));
     }
+
+    internal sealed class Touch(FloatingButtons group) : Component, IPointerHandler
+    {
+        void IPointerHandler.PointerDown(Pointer pointer) => group.Touched?.Invoke();
+    }
 }
 
 public sealed partial class Layout
@@ -36,6 +44,8 @@ public sealed partial class Layout
     public FloatingButtons FloatingButtons(ReadOnlySpan<Component> buttons, Edges margin)
     {
         var row = Row(buttons);
-        return Group("FloatingButtons", new FloatingButtons(row.Rect, margin), [row]);
+        var group = new FloatingButtons(row.Rect, margin);
+        foreach (var button in buttons) button.Object.Add(new FloatingButtons.Touch(group));
+        return Group("FloatingButtons", group, [row]);
     }
 }
