@@ -7,7 +7,8 @@ namespace Ostrevalde.Game.Main;
 /// <summary>Armies on their way to the player, those of the player's own, and guild members who wait for help.</summary>
 public sealed class ExtraOperationList : View
 {
-    Component attacks, alarm, friends, marches, help;
+    Component attacks, alarm, marches, help;
+    Picture others;
     LocalizedLabel attackCount, attackTime, marchCount, helpCount;
 
     static KingdomMapManager Map => KingdomMapManager.Instance;
@@ -16,7 +17,7 @@ public sealed class ExtraOperationList : View
     [
         attacks = ui.FloatButton(
         [
-            alarm = ui.AlarmSign("attack"), friends = ui.Icon("help", 28),
+            alarm = ui.AlarmSign("attack"), others = ui.Icon("help", 28),
             ui.Column([attackCount = ui.SmallValue(), attackTime = ui.SmallValue(Tone.Bad)], gap: 2).Grow(),
         ], new(8, 8, 6, 8), ActionAttacks).AtLeast(64, 56),
         marches = ui.FloatButton([ui.Icon("buff_march", 28), marchCount = ui.Value()], new(8, 8, 10, 8), ActionMarches)
@@ -36,10 +37,16 @@ public sealed class ExtraOperationList : View
 
     void ShowAttacks(IncomingExpedition.Type? worst, int incoming, string firstArrival)
     {
-        var isFriendly = worst == IncomingExpedition.Type.Allied;
-        alarm.IsActive = !isFriendly;
-        friends.IsActive = isFriendly;
-        attackCount.Refresh(isFriendly ? "text_hud_friends" : "text_hud_attacks", $"{incoming}");
+        var (text, icon) = worst switch
+        {
+            IncomingExpedition.Type.Allied => ("text_hud_friends", "help"),
+            IncomingExpedition.Type.Collision => ("text_hud_same_place", "exp_collision"),
+            _ => ("text_hud_attacks", null),
+        };
+        alarm.IsActive = icon is null;
+        others.IsActive = icon is not null;
+        if (icon is not null) others.Sprite = ResourceHandler.Instance.GetSprite(icon);
+        attackCount.Refresh(text, $"{incoming}");
         attackTime.RefreshExplicit(firstArrival);
         attacks.IsActive = worst is not null;
         incomingAttackOverlay?.Show(worst);

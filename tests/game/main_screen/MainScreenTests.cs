@@ -54,7 +54,7 @@ public class MainScreenTests : UiTest
     }
 
     [Fact]
-    public void Friends_on_their_way_are_not_counted_among_attacks()
+    public void Only_enemies_on_their_way_are_counted_among_attacks()
     {
         UserManager.Instance.SetTutorialUser(new() { _id = "me" });
         KingdomMapManager.Instance.TutorialSetState(10, []);
@@ -70,6 +70,8 @@ public class MainScreenTests : UiTest
         Assert.Contains(LocalizationManager.GetText("text_hud_attacks", "1"), Texts);
         Come(IncomingExpedition.Type.Allied, IncomingExpedition.Type.Allied);
         Assert.Contains(LocalizationManager.GetText("text_hud_friends", "2"), Texts);
+        Come(IncomingExpedition.Type.Allied, IncomingExpedition.Type.Collision);
+        Assert.Contains(LocalizationManager.GetText("text_hud_same_place", "1"), Texts);
     }
 
     [Fact]

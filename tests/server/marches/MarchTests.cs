@@ -261,6 +261,19 @@ public class MarchTests
     }
 
     [Fact]
+    public async Task Whoever_finds_a_mate_at_his_field_reads_that_somebody_was_first()
+    {
+        await using var server = await TestServer.Start();
+        var (anna, berta) = (await server.Join("Anna"), await server.Join("Berta"));
+        var field = await Nearest(anna, IsField);
+        var marches = new[] { await Send(anna, "gather", field), await Send(berta, "gather", field) };
+        await server.Advance(marches.Max(server.SecondsUntilEnd));
+        var letters = server.Read("SELECT details FROM message WHERE title = '<text_vain_title>'",
+            row => $"{JsonNode.Parse(row.GetFieldValue<byte[]>(0))}");
+        Assert.Contains("text_vain_taken", Assert.Single(letters));
+    }
+
+    [Fact]
     public async Task Camps_and_fields_are_fought_for()
     {
         await using var server = await TestServer.Start();
