@@ -35,7 +35,7 @@ public sealed class LongRows<TRow>(
         ShowFrom(FirstInSight());
     }
 
-    public void Rest() => rows.Rest();
+    public void Rest(float seconds) => rows.Rest(seconds);
 
     void Follow()
     {

@@ -33,10 +33,10 @@ public sealed class Rows<TRow>(SceneObject parent, Label? empty) : Component whe
 
     /// <summary>For a moment no press counts. The second one of a double click was not meant for the row that has moved
     /// up.</summary>
-    public void Rest()
+    public void Rest(float seconds = WindowController.TimeToSee)
     {
         SetPressable(false);
-        this.Reinvoke(Wake, WindowController.TimeToSee);
+        this.Reinvoke(Wake, seconds);
     }
 
     void Wake() => SetPressable(true);

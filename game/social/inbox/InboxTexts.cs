@@ -5,7 +5,7 @@ namespace Ostrevalde.Game.Social;
 /// <summary>What the inbox calls its parts, and how messages read in the player's language.</summary>
 public static partial class InboxTexts
 {
-    const int LongestHeadline = 44;
+    public const int LongestHeadline = 44;
 
     extension(LocalizationHandler)
     {
@@ -17,7 +17,7 @@ public static partial class InboxTexts
     public static string TitleOf(InboxMessage message) => TitleOf(message, int.MaxValue);
 
     /// <summary>The title, as far as it fits into a line of the list.</summary>
-    public static string HeadlineOf(InboxMessage message) => TitleOf(message, LongestHeadline);
+    public static string HeadlineOf(InboxMessage message, int longest = LongestHeadline) => TitleOf(message, longest);
 
     static string TitleOf(InboxMessage message, int longest) => message.title != ""
         ? Translate(message.title, longest)

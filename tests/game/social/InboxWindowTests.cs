@@ -104,6 +104,28 @@ public class InboxWindowTests : UiTest
     }
 
     [Fact]
+    public void Whoever_throws_away_one_letter_after_the_other_loses_no_press()
+    {
+        Open([.. "abcdef".Select((id, age) => Head($"{id}", "mail_private", age) with { claimable = false })]);
+        Server.Answer(ServerMethods.Inbox.Delete, 200);
+        var bin = World.Stage.FindShown("InboxEntry|a/Delete")!.Rect.OnCanvas();
+        for (var press = 1; press <= 5; press++)
+        {
+            Click(bin.MidX, bin.MidY);
+            for (var frame = 0; frame < 38; frame++) World.Step(0.01);
+        }
+        Assert.Equal(5, Server.Count(ServerMethods.Inbox.Delete));
+    }
+
+    [Fact]
+    public void A_wide_title_leaves_room_for_the_bin()
+    {
+        Open(Head("a", "mail_guild", 1) with { title = new('W', 60) });
+        float RightOf(string name) => World.Stage.FindShown(name)!.Rect.OnCanvas().Right;
+        Assert.InRange(RightOf("InboxEntry|a/Delete"), 0, RightOf("InboxEntry|a"));
+    }
+
+    [Fact]
     public void Older_and_newer_lead_to_the_neighbours_and_a_deleted_letter_closes_and_leaves_its_gift()
     {
         Open(Head("new", "mail_private", 1), Head("old", "mail_private", 9));
