@@ -41,6 +41,7 @@ public partial class KingdomMapPane : BaseMapWindow
     protected override void OnCreated()
     {
         searchGroup.IsActive = guestFlag.IsActive = gotoCastlePin.IsActive = loadingBlend.IsActive = false;
+        searchGroup.Typing += () => CloseExpeditionWindow();
         controller = new KingdomMap(this);
         World.Root.Place(new SceneObject("KingdomMap") { IsActive = false }).Add(controller);
     }

@@ -11,6 +11,9 @@ public sealed partial class SearchGroup : View
     /// <summary>The player wants to see a place: kingdom, x and y.</summary>
     public static readonly Event<int, int, int> KingdomMapTileSearchedEvent = new();
 
+    /// <summary>Somebody begins to type. A map that moves on would take his figures from him.</summary>
+    public event Action? Typing;
+
     /// <summary>The edge of the shown kingdom.</summary>
     public static int GetMapSize() =>
         KingdomMapManager.Instance.GetMapLevels().Select(level => level.size).DefaultIfEmpty().Max();
@@ -35,7 +38,11 @@ public sealed partial class SearchGroup : View
     {
         field.Accepts = char.IsAsciiDigit;
         // Whoever presses a figure wants another one.
-        field.Selected = () => field.SetSilently("");
+        field.Selected = () =>
+        {
+            field.SetSilently("");
+            Typing?.Invoke();
+        };
         field.Ended = _ => field.SetSilently($"{number()}");
         field.Submitted = _ => ActionSearch();
     }
