@@ -31,7 +31,7 @@ public sealed class ResponseErrorDisplayer : Component
         IsSilent(error) ? ignored : Refusals.Find(error.MethodCode, error.ServerError);
 
     static bool IsSilent(ResponseHandler.Error error) =>
-        error.IsNetworkError
+        error.IsNetworkError || error.IsForeign
         || error.RequestCode is RequestCodeServerDead or RequestCodeTutorialMock
         || silentErrors.Contains(error.ServerError ?? "")
         || error.RequestCode == RequestCodeUnauthorized && error.MethodCode != ServerMethods.User.Login.code;

@@ -30,6 +30,11 @@ public sealed class ResponseHandler(string name, Action<ResponseHandler.Error>? 
         public bool IsNetworkError => OriginalResponse.IsNetworkError;
         public bool IsCancelled => OriginalResponse.Status == Response.StatusType.Cancelled;
 
+        /// <summary>
+        /// The game's server never forgets its time. In some networks a page that asks for a login answers everything.
+        /// </summary>
+        public bool IsForeign => RequestCode < 400 && OriginalResponse.GetHeader("timestamp") is null;
+
         public string ToShortString() => $"RQ={RequestCode} RS={ResponseCode} SV={ServerCode}";
         public string ToFullString() => $"H={HandlerName}, M={MethodCode}, {ToShortString()}";
 

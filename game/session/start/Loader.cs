@@ -168,9 +168,8 @@ public sealed partial class Loader : View, IStepped
             "unknown_account",
         // The window where an account is made shows the rest itself.
         _ when error.MethodCode == ServerMethods.User.Create.code => null,
-        // The game's server never forgets its time. In some networks a page that asks for a login answers everything.
-        { RequestCode: < 400, OriginalResponse: var answer } =>
-            answer.GetHeader("timestamp") is null ? "foreign" : "damaged",
+        { IsForeign: true } => "foreign",
+        { RequestCode: < 400 } => "damaged",
         _ => World.Host.ServerFault is null ? "unknown" : "no_server",
     };
 
