@@ -165,6 +165,12 @@ partial class KingdomMapManager
 
     void ReplaceExpedition(KingdomMapState state, Expedition march)
     {
+        // The answer comes late: the march has long gone on.
+        if (march.IsMoving() && march.endTime < GameTime.UtcNow)
+        {
+            LoadExpeditions(state);
+            return;
+        }
         if (Find(state, march.instanceId) is not { } known)
         {
             AddExpedition(state, march);

@@ -63,6 +63,21 @@ public class MarchPlayTests : PlayTest
         Assert.InRange(InventoryManager.Instance.GetItemQuantity(resource) - before, 1000, 1400);
     }
 
+    [Fact]
+    public void A_late_answer_calls_no_army_back_to_the_road()
+    {
+        SeeTheLand();
+        var way = new TaskCompletionSource();
+        AnswerWaits = path => path == "/expedition/start" ? way.Task : Task.CompletedTask;
+        Map.StartExpedition(Order(ExpeditionTask.Gather, Nearest(field => field.type == KingdomMapLocationType.Resource)));
+        bool Gathers() => Map.ownExpeditions is [{ baseExpedition.status: ExpeditionStatus.Occupying }];
+        StepUntil("it gathers", Gathers, within: 200);
+        way.SetResult();
+        StepUntil("all is answered", () => !RequestQueue.HasAnyQueuedRequests);
+        Assert.True(Gathers());
+        Assert.Equal(50, Map.ownExpeditions[0].army.GetTotalQuantity());
+    }
+
     /// <summary>How many times faster something is with all that can be learned of it.</summary>
     static double Learned(string technology) =>
         1 + ResearchTables.Find(technology, ResearchTables.Highest[technology])!.Gives.numVal / 100;
