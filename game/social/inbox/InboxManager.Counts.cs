@@ -82,7 +82,9 @@ partial class InboxManager
     void MessageArrived(string typeName, DateTime date)
     {
         var category = InboxHelper.ExtractMessageCategory(typeName);
-        GetMessageGroup(category).newerAvailable = true;
+        var group = GetMessageGroup(category);
+        group.newerAvailable = true;
+        group.announced++;
         if (date < countedDate) return;
         announcedDate = date;
         if (date == countedDate) CountAgainSoon();
