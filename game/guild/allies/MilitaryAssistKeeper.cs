@@ -22,7 +22,12 @@ public sealed class MilitaryAssistKeeper : Component
         Follow(KingdomMapManager.ExpeditionsChangedEvent, ExpeditionsChanged);
         Follow(KingdomMapManager.ExpeditionArrivedEvent, ExpeditionArrived);
         Follow(ServerMessageHandler.Of(Topics.AssistStart), news => AssistStarted(news.Data));
-        Follow(ServerMessageHandler.Of(Topics.AssistAttacked), news => AssistAttackedEvent.Invoke(TypeOf(news.Data)));
+        Follow(ServerMessageHandler.Of(Topics.AssistAttacked), news =>
+        {
+            // Some have fallen.
+            MarkDirty();
+            AssistAttackedEvent.Invoke(TypeOf(news.Data));
+        });
         Follow(ServerMessageHandler.UnreadableEvent, topic =>
         {
             if (topic == Topics.AssistStart) MarkDirty();
