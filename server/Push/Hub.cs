@@ -19,6 +19,9 @@ sealed class Hub(Clock clock, Func<string, string?> playerOf, Func<Action<Step>,
     /// <summary>New sockets open, but nobody reads them, so that even pings stay without an answer.</summary>
     public bool Mute { get; set; }
 
+    /// <summary>What every frame waits for before it leaves.</summary>
+    public Func<Task> Delay { get; set; } = () => Task.CompletedTask;
+
     public IEnumerable<string> Players =>
         connections.Keys.Select(connection => connection.Player).OfType<string>().Distinct();
 
@@ -45,7 +48,7 @@ sealed class Hub(Clock clock, Func<string, string?> playerOf, Func<Action<Step>,
     {
         foreach (var push in step.Pushes)
             foreach (var connection in ConnectionsOf(push.Player, push.NotTo))
-                connection.Send(push.Frame, step.AnswerTo(connection.Token));
+                connection.Send(push.Frame, Task.WhenAll(step.AnswerTo(connection.Token), Delay()));
     }
 
     /// <summary>Whether the player has opened the game more than once.</summary>

@@ -29,6 +29,9 @@ public abstract class PlayTest : GameTest
 
     protected DateTime ServerTime => clock.Now;
 
+    /// <summary>The world itself, for what no request can do.</summary>
+    private protected Ostrevalde.Server.State.World ServerWorld => server!.World;
+
     /// <summary>Every line that the server has written.</summary>
     protected ConcurrentQueue<string> ServerLog { get; } = [];
 
