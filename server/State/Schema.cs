@@ -72,7 +72,8 @@ static class Schema
         "INSERT INTO event(due, kind, subject) VALUES (0, 'mates return', '');",
         // Players keep the seal of the secret word that opens their linked castle.
         "",
-        "", // Whoever has joined a rally knows where it goes.
+        // Whoever has joined a rally knows where it goes.
+        "",
         // What ends at a castle is named before its player.
         """
         UPDATE event SET subject = substr(subject, instr(subject, ' ') + 1) || ' ' || substr(subject, 1, instr(subject, ' ') - 1)

@@ -24,11 +24,11 @@ static class KeptWorld
                 '$.Research.Study.Helpers', json_array('p2')) WHERE kind = 'player';
             UPDATE document SET body = json_set(body, '$.NextPlea', 0) WHERE kind = 'guild';
             """),
-        (16, "UPDATE document SET body = json_set(body, '$.RallyTarget', json_array(7, 8)) WHERE kind = 'march';"),
         (17, """
             UPDATE document SET body = json_set(body, '$.Profile.SecretWord', json_object('Salt', 'c2FsdA==', 'Hash', 'aGFzaA=='))
             WHERE kind = 'player';
             """),
+        (18, "UPDATE document SET body = json_set(body, '$.RallyTarget', json_array(7, 8)) WHERE kind = 'march';"),
     ];
 
     const string First = """
