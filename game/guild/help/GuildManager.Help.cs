@@ -111,6 +111,8 @@ partial class GuildManager
     {
         if (helpRequests.Find(known => known.id == message._id) is not { } request) return;
         request.helpCount = Math.Max(request.helpCount, message.membersHelped.Length);
+        // He may have done so in another program.
+        if (message.membersHelped.Contains(Users.UserId)) request.alreadyHelped = true;
         request.finishTime = message.finishTime;
         HelpRequestsUpdatedEvent.Invoke([request]);
         if (message.status == "helped" && IsOwn(request))
