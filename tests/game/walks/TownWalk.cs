@@ -40,11 +40,11 @@ public class TownWalk : Walk
                 new(Window.Type.BuildingGeneric, () => new BuildingGenericWindow.Data(site, Upgrade)),
                 new(Window.Type.BuildingGeneric, () => new BuildingGenericWindow.Data(site, Info)),
                 new(Window.Type.BuildingGeneric, () => new BuildingGenericWindow.Data(barracks, UnitDisplay)),
-                new(Window.Type.BuildingInfirmary, () => new BuildingBaseWindow.Data(infirmary, Hub)),
+                new(Window.Type.BuildingInfirmary, () => new BuildingBaseWindow.Data(infirmary, Hub), true),
                 .. new[] { HpRepair, TrapRepair, UnitDisplay, StationDetails }.Select(tab =>
-                    new Door(Window.Type.BuildingWall, () => new BuildingWallWindow.Data(wall, tab))),
-                new(Window.Type.UnitTrain, () => new UnitTrainWindow.Data("u_inf_1", UnitType.Troop)),
-                new(Window.Type.UnitTrain, () => new UnitTrainWindow.Data("t_ainf_1", UnitType.Trap)),
+                    new Door(Window.Type.BuildingWall, () => new BuildingWallWindow.Data(wall, tab), tab == TrapRepair)),
+                new(Window.Type.UnitTrain, () => new UnitTrainWindow.Data("u_inf_1", UnitType.Troop), true),
+                new(Window.Type.UnitTrain, () => new UnitTrainWindow.Data("t_ainf_1", UnitType.Trap), true),
                 new(Window.Type.TechnologyDetails, () => new TechnologyDetailsWindow.Data(technology)),
                 .. Works.Select(work => work.GetTimeSkipTarget()).Select(target =>
                     new Door(Window.Type.TimeSkip, () =>

@@ -40,7 +40,8 @@ public abstract partial class Walk : PlayTest
     readonly HashSet<Window.Type> turned = [];
 
     /// <summary>A window that can be opened; none of its kind if there is no data any more.</summary>
-    protected sealed record Door(Window.Type Type, Func<Window.IData?>? Data = null);
+    /// <param name="HoldsChoice">While it is open, it keeps what was chosen before the news.</param>
+    protected sealed record Door(Window.Type Type, Func<Window.IData?>? Data = null, bool HoldsChoice = false);
 
     protected sealed record Deed(string Name, Action Do);
 
@@ -84,7 +85,7 @@ public abstract partial class Walk : PlayTest
             for (var acts = random.Next(1, 7); acts > 0; acts--) Act();
             Rest();
             isStill = true;
-            if (turned.Count > 0 || Windows.GetTopType() != shown || IsMap(shown)
+            if (turned.Count > 0 || Windows.GetTopType() != shown || IsMap(shown) || door.HoldsChoice
                 || !Doors.Any(other => other.Type == door.Type))
             {
                 door = null;
@@ -136,13 +137,23 @@ public abstract partial class Walk : PlayTest
         });
     }
 
+    /// <summary>Often until the second in which something of his own ends, while all lists are loaded.</summary>
     void Pause()
     {
         Note("(he waits)");
-        var next = NextEvent ?? ServerTime;
-        var untilNext = Math.Max((next - ServerTime).TotalSeconds - 0.5, 0);
-        Wait(Any([0, 0.02, 0.5, 5, 60, 1000 * random.NextDouble(), untilNext]));
+        if (random.Next(2) == 0 && OwnEnd is { } end)
+        {
+            Sleep((end - ServerTime).TotalHours - 0.0006 * random.NextDouble());
+            slowness = 2 * random.NextDouble();
+            ServerMessageHandler.ReconnectedEvent.Invoke();
+        }
+        else Wait(Any([0, 0.02, 0.5, 5, 60, 1000 * random.NextDouble()]));
     }
+
+    /// <summary>When the next of his works, marches and the like ends.</summary>
+    DateTime? OwnEnd => Finish(ServerWorld.Run(new Step(ServerWorld), null, () => ServerWorld.Store.Read(
+        "SELECT due FROM event WHERE subject = $1 OR subject LIKE $1 || ' %' ORDER BY due LIMIT 1",
+        row => (DateTime?)DateTime.UnixEpoch.AddMilliseconds(row.GetInt64(0)), players[0]).FirstOrDefault()));
 
     void Disturb()
     {
