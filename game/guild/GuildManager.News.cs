@@ -22,7 +22,7 @@ partial class GuildManager
         On(Topics.GuildTransferLeader, _ => ownGuildDirty = true);
         On(Topics.GuildChanged, _ => ownGuildDirty = true);
         On(Topics.PlayerChanged, news => ownGuildDirty |= GetMemberInfo(news.Data.userId) is not null);
-        On(Topics.GuildBookmarksChanged, _ => BookmarksChanged());
+        On(Topics.GuildBookmarksChanged, _ => Bookmarks.LoadAnew());
         On(Topics.GuildApplicationReceived, ApplicationReceived);
         On(Topics.GuildApplicationCancelled, news => ForgetApplication(news.Sender?.id));
         On(Topics.GuildApplicationRefused, news => ForgetPrivateApplication(news.Sender?.id));
@@ -120,11 +120,6 @@ partial class GuildManager
     }
 
     // Whoever hasn't looked at them yet will ask for them then.
-    void BookmarksChanged()
-    {
-        if (!Bookmarks.Dirty) Bookmarks.Load();
-    }
-
     void ApplicationReceived(Push<ApplicationUpdate> news)
     {
         if (news.Sender is { id: { } id } sender)

@@ -93,6 +93,7 @@ partial class KingdomMapManager
         if (news.army) UnitManager.Instance.MarkUnitsDirty();
         if (news.expedition) MarkOwnExpeditionsDirty();
         if (news.assist) GuildManager.Instance.AssistInfo.MarkDirty();
+        if (news.bookmarks) Bookmarks.LoadAnew();
     }
 
     void ExpeditionReturned(ExpeditionReturnMessage news)

@@ -115,6 +115,7 @@ public sealed partial class KingdomMapManager : MonoSingleton<KingdomMapManager>
         // Whoever is abroad wants to be warned of attacks at home all the same.
         if (currentMapState != mainMapState) LoadExpeditions(mainMapState);
         LoadOwnExpeditions();
+        Bookmarks.LoadAnew();
         Chat.LoadHistory(FirstLines);
         currentMapState.remoteLocationsChanged.ScheduleCall("msg_handler_rec");
     }

@@ -41,7 +41,7 @@ sealed class Call(World world) : Step(world)
     {
         TellOthers(Topics.Refresh,
             new RefreshMessage(town: true, army: true, expedition: true, research: true, heroes: true, quests: true,
-                inbox: true, shop: true));
+                inbox: true, shop: true, bookmarks: true));
         // His bag and his purse come with his own record.
         TellOthers(Topics.PlayerChanged, new PlayerChangedMessage(PlayerId!), new { id = Player.Kingdom });
     }

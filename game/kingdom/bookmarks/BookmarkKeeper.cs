@@ -36,6 +36,12 @@ public sealed class BookmarkKeeper : Component
         Dirty = false;
     });
 
+    /// <summary>Something may have changed. Whoever hasn't looked at the list yet gets it when he does.</summary>
+    public void LoadAnew()
+    {
+        if (!Dirty) Load();
+    }
+
     public void Add(Bookmark bookmark)
     {
         var kingdom = KingdomMapHelper.ConvertKingdomMapId(bookmark.location.kingdomId) ?? "";
