@@ -42,9 +42,11 @@ public sealed class WaveUnitDisplay : View
     {
         hpBar = ui.Meter();
         hpBar.Rect.OwnWidth = Size;
-        // A word may be wider than a face.
-        var face = ui.Row([ui.Space(), portrait = ui.Portrait(Size), ui.Space()], gap: 0);
-        return ui.Column([face, hpBar, hpLabel = ui.SmallStrong(align: Align.Centre)], 2).Fill();
+        hpLabel = ui.SmallStrong(align: Align.Centre);
+        // Five faces stand side by side in a third of the window, whatever the word below them.
+        hpLabel.Rect.OwnWidth = Size;
+        hpLabel.LeastSize = 10;
+        return ui.Column([portrait = ui.Portrait(Size), hpBar, hpLabel], 2).Fill();
     }
 
     public void Show(string? spriteId, float hp)
