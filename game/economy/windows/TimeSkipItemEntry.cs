@@ -15,12 +15,17 @@ public sealed class TimeSkipItemEntry : ItemEntry
         Init(itemId, info);
     }
 
-    /// <summary>Several at once only where more than one is of use.</summary>
+    protected override void OnEnabled() => InvokeRepeating(TimePasses, 1, 1);
+    protected override void OnDisabled() => CancelInvoke(TimePasses);
+
     public override void Refresh()
     {
         base.Refresh();
-        useStackButton.IsActive &= !IsPercentage && getTargetAmount() > Skips.GetSkipSeconds(id);
+        TimePasses();
     }
+
+    /// <summary>Several at once only as long as more than one is of use.</summary>
+    void TimePasses() => useStackButton.IsActive &= !IsPercentage && getTargetAmount() > Skips.GetSkipSeconds(id);
 
     protected override void RefreshLabels()
     {
