@@ -321,6 +321,8 @@ public abstract partial class Walk : PlayTest
     protected void Settle()
     {
         Pass(1 / 60d);
+        // Whatever waits in the queue may take its seconds one after the other.
+        for (var end = World.Real.Now + 120; !IsSettled && World.Real.Now < end;) Pass(1 / 60d);
         StepUntil("all is answered", () => IsSettled, within: 60);
         Wait(0.1);
     }
