@@ -141,7 +141,8 @@ public abstract partial class Walk : PlayTest
     void Pause()
     {
         Note("(he waits)");
-        if (random.Next(2) == 0 && OwnEnd is { } end)
+        // Whoever sleeps for a day has to log in again.
+        if (random.Next(2) == 0 && OwnEnd is { } end && end < ServerTime.AddHours(3))
         {
             Sleep((end - ServerTime).TotalHours - 0.0006 * random.NextDouble());
             slowness = 2 * random.NextDouble();
@@ -293,6 +294,7 @@ public abstract partial class Walk : PlayTest
         AnswerIsLost = _ => false;
         StepUntil("he looks at his own kingdom", () =>
         {
+            Assert.True(UserManager.Instance.IsUserLoggedIn, "He has been logged out.");
             if (!KingdomMapManager.Instance.IsMapMain) KingdomMapManager.Instance.SwitchMapBack();
             return KingdomMapManager.Instance.IsMapMain;
         }, within: 60);
