@@ -165,6 +165,8 @@ public abstract partial class Walk : PlayTest
                 BreakLine();
                 break;
             case 1:
+                // Whoever loses the answer to a repeated request, too, is logged out.
+                Settle();
                 Note("(an answer is lost)");
                 var isLost = false;
                 AnswerIsLost = path => path != "/ws" && !path.StartsWith("/auth", StringComparison.Ordinal)
