@@ -119,7 +119,6 @@ partial class GuildManager
         OwnGuildInfoRefreshedEvent.Invoke();
     }
 
-    // Whoever hasn't looked at them yet will ask for them then.
     void ApplicationReceived(Push<ApplicationUpdate> news)
     {
         if (news.Sender is { id: { } id } sender)

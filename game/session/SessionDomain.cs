@@ -34,7 +34,6 @@ sealed class SessionDomain : IDomain
         Refusals.Add(ServerMethods.User.Create, Ignore);
         Refusals.Add(ServerMethods.User.CheckNameValid, Ignore);
         Refusals.Add(ServerMethods.User.LinkFromFB, ServerError.UserDoesNotExist, Ignore);
-
         Refusals.Add(ServerMethods.User.LinkToFB, ServerError.NameTaken, InfoPopup, "text_social_taken");
         Refusals.Add(ServerMethods.User.GetByName, Notification, "text_error_no_user");
         Refusals.Add(ServerMethods.User.GetById, Notification, "text_error_no_user");

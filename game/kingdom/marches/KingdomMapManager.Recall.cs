@@ -1,6 +1,5 @@
-using static Ostrevalde.Game.Kingdom.ExpeditionOperationError;
-
 using Ostrevalde.Game.Economy;
+using static Ostrevalde.Game.Kingdom.ExpeditionOperationError;
 
 namespace Ostrevalde.Game.Kingdom;
 
