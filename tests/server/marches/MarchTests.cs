@@ -82,13 +82,14 @@ public class MarchTests
     }
 
     /// <param name="beaten">Monsters of a higher level.</param>
-    [Theory, InlineData(0, true), InlineData(1, false)]
-    public async Task Only_the_first_hunt_always_brings_something(int beaten, bool always)
+    /// <param name="most">Hunts after which one with empty hands is beyond doubt, if it can happen.</param>
+    [Theory, InlineData(0, 8, true), InlineData(1, 100, false)]
+    public async Task Only_the_first_hunt_always_brings_something(int beaten, int most, bool always)
     {
         await using var server = await TestServer.Start();
         var anna = await server.Join();
-        var empty = 0;
-        for (var i = 0; i < 8; i++)
+        var isEmpty = false;
+        for (var i = 0; i < most && !isEmpty; i++)
         {
             await server.Change("Anna", player =>
             {
@@ -99,10 +100,10 @@ public class MarchTests
             await server.Do(step => step.World.Fields.At("k1", [.. monster.Xy.Select(part => (int)part)])!.Amount = 10);
             var march = await Send(anna, "attack_monster", monster, heroes: ["h1"]);
             await server.Advance(server.SecondsUntilEnd(march));
-            if (await server.Look(step => step.MarchesOf(step.Named("Anna").Id).Single().Loot.Count == 0)) empty++;
+            isEmpty = await server.Look(step => step.MarchesOf(step.Named("Anna").Id).Single().Loot.Count == 0);
             await server.Advance(server.SecondsUntilEnd(march) + 100);
         }
-        Assert.Equal(always, empty == 0);
+        Assert.Equal(always, !isEmpty);
     }
 
     [Fact]
