@@ -4,6 +4,7 @@ namespace Ostrevalde.Client;
 public sealed class ChatLine : View
 {
     Action? pressed, delete;
+    Func<string> tellTime = () => "";
     Card card;
     Portrait portrait;
     LocalizedLabel nameLabel, time, text;
@@ -17,15 +18,21 @@ public sealed class ChatLine : View
         deleteButton = ui.IconButton("trash", () => delete?.Invoke(), "Delete"),
     ], gap: 12, pressed: () => pressed?.Invoke());
 
-    public void Show(Sprite? face, string name, string? guildTag, string when, string words, bool isOwn = false)
+    /// <param name="when">Is asked again each second, as what has been said grows older.</param>
+    public void Show(
+        Sprite? face, string name, string? guildTag, Func<string> when, string words, bool isOwn = false)
     {
         portrait.Show(face);
         nameLabel.RefreshExplicit(Markup.Literal(GameFormatHelper.FormatPlayerName(name, guildTag)));
-        time.RefreshExplicit(when);
         text.RefreshExplicit(Markup.Literal(words));
         card.IsMarked = isOwn;
         SetActions(null, null);
+        tellTime = when;
+        ShowTime();
+        this.ReinvokeRepeating(ShowTime, 1, 1);
     }
+
+    void ShowTime() => time.RefreshExplicit(tellTime());
 
     /// <param name="press">What a press on the line does, if anything.</param>
     /// <param name="trash">None: it has no bin.</param>

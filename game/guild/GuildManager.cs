@@ -111,11 +111,11 @@ public sealed partial class GuildManager : MonoSingleton<GuildManager>
 
     void ChangeGuild(string id)
     {
+        guildId = id;
         // Nobody reads the talk of one guild in another.
-        if (id != "") Chat.Clear();
+        Chat.Clear();
         Bookmarks.Clear();
         DiplomacyStatus.ClearUnread();
-        guildId = id;
         if (id == "")
         {
             RallyInfo.Clear();

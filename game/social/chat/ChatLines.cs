@@ -17,10 +17,11 @@ static class ChatLines
     public static void Show(this ChatLine row, ChatMessage message)
     {
         var face = message.IsNews ? Pictures.GetSprite("icon_system_message") : Pictures.GetHeroIcon(message.sender.avatar);
-        var age = FormatHelper.FormatTimeMinimalSingleDescriptor(
-            DateTimeUtils.GetSecondsBetweenDates(message.date, GameTime.UtcNow, 0));
         var rank = message.sender.rank > 0 ? LocalizationManager.GetText("text_rank", $"{message.sender.rank}") + ", " : "";
-        row.Show(face, message.sender.name, message.sender.tag, rank + age, message.body,
+        row.Show(face, message.sender.name, message.sender.tag, () => rank + AgeOf(message), message.body,
             isOwn: message.sender.id == UserManager.Instance.UserId);
     }
+
+    static string AgeOf(ChatMessage message) => FormatHelper.FormatTimeMinimalSingleDescriptor(
+        DateTimeUtils.GetSecondsBetweenDates(message.date, GameTime.UtcNow, 0));
 }
