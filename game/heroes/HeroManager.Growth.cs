@@ -95,7 +95,7 @@ partial class HeroManager
     void Grown(HeroResponse hero, params ItemStack[] cost)
     {
         SyncHero(hero);
-        Inventory.RemoveItems(cost);
+        TimeSkipManager.Spend(cost);
         ScheduleOperationRefresh();
         HeroesUpdatedEvent.Invoke();
     }

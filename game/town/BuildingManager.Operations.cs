@@ -137,7 +137,7 @@ partial class BuildingManager
         var content = GetBuildingContent(state.building_type, useHard ? state.building_lvl : state.building_lvl + 1);
         if (GetBuilding(state._id) is { } building && content is not null)
         {
-            Inventory.RemoveItems(useHard ? [GetHardCurrencyItem(GetUpgradeBuildingHardCost(content))] : content.cost);
+            TimeSkipManager.Spend(useHard ? [GetHardCurrencyItem(GetUpgradeBuildingHardCost(content))] : content.cost);
             if (useHard)
             {
                 building.level = state.building_lvl;

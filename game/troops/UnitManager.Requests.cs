@@ -98,7 +98,7 @@ partial class UnitManager
     {
         var order = Read(answer, type);
         Sync(order);
-        Inventory.RemoveItems(GetTotalCost(UnitOperationType.Train, order.Units, useHard));
+        TimeSkipManager.Spend(GetTotalCost(UnitOperationType.Train, order.Units, useHard));
     }
 
     void HealingStarted(UnitHealOperationResponse answer, UnitType type, bool useHard)
@@ -107,7 +107,7 @@ partial class UnitManager
         Sync(order);
         UnitHelper.RemoveUnits(woundedUnits, order.Units);
         unitsChanged = true;
-        Inventory.RemoveItems(GetTotalCost(UnitOperationType.Heal, order.Units, useHard));
+        TimeSkipManager.Spend(GetTotalCost(UnitOperationType.Heal, order.Units, useHard));
     }
 
     void Shortened(Operation order, ItemStack[] shortenItems)

@@ -36,7 +36,7 @@ public sealed partial class ResearchManager : MonoSingleton<ResearchManager>
     public void StartResearch(string techId, bool useHard) =>
         Ask(Calls.Start, new(techId, useHard ? true : null), answer =>
         {
-            Inventory.RemoveItems(GetTechCost(techId, answer.technology_lvl, useHard));
+            TimeSkipManager.Spend(GetTechCost(techId, answer.technology_lvl, useHard));
             Sync(new(answer));
         });
 
