@@ -90,6 +90,7 @@ sealed record Host(Player Owner, March? March)
         March.Wounded.Add(wounded);
         Owner.Army.Troops.FallAway(lost);
         step.PushTo(Owner.Id, Topics.Refresh, new(army: true, expedition: true));
+        if (March.Rally != "") Rallies.TellTroops(step, March);
     }
 
     static void Suffer(Force force, IEnumerable<BattleReport.UnitStatus> units) =>

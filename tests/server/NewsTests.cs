@@ -32,6 +32,15 @@ public class NewsTests
             await server.Do(step => TownEvents.Raise(step, step.Named(Anna),
                 step.Named(Anna).Town.Buildings.Find(building => building.Type == "battle_hall")!));
         }),
+        ["troops of a rally fall"] = new(Anna, Topics.RallyJoin, "\"army\":[]", async (server, player) =>
+        {
+            await server.Change(Clara, foe => foe.Army.Troops.Home["u_inf_1"] = 100_000);
+            await March(player(Anna), "lead_rally", await player(Clara).Castle(), 10);
+            var rallyId = (await player(Anna).Ask("GET /expedition/own"))[0]!["_id"]!.ToString();
+            await March(player(Berta), "join_rally", await player(Anna).Castle(), 10, rallyId);
+            await server.Advance(300);
+            await server.Advance(server.SecondsUntilEnd((await player(Anna).Ask("GET /expedition/own"))[0]!));
+        }),
         ["no help is needed with a building any more"] = new(Berta, Topics.GuildHelpBuilding, "\"cancel\"", (_, player) =>
             StopWork(player(Anna), "building", "POST /building/build", new { building_type = "farm", x = 20, y = 10 })),
         ["no help is needed with a study any more"] = new(Berta, Topics.GuildHelpResearch, "\"cancel\"", (_, player) =>
@@ -82,10 +91,11 @@ public class NewsTests
     }
 
     /// <returns>Seconds until it arrives.</returns>
-    static async Task<double> March(TestClient player, string task, int[] target, int infantry) =>
+    static async Task<double> March(TestClient player, string task, int[] target, int infantry, string? rallyId = null) =>
         (int)(await player.Ask("POST /expedition/start", new
         {
             targetXY = target, task, army = new[] { new { troop_id = "u_inf_1", amount = infantry } }, timeId = "rally_5m",
+            rallyId,
         }))["travelTime"]! / 1000.0;
 
     static async Task StopWork(TestClient player, string type, string start, object what)

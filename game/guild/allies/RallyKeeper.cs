@@ -33,9 +33,9 @@ public sealed class RallyKeeper : Component
         Follow(KingdomMapManager.ExpeditionsChangedEvent, ExpeditionsChanged);
         Follow(KingdomMapManager.ExpeditionShortenedEvent, ExpeditionShortened);
         Follow(TownRelocator.TownRelocatedEvent, _ => Dirty = true);
-        Follow(ServerMessageHandler.Of(Topics.RallyStart), news => RallyStarted(news.Data));
-        Follow(ServerMessageHandler.Of(Topics.RallyUpdated), news => RallyUpdated(news.Data));
-        Follow(ServerMessageHandler.Of(Topics.RallyJoin), news => RallyJoined(news.Data));
+        Hear(Topics.RallyStart, RallyStarted);
+        Hear(Topics.RallyUpdated, RallyUpdated);
+        Hear(Topics.RallyJoin, RallyJoined);
         Follow(ServerMessageHandler.UnreadableEvent, topic =>
         {
             if (topic == Topics.RallyStart || topic == Topics.RallyUpdated || topic == Topics.RallyJoin) MarkDirty();
@@ -114,6 +114,12 @@ public sealed class RallyKeeper : Component
     public bool HasRequiredBuilding() => BuildingManager.Instance.GetTotalBuildingStat(BuildingStat.RallySize, 0) > 0;
 
     // News.
+    void Hear<T>(Topic<T> topic, Action<T> change) => Follow(ServerMessageHandler.Of(topic), news =>
+    {
+        change(news.Data);
+        AskAgain(ServerMethods.Expeditions.GetRallies, LoadRallies);
+    });
+
     void RallyStarted(RallyResponse started)
     {
         var rally = Convert(started);
@@ -142,7 +148,8 @@ public sealed class RallyKeeper : Component
         if (known < 0) rally.allies.Add(new(joined.userId, joined.expeditionId, joined.army.ToStacks()));
         else rally.allies[known] = rally.allies[known] with { units = joined.army.ToStacks() };
         RalliesChangedEvent.Invoke();
-        if (joined.userId != OwnId) RallyJoinedEvent.Invoke();
+        // After a battle the same troops are told again, with those who are left.
+        if (known < 0 && joined.userId != OwnId) RallyJoinedEvent.Invoke();
     }
 
     void ExpeditionShortened(Expedition march)

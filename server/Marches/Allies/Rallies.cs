@@ -53,6 +53,13 @@ static class Rallies
             step.TellGuild(guild, Topics.RallyUpdated, new(rally.Id, RoomAt(leader)));
     }
 
+    /// <summary>With how many somebody comes, and with how many he stays after a battle.</summary>
+    public static void TellTroops(Step step, March joiner)
+    {
+        if (step.World.Guilds.Look(step.World.Players.Look(joiner.Player)!.Guild) is not { } guild) return;
+        step.TellGuild(guild, Topics.RallyJoin, new(joiner.Rally, joiner.Player, joiner.Id, joiner.TroopsToWire()));
+    }
+
     /// <summary>Without a guild nobody leads others.</summary>
     public static void CallOffWithoutGuild(Step step)
     {

@@ -29,8 +29,7 @@ sealed class JoinRally : Errand
     public override void SetOut(Step step, March march)
     {
         base.SetOut(step, march);
-        step.TellGuild(step.World.Guilds.Look(step.World.Players.Look(march.Player)!.Guild)!, Topics.RallyJoin,
-            new(march.Rally, march.Player, march.Id, march.TroopsToWire()));
+        Rallies.TellTroops(step, march);
     }
 
     public override void Arrive(Step step, Player player, March march)

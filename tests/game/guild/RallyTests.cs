@@ -29,7 +29,7 @@ public class RallyTests : GameTest
     static string Describe(string id, string type, string kingdom = "k1") =>
         $$"""
         {"_id":"{{id}}","kingdomId":"{{kingdom}}","type":"{{type}}","status":"travel","attackerId":"osk",
-         "allies":[{"userId":"me","expeditionId":"mine"}]}
+         "allies":[{"userId":"me","expeditionId":"mine"},{"userId":"bob","expeditionId":"his"}]}
         """;
 
     [Theory]
@@ -41,6 +41,7 @@ public class RallyTests : GameTest
     [InlineData("RALLY_UPDATE", """{"rallyId":"r1","armyLimit":7}""", "changed")]
     [InlineData("RALLY_UPDATE", """{"rallyId":"r2","armyLimit":7}""", "")]
     [InlineData("RALLY_JOIN", """{"rallyId":"r1","userId":"me"}""", "changed")]
+    [InlineData("RALLY_JOIN", """{"rallyId":"r1","userId":"bob"}""", "changed")]
     [InlineData("RALLY_JOIN", """{"rallyId":"r1","userId":"eve"}""", "changed joined")]
     [InlineData("RALLY_JOIN", """{"rallyId":"r2","userId":"eve"}""", "dirty")]
     public void News_change_what_they_fit(string topic, string payload, string events)
