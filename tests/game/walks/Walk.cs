@@ -303,6 +303,8 @@ public abstract partial class Walk : PlayTest
         Wait(Patience);
         StepUntil("nothing happens", () =>
         {
+            // He is congratulated in his town, as soon as nothing else is open.
+            if (UserProfileManager.Instance.CanClaimLevel()) CloseAll();
             var isGreeted = UserProfileManager.Instance.CanClaimLevel()
                 || Windows.GetTopType() is Window.Type.UserLevelUp;
             if (isGreeted) Button("Okay")?.Press();
