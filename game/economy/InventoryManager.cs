@@ -77,6 +77,16 @@ public sealed class InventoryManager : MonoSingleton<InventoryManager>
         if (group.backpackItems.Count > 0) Backpack.Remove(group.backpackItems);
     }
 
+    /// <summary>
+    /// Takes what the server has taken. A price in premium currency falls with the time that is left, and with what is learned
+    /// while the answer is on its way, so only the server knows it.
+    /// </summary>
+    public void Spend(ItemStack[] paid)
+    {
+        RemoveItems(paid);
+        if (paid is [{ id: GameConstants.HardCurrencyId }, ..]) Backpack.LoadBackpack();
+    }
+
     protected override void Init() => Follow(ContentHandler.ContentUpdatedEvent, RefreshItems);
 
     void RefreshItems()

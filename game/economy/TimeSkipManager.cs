@@ -35,16 +35,6 @@ public sealed class TimeSkipManager : MonoSingleton<TimeSkipManager>
         return new(speedup: items[0], speedups: items.Length == 1 ? null : items[1..]);
     }
 
-    /// <summary>
-    /// Takes what the server has taken. A price in premium currency falls with the time that is left, and with what is learned
-    /// while the answer is on its way, so only the server knows it.
-    /// </summary>
-    public static void Spend(ItemStack[] paid)
-    {
-        InventoryManager.Instance.RemoveItems(paid);
-        if (paid is [{ id: GameConstants.HardCurrencyId }, ..]) BackpackManager.Instance.LoadBackpack();
-    }
-
     /// <summary>Owned items that cover the time with as little waste as a simple look finds, special ones first.</summary>
     public ItemStack[] GetAutoUseItems(TimeSkipTarget target, int seconds)
     {

@@ -95,7 +95,7 @@ partial class HeroManager
     void Grown(HeroResponse hero, params ItemStack[] cost)
     {
         SyncHero(hero);
-        TimeSkipManager.Spend(cost);
+        Inventory.Spend(cost);
         ScheduleOperationRefresh();
         HeroesUpdatedEvent.Invoke();
     }
@@ -103,7 +103,7 @@ partial class HeroManager
     void Shortened(HeroResponse hero, params ItemStack[] used)
     {
         SyncHero(hero);
-        TimeSkipManager.Spend(used);
+        Inventory.Spend(used);
         HandleFinishedOperations();
         ScheduleOperationRefresh();
         HeroesUpdatedEvent.Invoke();
