@@ -7,7 +7,7 @@ namespace Ostrevalde.Game.Economy;
 public abstract class StrengthKeeper(string itemId, Event changed) : Component, IStepped
 {
     /// <summary>What has come back of the next point.</summary>
-    protected float Begun { get; set; }
+    float begun;
 
     protected float Points { get; private set; }
     protected abstract float MostPoints { get; }
@@ -21,11 +21,18 @@ public abstract class StrengthKeeper(string itemId, Event changed) : Component, 
 
     public void Step()
     {
-        Begun += PointsPerSecond * World.Real.Elapsed;
-        if (Begun < 1) return;
-        var points = Points + MathF.Floor(Begun);
-        Begun = points < MostPoints ? Begun % 1 : 0;
+        begun += PointsPerSecond * World.Real.Elapsed;
+        if (begun < 1) return;
+        var points = Points + MathF.Floor(begun);
+        begun = points < MostPoints ? begun % 1 : 0;
         Set(Math.Min(points, MostPoints));
+    }
+
+    /// <summary>The server knows parts of points, too.</summary>
+    protected void Take(float known)
+    {
+        begun = known - MathF.Floor(known);
+        Set(MathF.Floor(known));
     }
 
     protected void Set(float points)

@@ -26,19 +26,13 @@ public sealed class CampaignStaminaKeeper() : StrengthKeeper(GameConstants.Stami
 
     public override void Init()
     {
-        Follow(UserManager.UserInfoRefreshedEvent, UserInfoUpdated);
+        Follow(UserManager.UserInfoRefreshedEvent, user => Take(user.stamina));
         Follow(ContentHandler.ContentUpdatedEvent, ContentUpdated);
         Follow(HeroManager.LeaderUpdatedEvent, PerkChanged);
         base.Init();
     }
 
     public void UseStamina(float points) => Set(Current - points);
-
-    void UserInfoUpdated(UserOwn user)
-    {
-        Begun = user.stamina - MathF.Floor(user.stamina);
-        Set(MathF.Floor(user.stamina));
-    }
 
     void ContentUpdated()
     {

@@ -22,7 +22,7 @@ public sealed class HuntEnergyKeeper() : StrengthKeeper(GameConstants.EnergyPoin
 
     public override void Init()
     {
-        Follow(UserManager.UserInfoRefreshedEvent, user => Set(user.energy));
+        Follow(UserManager.UserInfoRefreshedEvent, user => Take(user.energy));
         Follow(ContentHandler.ContentUpdatedEvent, ContentUpdated);
         Follow(ResearchManager.TechnologiesChangedEvent, PerkChanged);
         Follow(HeroManager.LeaderUpdatedEvent, PerkChanged);

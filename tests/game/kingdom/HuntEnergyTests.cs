@@ -9,6 +9,8 @@ public class HuntEnergyTests : ContentTest
     [InlineData(40, 0, 40)]
     [InlineData(40, 19, 40)]
     [InlineData(40, 201, 50)]
+    [InlineData(40.5, 0, 40)]
+    [InlineData(40.5, 11, 41)]
     [InlineData(98.5, 201, 100)]
     [InlineData(130, 201, 130)]
     public void Energy_comes_back_point_by_point_up_to_its_limit(float before, int seconds, float after)

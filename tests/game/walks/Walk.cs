@@ -413,7 +413,7 @@ public abstract partial class Walk : PlayTest
             Pass(Math.Min(left, Math.Clamp(seconds / 100, 1 / 30d, 30)));
     }
 
-    /// <summary>Large stocks grow between two looks, and clocks may differ by a moment.</summary>
+    /// <summary>Stocks and strength grow between two looks, and clocks may differ by a moment.</summary>
     static IEnumerable<string> Without(string[] texts, string[] others)
     {
         var known = others.Distinct().ToLookup(text => Moving.Replace(text, "#"));
@@ -430,7 +430,7 @@ public abstract partial class Walk : PlayTest
             .Aggregate(0.0, (sum, part) => sum * 60 + double.Parse(part)) * unit;
     }
 
-    [GeneratedRegex(@"\d+(:\d\d)+|\d+(,\d{3})+|\d[\d.]* [KM]|\d{2,}(?= / )")]
+    [GeneratedRegex(@"\d+(:\d\d)+|\d+(,\d{3})+|\d[\d.]* [KM]|\d{2,}(?= / )|\d+(?= of \d+ stamina)")]
     static partial Regex Moving { get; }
 
     [GeneratedRegex(@"Online.*|\d+[dhms]\b")]
