@@ -32,7 +32,7 @@ static class Outings
     static bool Gather(Step step, Player player, int radius, Func<Field, bool> suits)
     {
         var field = Choose(step, player, radius, field => field.IsResource && field.Holder == "" && suits(field)
-            && !IsWanted(step, field));
+            && !IsWanted(step, field.Kingdom, field.Place));
         return field is not null
             && Send(step, player, ExpeditionTasks.Gather, field.Place, Part(player, (int)field.Amount / 20 + 1, 0.4));
     }
@@ -118,8 +118,9 @@ static class Outings
         return found.Length == 0 ? null : found[step.Chance.Next(found.Length)];
     }
 
-    static bool IsWanted(Step step, Field field) =>
-        step.World.Marches.All.Any(march => march.Kingdom == field.Kingdom && march.Target.SequenceEqual(field.Place));
+    /// <summary>Somebody's army is there, or on its way.</summary>
+    public static bool IsWanted(Step step, string kingdom, int[] place) =>
+        step.World.Marches.All.Any(march => march.Kingdom == kingdom && march.Target.SequenceEqual(place));
 
     /// <summary>Players are left alone here. What may happen to them is decided with more care.</summary>
     static bool IsStranger(Step step, Player player, Field field) =>
