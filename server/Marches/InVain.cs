@@ -12,18 +12,20 @@ static class InVain
         // Whoever has joined a rally was sent to its leader, but for something else.
         var target = march.RallyTarget is [] ? march.Target : march.RallyTarget;
         var isTaken = step.World.Fields.At(march.Kingdom, target) is { March.Length: > 0 };
-        var reason = Reason(march.Task, Castles.OwnerAt(step, march.Kingdom, target), isTaken);
+        var owner = Castles.OwnerAt(step, march.Kingdom, target);
+        var reason = Reason(march.Task, owner, player.IsAlliedWith(owner), isTaken);
         player.Post(step, InboxMessageTypes.SystemEvent,
             new InboxMessageDetailsMail($"{reason} (K:{march.Kingdom[1..]} X:{target[0]} Y:{target[1]})"), "<text_vain_title>");
     }
 
-    static string Reason(string task, Player? owner, bool isTaken) => task switch
+    static string Reason(string task, Player? owner, bool isFriend, bool isTaken) => task switch
     {
         ExpeditionTasks.Hunt => "<text_vain_monster>",
         ExpeditionTasks.JoinRally when owner is not null => "<text_vain_rally>",
+        ExpeditionTasks.AttackCastle or ExpeditionTasks.LeadRally when isFriend => "<text_vain_friend>",
         ExpeditionTasks.AttackCastle or ExpeditionTasks.LeadRally or ExpeditionTasks.Scout
             when owner is { IsShielded: true } => "<text_vain_truce>",
-        ExpeditionTasks.Gather or ExpeditionTasks.Occupy when isTaken => "<text_vain_taken>",
+        _ when isTaken => "<text_vain_taken>",
         _ => "<text_vain_gone>",
     };
 }

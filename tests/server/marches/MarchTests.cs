@@ -232,6 +232,7 @@ public class MarchTests
 
     [Theory]
     [InlineData("attack_castle", "<text_vain_truce>")]
+    [InlineData("attack_castle", "<text_vain_friend>")]
     [InlineData("scout", "<text_vain_truce>")]
     [InlineData("attack_monster", "<text_vain_monster>")]
     [InlineData("gather", "<text_vain_gone>")]
@@ -251,6 +252,7 @@ public class MarchTests
         await server.Do(step =>
         {
             Castles.RaiseShield(step, step.Named("Berta"), TimeSpan.FromHours(8));
+            if (reason.Contains("friend")) step.Named("Berta").Guild = step.Named("Anna").Guild;
             var field = step.World.Fields.At("k1", [.. target.Xy.Select(part => (int)part)])!;
             if (field.Entity != Field.Town) Wilderness.Vanish(step, field);
         });
