@@ -9,14 +9,24 @@ public readonly record struct Ray(Vector3 Origin, Vector3 Direction)
         return distance >= 0 && float.IsFinite(distance) ? Origin + Direction * distance : null;
     }
 
-    /// <summary>Whether it meets a box that was placed somewhere.</summary>
-    public bool Hits(in Box box, in Matrix4x4 placement)
+    /// <summary>How far it goes until it meets something; endless when it passes by.</summary>
+    public float DistanceTo(Solid solid)
     {
-        if (!Matrix4x4.Invert(placement, out var back)) return false;
+        var nearest = float.PositiveInfinity;
+        if (solid is not { IsRunning: true, Mesh: { } mesh } || !Matrix4x4.Invert(solid.Placement, out var back)) return nearest;
         var (origin, direction) = (Vector3.Transform(Origin, back), Vector3.TransformNormal(Direction, back));
-        var (low, high) = ((box.Low - origin) / direction, (box.High - origin) / direction);
-        var (enters, leaves) = (Vector3.Min(low, high), Vector3.Max(low, high));
-        return Math.Max(enters.X, Math.Max(enters.Y, enters.Z)) <= Math.Min(leaves.X, Math.Min(leaves.Y, leaves.Z));
+        Vector3 Corner(int index) => mesh.Vertices[mesh.Indices[index]].Position;
+        for (var first = 0; first < mesh.Indices.Length; first += 3)
+        {
+            var (corner, way) = (Corner(first), origin - Corner(first));
+            var (one, other) = (Corner(first + 1) - corner, Corner(first + 2) - corner);
+            var (across, along) = (Vector3.Cross(direction, other), Vector3.Cross(way, one));
+            var scale = 1 / Vector3.Dot(one, across);
+            var (right, up) = (scale * Vector3.Dot(way, across), scale * Vector3.Dot(direction, along));
+            var distance = scale * Vector3.Dot(other, along);
+            if (right >= 0 && up >= 0 && right + up <= 1) nearest = Math.Min(nearest, distance);
+        }
+        return nearest;
     }
 }
 

@@ -3,6 +3,8 @@ namespace Ostrevalde.Engine;
 /// <summary>A mesh where its object stands. The front of an unturned object looks towards the viewer.</summary>
 public sealed class Solid : Component
 {
+    static readonly Matrix4x4 frontToViewer = Matrix4x4.CreateScale(1, 1, -1);
+
     public Solid() { }
     public Solid(Mesh mesh) => Mesh = mesh;
 
@@ -17,6 +19,9 @@ public sealed class Solid : Component
     /// change.
     /// </summary>
     public bool Moves { get; set => Set(ref field, value); }
+
+    /// <summary>From the mesh to the world.</summary>
+    public Matrix4x4 Placement => frontToViewer * Transform.ToWorld;
 
     internal Space? Space;
     internal SolidGroup? Group;

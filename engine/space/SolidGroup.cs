@@ -13,8 +13,6 @@ public readonly record struct Instance(Vector4 X, Vector4 Y, Vector4 Z, Vector4 
 /// <summary>All solids that share a mesh and are drawn together.</summary>
 public sealed class SolidGroup(Mesh mesh, bool castsShadow, bool moves)
 {
-    static readonly Matrix4x4 frontToViewer = Matrix4x4.CreateScale(1, 1, -1);
-
     readonly List<Solid> solids = [];
     readonly List<Instance> instances = [];
     readonly List<Box> boxes = [];
@@ -29,7 +27,7 @@ public sealed class SolidGroup(Mesh mesh, bool castsShadow, bool moves)
     {
         solid.Group = this;
         solid.Index = solids.Count;
-        var place = frontToViewer * solid.Transform.ToWorld;
+        var place = solid.Placement;
         var tint = new Vector4(solid.Tint.Red, solid.Tint.Green, solid.Tint.Blue, solid.Tint.Alpha) / 255;
         solids.Add(solid);
         instances.Add(new(new(place.M11, place.M21, place.M31, place.M41), new(place.M12, place.M22, place.M32, place.M42),

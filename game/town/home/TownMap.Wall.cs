@@ -40,13 +40,16 @@ public sealed partial class TownMap
     BaseMapTile? FindPressed(IntVector2? tilePos)
     {
         var tile = GetTileSingle(tilePos);
-        return tile?.staticObject is null && IsWallAt(PointerPosition) ? FindObject(BuildingId.Wall)?.tiles?.First() : tile;
+        return tile?.staticObject is null && IsWallSeenAt(PointerPosition) ? FindObject(BuildingId.Wall)?.tiles?.First() : tile;
     }
 
-    bool IsWallAt(SKPoint place)
+    /// <summary>High towers may hide it.</summary>
+    bool IsWallSeenAt(SKPoint place)
     {
         var ray = mapCamera.Camera.Through(place);
-        return wallContainer.AllBelow<Solid>().Any(part => ray.Hits(part.Mesh!.Box, part.Transform.ToWorld));
+        float DistanceTo(SceneObject group) =>
+            group.AllBelow<Solid>().Select(part => ray.DistanceTo(part)).DefaultIfEmpty(float.PositiveInfinity).Min();
+        return DistanceTo(wallContainer) is var wall && float.IsFinite(wall) && wall <= DistanceTo(modelParent);
     }
 
     // As many segments as fit, stretched a little so that they leave no gap.

@@ -85,6 +85,24 @@ public sealed class TownMapTests : GameTest
     }
 
     [Fact]
+    public void A_tower_before_the_wall_is_no_part_of_it()
+    {
+        SampleTown.Build("elf", level: 10, count: 11);
+        map.RefreshObjects();
+        World.Step(0);
+        var roofs = Placed("castle").Single().model!.Object.AllBelow<Solid>().Where(part => part.IsRunning).SelectMany(part =>
+            part.Mesh!.Indices.Select(corner => Vector3.Transform(part.Mesh.Vertices[corner].Position, part.Placement)).Chunk(3))
+            .Select(triangle => (triangle[0] + triangle[1] + triangle[2]) / 3).OrderByDescending(middle => middle.Y);
+        foreach (var place in roofs.Take(40).Select(map.mapCamera.Camera.ToCanvas))
+        {
+            Press(place);
+            Release(place);
+        }
+        Assert.Equal(40, screen.Said.Count);
+        Assert.DoesNotContain(screen.Said, said => said.Contains("wall"));
+    }
+
+    [Fact]
     public void Another_people_builds_other_walls()
     {
         Mesh?[] Meshes() => [.. World.Root.Find("Wall")!.AllBelow<Solid>().Select(part => part.Mesh)];
