@@ -31,10 +31,10 @@ public class SocialLoginService
         var word = "";
         if (knownAs == "") yield return Wait.For(Ask("text_social_info", text => name = text));
         var question = knownAs == "" ? "text_social_word" : "text_social_word_missing";
-        // On another computer, the keyboard may make an ë in another way.
-        if (name != "") yield return Wait.For(Ask(question, text => word = text.Normalize(), knownAs));
+        if (name != "") yield return Wait.For(Ask(question, text => word = text, knownAs));
         IsLoggedIn = word != "";
-        done(IsLoggedIn ? new("", $"social:{name}\n{word}") : new("cancelled"));
+        // On another computer, the keyboard may make an ë in another way.
+        done(IsLoggedIn ? new("", $"social:{name}\n{word}".Normalize()) : new("cancelled"));
     }
 
     static IEnumerator<Wait> Ask(string question, Action<string> take, string knownAs = "")

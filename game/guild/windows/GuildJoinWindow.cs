@@ -85,7 +85,7 @@ public sealed partial class GuildJoinWindow : Window
 
     void OnEditName(string text)
     {
-        search = search with { name = UnwantedInNames.Replace(text, "") };
+        search = search with { name = UnwantedInNames.Replace(text.Normalize(), "") };
         if (search.name != text) nameInput.SetSilently(search.name);
     }
 

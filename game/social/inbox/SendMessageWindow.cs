@@ -59,8 +59,9 @@ public sealed partial class SendMessageWindow : Window
 
     void OnEditTarget(string value)
     {
-        if (value == userName) return;
-        userName = value;
+        var name = value.Normalize();
+        if (name == userName) return;
+        userName = name;
         userId = nonExistentName = null;
         LoadUserInfo();
         Refresh();

@@ -113,9 +113,9 @@ public class AccountWindowTests : GameTest
         SignIn("Ben", "bread");
         StepUntil("there is nothing to restore", () => Windows.GetTopType() == Window.Type.GenericPopup && !Windows.IsBusy);
         Press("GenericPopupWindow/Close");
-        SignIn("Ben", "bread");
+        SignIn("Zoe\u0308", "bre\u0301ad");
         StepUntil("there is nothing again", () => Windows.GetTopType() == Window.Type.GenericPopup && !Windows.IsBusy);
-        Assert.Equal("""{"token":"social:Ben\nbread"}""", Server.Calls[^1].Body);
+        Assert.Equal("social:Zoë\nbréad", Server.Calls[^1].Read<RestoreRequest>().token);
         Press("PopupButton|button_okay");
         StepUntil("a name for an account is asked for", () => Windows.GetTopType() == Window.Type.CreateUser);
         Assert.False(Windows.IsOpen(Window.Type.AccountRestore));

@@ -18,12 +18,12 @@ public class SendMessageTests : UiTest
     public void A_letter_goes_to_whoever_is_named_and_closes_when_it_is_sent()
     {
         LogIn();
-        Server.Answer(ServerMethods.User.GetByName, 200, new UserPublic { _id = "b", name = "Berta" });
+        Server.Answer(ServerMethods.User.GetByName, 200, new UserPublic { _id = "b", name = "Zoë" });
         Server.Answer(ServerMethods.Inbox.Send, 200);
         Open(Window.Type.SendMessage, new SendMessageWindow.Data());
         Assert.False(Find("SendMessage").IsInteractable);
-        Write("berta", "Come over");
-        StepUntil("she is found", () => Field("Receiver").Text == "Berta");
+        Write("zoe\u0308", "Come over");
+        StepUntil("she is found", () => Field("Receiver").Text == "Zoë");
         Press("SendMessage");
         StepUntil("it is on its way", () => !Windows.IsOpen(Window.Type.SendMessage));
         Assert.Equal("b", Server.Calls.Last(call => call.Method == ServerMethods.Inbox.Send).Read<SendMessageRequest>().receiverId);
