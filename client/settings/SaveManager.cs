@@ -29,8 +29,13 @@ public static class SaveManager
         var target = GetAbsoluteFilePath(path);
         // Another program may save the same file at this moment.
         var draft = $"{target}.{Environment.ProcessId}";
-        File.WriteAllText(draft, data);
-        File.Move(draft, target, overwrite: true);
+        try
+        {
+            File.WriteAllText(draft, data);
+            File.Move(draft, target, overwrite: true);
+        }
+        // A full disk must not be left with halves of files that nobody reads.
+        finally { File.Delete(draft); }
     });
 
     public static bool TryLoadFile(string path, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out string? data)

@@ -80,17 +80,24 @@ sealed class KeptValues(string file, bool isSecret = false) : ISettings
     void Replace(Dictionary<string, string> all)
     {
         var draft = $"{file}.{Environment.ProcessId}";
-        using (var stream = File.Create(draft))
+        try
         {
-            Private.ProtectFile(draft);
-            using var writer = new StreamWriter(stream);
-            foreach (var (key, value) in all.OrderBy(pair => pair.Key, StringComparer.Ordinal))
-                writer.Write($"{Escape(key)}={Escape(value)}\n");
-            writer.Flush();
-            // Nobody gets a lost password back, so this file must outlive a power cut.
-            if (isSecret) stream.Flush(flushToDisk: true);
+            Write(draft, all);
+            File.Move(draft, file, overwrite: true);
         }
-        File.Move(draft, file, overwrite: true);
+        finally { File.Delete(draft); }
+    }
+
+    void Write(string draft, Dictionary<string, string> all)
+    {
+        using var stream = File.Create(draft);
+        Private.ProtectFile(draft);
+        using var writer = new StreamWriter(stream);
+        foreach (var (key, value) in all.OrderBy(pair => pair.Key, StringComparer.Ordinal))
+            writer.Write($"{Escape(key)}={Escape(value)}\n");
+        writer.Flush();
+        // Nobody gets a lost password back, so this file must outlive a power cut.
+        if (isSecret) stream.Flush(flushToDisk: true);
     }
 
     // What can't be read now is not written over either: each change reads the file again.

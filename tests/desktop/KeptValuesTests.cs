@@ -85,6 +85,7 @@ public sealed class KeptValuesTests : IDisposable
         var values = new KeptValues(FileName);
         Directory.CreateDirectory(FileName);
         Assert.False(values.Write("Lang", "de"));
+        Assert.Equal([FileName + ".lock"], Directory.GetFiles(folder));
         Directory.Delete(FileName);
         Assert.True(values.Write("LimitedFPS", "1"));
         Assert.Equal("de", new KeptValues(FileName).Read("Lang"));

@@ -197,5 +197,8 @@ public class HelperTests : GameTest
         SaveManager.DeleteFile("default_hero");
         Assert.False(SaveManager.TryLoadFile("default_hero", out _));
         SaveManager.SaveFile("missing/folder", "");
+        Directory.CreateDirectory(SaveManager.GetAbsoluteFilePath("no room"));
+        Assert.False(SaveManager.SaveFile("no room", "{}"));
+        Assert.Empty(Directory.GetFiles(World.Host.DataFolder));
     }
 }
