@@ -14,7 +14,9 @@ static class Conversation
         {
             var line = step.World.ChatLog.Add(room, speaker, text, step.Now);
             foreach (var listener in ListenersOf(step, room))
-                step.PushTo(listener, TopicOf(room), text.In(step.World.Hub.LanguageOf(listener)), speaker, $"{line.Id}");
+                foreach (var language in step.World.Hub.LanguagesOf(listener))
+                    step.PushTo(listener, (Topic)TopicOf(room), text.In(language), speaker, $"{line.Id}",
+                        program => program.Language == language && Shows(program, room));
             if (room.Channel == Channels.Diplomacy && step.World.Guilds.Find(room.Owner) is { } guild)
                 NoteOnBoard(step, guild);
         }
@@ -55,6 +57,9 @@ static class Conversation
     public static IEnumerable<string> ListenersOf(Step step, ChatRoom room) => room.Channel == Channels.Diplomacy
         ? step.World.Hub.ReadersOf(room.Owner)
         : step.World.Hub.Players.Intersect(PeopleOf(step, room).Select(player => player.Id));
+
+    static bool Shows(Connection program, ChatRoom room) =>
+        room.Channel != Channels.Diplomacy || program.Board == room.Owner;
 
     static Topic<string> TopicOf(ChatRoom room) => room.Channel switch
     {

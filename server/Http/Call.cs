@@ -48,7 +48,8 @@ sealed class Call(World world) : Step(world)
 
     /// <summary>Reaches all programs of the player but the one that asks.</summary>
     public void TellOthers(Topic topic, object message, object? sender = null) =>
-        Pushes.Add(new(PlayerId!, Frame.Write(Now, topic.channel!, topic.name, message, sender), Token));
+        Pushes.Add(new(PlayerId!, Frame.Write(Now, topic.channel!, topic.name, message, sender),
+            program => program.Token != Token));
 
     /// <summary>What stands in a numbered place of the route's address.</summary>
     public string Path(int place) => Refuse.IfNull(Route.Value(place, Segments), "path");

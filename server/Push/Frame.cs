@@ -1,8 +1,8 @@
 namespace Ostrevalde.Server.Push;
 
 /// <summary>A frame on its way to one player.</summary>
-/// <param name="NotTo">The token of a program that needs no telling.</param>
-sealed record Pushed(string Player, byte[] Frame, string? NotTo = null);
+/// <param name="IsFor">Which of his programs it is for; none: all of them.</param>
+sealed record Pushed(string Player, byte[] Frame, Predicate<Connection>? IsFor = null);
 
 static class Frame
 {

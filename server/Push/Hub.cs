@@ -30,9 +30,9 @@ sealed class Hub(Clock clock, Func<string, string?> playerOf, Func<Action<Step>,
         connections.Keys.Where(connection => connection.Board == board).Select(connection => connection.Player)
             .OfType<string>().Distinct();
 
-    /// <summary>In which a player wants to be spoken to.</summary>
-    public string LanguageOf(string player) =>
-        connections.Keys.FirstOrDefault(connection => connection.Player == player)?.Language ?? "";
+    /// <summary>In which a player wants to be spoken to, each of his programs in its own.</summary>
+    public IEnumerable<string> LanguagesOf(string player) =>
+        ConnectionsOf(player).Select(connection => connection.Language).Distinct();
 
     public void On(string topic, FrameHandler handler) => handlers.Add(topic, handler);
 
@@ -47,16 +47,17 @@ sealed class Hub(Clock clock, Func<string, string?> playerOf, Func<Action<Step>,
     public void Send(Step step)
     {
         foreach (var push in step.Pushes)
-            foreach (var connection in ConnectionsOf(push.Player, push.NotTo))
+            foreach (var connection in ConnectionsOf(push.Player).Where(one => push.IsFor?.Invoke(one) != false))
                 connection.Send(push.Frame, Task.WhenAll(step.AnswerTo(connection.Token), Delay()));
     }
 
     /// <summary>Whether the player has opened the game more than once.</summary>
     /// <param name="token">That of the program which asks.</param>
-    public bool HasOthers(string player, string token) => ConnectionsOf(player, token).Any();
+    public bool HasOthers(string player, string token) =>
+        ConnectionsOf(player).Any(connection => connection.Token != token);
 
-    IEnumerable<Connection> ConnectionsOf(string player, string? notTo) =>
-        connections.Keys.Where(connection => connection.Player == player && connection.Token != notTo);
+    IEnumerable<Connection> ConnectionsOf(string player) =>
+        connections.Keys.Where(connection => connection.Player == player);
 
     public void DropAll()
     {

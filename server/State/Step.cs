@@ -51,9 +51,11 @@ class Step(World world)
         PushTo(player, (Topic)topic, message, sender, id);
 
     /// <param name="id">What the message is about, where the client looks for it beside the message.</param>
-    public void PushTo(string player, Topic topic, object message, Sender? sender = null, string? id = null) =>
+    /// <param name="isFor">Which of the player's programs; none: all of them.</param>
+    public void PushTo(string player, Topic topic, object message, Sender? sender = null, string? id = null,
+        Predicate<Connection>? isFor = null) =>
         Pushes.Add(new Pushed(player,
-            Frame.Write(Now, topic.channel ?? Channels.Personal, topic.name, message, sender, id)));
+            Frame.Write(Now, topic.channel ?? Channels.Personal, topic.name, message, sender, id), isFor));
 
     public void PushToKingdom<T>(string kingdom, Topic<T> topic, T message) where T : notnull =>
         PushToKingdom(kingdom, (Topic)topic, message);

@@ -45,6 +45,30 @@ public class ChatTests
     }
 
     [Fact]
+    public async Task Each_program_of_a_player_hears_its_own_language_and_board()
+    {
+        await using var server = await TestServer.Start(quiet: true);
+        var anna = await server.Join();
+        using var english = await server.Listen(anna);
+        using var german = await server.Listen(anna, "de-DE");
+        foreach (var (socket, board) in new[] { (english, "gkey"), (german, "gltb") })
+        {
+            await socket.Send(
+                new { channel = "PERSONAL", topic = "CONNECT_DIPLOMACY", token = anna.Token, diplomaticGuildId = board });
+            await Say(socket, anna, "I am here", "KINGDOM");
+            await Task.WhenAll(english.Lines(1), german.Lines(1));
+        }
+        await server.Do(step =>
+        {
+            foreach (var room in new ChatRoom[] { new("DIPLOMATIC", "gkey"), new("DIPLOMATIC", "gltb"), new("KINGDOM", "k1") })
+                step.Say(step.Named("Anna"), room, new($"Soup for {room.Owner}", $"Suppe für {room.Owner}"));
+        });
+        static string[] Words(string[] lines) => [.. lines.Select(line => line[(line.IndexOf(' ') + 1)..])];
+        Assert.Equal(["Soup for gkey", "Soup for k1"], Words(await english.Lines(2)));
+        Assert.Equal(["Suppe für gltb", "Suppe für k1"], Words(await german.Lines(2)));
+    }
+
+    [Fact]
     public async Task Nobody_talks_all_others_out_of_a_room()
     {
         await using var server = await TestServer.Start(quiet: true);
