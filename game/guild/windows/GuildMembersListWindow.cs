@@ -9,7 +9,7 @@ public sealed partial class GuildMembersListWindow : Window
     public enum OperationMode { Normal, Supply, Apply, Garrison, Reinforce, Guest }
 
     /// <summary>Seconds after which it asks anew who is here: nobody tells when mates come and go.</summary>
-    const float LookEvery = 60;
+    const float LookEvery = 30;
 
     /// <param name="guildId">Empty: the player's own guild.</param>
     public sealed record Data(string guildId = "", OperationMode mode = OperationMode.Normal) : IData;
