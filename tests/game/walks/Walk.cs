@@ -90,8 +90,10 @@ public abstract partial class Walk : PlayTest
             for (var acts = random.Next(1, 7); acts > 0; acts--) Act();
             Rest();
             isStill = true;
-            if (turned.Count > 0 || Windows.GetTopType() != shown || IsMap(shown) || door.HoldsChoice
-                || !Doors.Any(other => other.Type == door.Type))
+            // What can't be opened any more must have closed by itself.
+            var isOver = !Doors.Any(other => other.Type == door.Type);
+            var isShown = Windows.GetTopType() == shown || isOver && IsMap(Windows.GetTopType());
+            if (turned.Count > 0 || IsMap(shown) || door.HoldsChoice || !isShown)
             {
                 door = null;
                 CloseAll();
@@ -100,7 +102,7 @@ public abstract partial class Walk : PlayTest
             Door[] others = unturned.Length > 0 ? [Any(unturned), Any(unturned)] : [];
             var his = Look(others);
             StartAnew();
-            if (door is not null) Open(door);
+            if (door is not null && !isOver) Open(door);
             var known = Look(others);
             isStill = false;
             string[] faults = [.. Without(his, known).Select(text => "he reads: " + text),
