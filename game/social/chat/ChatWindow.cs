@@ -34,6 +34,7 @@ public sealed partial class ChatWindow : Window
     {
         base.OnOpen();
         downButton.Angle = 90;
+        downButton.IsActive = false;
         Scroll.KeepsEnd = true;
         Scroll.Moved += Scrolled;
         ActionSwitch(LastVisibleChat);
