@@ -1,6 +1,7 @@
 using System.Globalization;
 using Ostrevalde.Desktop;
 using Ostrevalde.Game.Devtools;
+using Ostrevalde.Server;
 
 // Only what players read is written as in their country.
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
@@ -8,7 +9,7 @@ Log.Written += line =>
 {
     // As long as all is well, nobody but a developer wants to read along.
     if (line.Level == LogLevel.Info && !args.Contains("--developer")) return;
-    Console.Error.WriteLine(line.Stack.Length > 0 ? $"{line.Text}\n{line.Stack}" : line.Text);
+    Complaints.Write(line.Stack.Length > 0 ? $"{line.Text}\n{line.Stack}" : line.Text);
 };
 try
 {
@@ -16,7 +17,7 @@ try
 }
 catch (ComplaintException complaint)
 {
-    Console.Error.WriteLine(complaint.Message);
+    Complaints.Write(complaint.Message);
     return 1;
 }
 

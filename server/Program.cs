@@ -21,7 +21,7 @@ try
 // Whatever keeps the world closed, the player needs its name and no list of methods.
 catch (Exception fault)
 {
-    Console.Error.WriteLine(fault.Message);
+    Complaints.Write(fault.Message);
     return 1;
 }
 

@@ -79,6 +79,20 @@ public class PipelineTests
         Assert.Single(server.Complaints, fault => fault.Contains("no such table"));
     }
 
+    sealed class FullDisk : StringWriter
+    {
+        public override void WriteLine(string? text) => throw new IOException("No space left on device");
+    }
+
+    [Fact]
+    public void A_fault_that_cannot_be_written_down_does_no_further_harm()
+    {
+        var usual = Console.Error;
+        Console.SetError(new FullDisk());
+        try { new Faults(new Options { Folder = "" }.Complain).Add(new InvalidOperationException()); }
+        finally { Console.SetError(usual); }
+    }
+
     [Fact]
     public async Task Whoever_can_no_longer_be_read_finds_the_name_of_the_damaged_file()
     {
