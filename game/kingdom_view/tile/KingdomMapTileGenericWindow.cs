@@ -82,7 +82,7 @@ public partial class KingdomMapTileGenericWindow : Window
 
     void ShowTab(Tab.Type type)
     {
-        abroad.IsActive = !Map.IsMapMain && type != Tab.Type.Info;
+        abroad.IsActive = Map is { IsMapReady: true, IsMapMain: false } && type != Tab.Type.Info;
         if (currentTab == tabs[type])
         {
             // What the player has chosen there stays chosen, whatever happens on the map.
