@@ -63,7 +63,6 @@ public partial class KingdomMapPane : BaseMapWindow
     {
         base.OnOpen();
         controller.IsActive = true;
-        Run(WaitForMap());
         Follow(KingdomMapManager.LocationsChangedEvent, LocationsChanged);
         Follow(KingdomMapManager.ExpeditionsChangedEvent, RefreshExpeditions);
         Follow(KingdomMapManager.MapInfoChangedEvent, RefreshMapContent);
@@ -77,6 +76,7 @@ public partial class KingdomMapPane : BaseMapWindow
         controller.RefreshObjects();
         controller.Reveal(currentMapPos);
         searchGroup.EventMapMovement(Map.CurrentMapId, currentMapPos.x, currentMapPos.y);
+        Run(WaitForMap());
     }
 
     public override void OnClose()
@@ -150,9 +150,12 @@ public partial class KingdomMapPane : BaseMapWindow
 
     IEnumerator<Wait> WaitForMap()
     {
-        loadingBlend.IsActive = true;
-        yield return Wait.Until(() => Map.IsMapMain && Map.IsMapReady);
-        loadingBlend.IsActive = false;
+        if (!Map.IsMapMain)
+        {
+            loadingBlend.IsActive = true;
+            yield return Wait.Until(() => Map.IsMapMain);
+            loadingBlend.IsActive = false;
+        }
         shownKingdom = Map.CurrentMapId;
         wayHome?.Stop();
         loaded = true;

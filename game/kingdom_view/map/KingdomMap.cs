@@ -4,7 +4,7 @@ using Ostrevalde.Game.Map;
 namespace Ostrevalde.Game.KingdomView;
 
 /// <summary>One kingdom as it is seen from above: its land, what stands there, and who marches across it.</summary>
-public sealed partial class KingdomMap(KingdomMapPane? handler = null) : BaseMap
+public sealed partial class KingdomMap(KingdomMapPane? handler = null) : BaseMap, ILateStepped
 {
     const float FirstZoom = 45, DetailedZoom = 38;
 
@@ -59,9 +59,9 @@ public sealed partial class KingdomMap(KingdomMapPane? handler = null) : BaseMap
         oldMultiplier = FirstZoom;
     }
 
-    public override void Step()
+    /// <summary>Wherever the camera has gone in this frame, there is land.</summary>
+    void ILateStepped.LateStep()
     {
-        base.Step();
         if (grid is not null) LookAround();
     }
 

@@ -70,6 +70,21 @@ public class MapScreenTests : PlayTest
         Assert.Equal(before + 1, Scans);
     }
 
+    [Fact]
+    public void Whoever_comes_back_from_the_town_sees_his_castle_on_its_land_at_once()
+    {
+        GoOut();
+        Look(new(95, 25));
+        Press("HubTown");
+        StepUntil("the town is there", () => !Pane.controller.Object.IsRunning);
+        Press("HubKingdom");
+        StepUntil("the map is back", () => Pane.controller.Object.IsRunning);
+        Assert.Null(World.Stage.FindShown("LoadingBlendOverlay"));
+        Assert.Equal(Map.GetLocalPlayerCastlePosition().coords, Pane.controller.GetCenterGridCoords());
+        var ray = Pane.controller.mapCamera.Camera.ThroughViewport(new(0.5f));
+        Assert.Contains(Pane.controller.Object.Find("Landscape")!.AllBelow<Solid>(), part => float.IsFinite(ray.DistanceTo(part)));
+    }
+
     /// <summary>A slow answer doesn't hide the land for ever.</summary>
     [Theory]
     [InlineData(1)]
