@@ -24,7 +24,7 @@ public class GuildWalk : Walk
         .. Letters.Where(letter => letter.IsRead).Take(3).Select(Letter),
         // Whoever has just left a guild is told from when on he may join another.
         .. Guild.IsInGuild ? OwnDoors : Guild.GuildJoinCooldown > ServerTime ? []
-            : new[] { new(Window.Type.GuildJoin, HoldsChoice: true), Card("gltb") },
+            : new[] { new(Window.Type.GuildJoin, Chosen: "GuildJoinWindow"), Card("gltb") },
     ];
 
     IEnumerable<Door> OwnDoors =>
@@ -58,7 +58,7 @@ public class GuildWalk : Walk
         Guild.LoadSpecificGuild(guild);
         Settle();
         return new GuildWindow.Data(guild, Guild.GetGuildInfo(guild));
-    }, HoldsChoice: true);
+    }, "GuildWindow");
 
     static Door Board(string guild) => new(Window.Type.GuildDiplomacy, () => new GuildDiplomacyWindow.Data(guild));
 
@@ -72,7 +72,7 @@ public class GuildWalk : Walk
             Settle();
         }
         return new ChatWindow.Data();
-    }, HoldsChoice: true);
+    }, "ChatWindow");
 
     Door Letter(InboxMessage letter) => new(Window.Type.InboxDetailsMail, () =>
     {

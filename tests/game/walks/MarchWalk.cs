@@ -30,12 +30,13 @@ public class MarchWalk : Walk
                 new(Window.Type.KingdomMap, () => new KingdomMapPane.Data(true, Map.MainMapId, Home.x, Home.y)),
                 new(Window.Type.KingdomMap, () => new KingdomMapPane.Data(true, Map.MainMapId, place.x, place.y)),
                 new(Window.Type.HeroDetails, () => new HeroDetailsWindow.Data(hero)),
-                new(Window.Type.HeroSelect, () => new SelectHeroesWindow.Data { allowEmpty = true }, true),
+                new(Window.Type.HeroSelect, () => new SelectHeroesWindow.Data { allowEmpty = true },
+                    "SelectHeroesWindow"),
                 new(Window.Type.GuildRally, () => new GuildRallyWindow.Data()),
                 new(Window.Type.GuildMilitaryAssist, () =>
                     new GuildMilitaryAssistWindow.Data(MilitaryAssist.Type.Garrison)),
                 new(Window.Type.KingdomArmyPicker, () =>
-                    new ArmyPickerWindow.Data(ExpeditionTask.Gather, pace => pace, _ => { }), true),
+                    new ArmyPickerWindow.Data(ExpeditionTask.Gather, pace => pace, _ => { }), "ArmyPickerWindow"),
                 .. Map.ownExpeditions.Select(own => own.instanceId).Select(id =>
                     new Door(Window.Type.ArmyOwnDetails, () =>
                         Map.ownExpeditions.Find(own => own.instanceId == id) is { } own
