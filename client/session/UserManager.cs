@@ -69,6 +69,7 @@ public sealed class UserManager : MonoSingleton<UserManager>
     }
 
     public bool IsUserSaved => currentUser is { IsValid: true };
+    public bool HasPassword => currentUser?.password is not null;
     public bool IsUserLoggedIn => !string.IsNullOrEmpty(sessionToken);
     public string? GetAuthToken() => sessionToken;
     public UserOwn? GetCachedUserInfo() => lastGetUserResult;
@@ -77,11 +78,10 @@ public sealed class UserManager : MonoSingleton<UserManager>
 
     protected override void Init() => Load();
 
-    /// <summary>Whether the account can log in. The store with its password may have been locked until now.</summary>
-    public bool FindPassword()
+    /// <summary>Looks once more for what the account needs to log in: the store with it may have been locked until now.</summary>
+    public void FindPassword()
     {
-        if (currentUser?.password is null) Load();
-        return currentUser?.password is not null;
+        if (IsUserSaved && !HasPassword) Load();
     }
 
     public void Login()

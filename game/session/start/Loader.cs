@@ -39,7 +39,12 @@ public sealed partial class Loader : View, IStepped
     protected override void OnFirstEnabled() => Run(Load());
     protected override void OnDestroyed() => StartScreen.IsShown = false;
 
-    public void StartAction() => Run(Users.IsUserSaved ? EstablishConnection(attemptLogin: true) : StartTutorialFlow());
+    public void StartAction()
+    {
+        // Not at the start itself: whoever has just refused to unlock his keyring would be asked again at once.
+        Users.FindPassword();
+        Run(Users.IsUserSaved ? EstablishConnection(attemptLogin: true) : StartTutorialFlow());
+    }
 
     /// <summary>Greets the player whose account is saved here.</summary>
     public void Refresh()
@@ -95,7 +100,7 @@ public sealed partial class Loader : View, IStepped
         yield return Wait.For(LoadInitialData());
         if (Session.IsInitialDataReady && attemptLogin && Session.CanStartSession)
         {
-            if (Users.FindPassword()) yield return Wait.For(Session.StartSession());
+            if (Users.HasPassword) yield return Wait.For(Session.StartSession());
             else ShowError("no_password");
         }
         if (Session.IsSessionStarted) yield return Wait.For(LoadMenu());
