@@ -32,6 +32,9 @@ public abstract class PlayTest : GameTest
     /// <summary>The world itself, for what no request can do.</summary>
     private protected Ostrevalde.Server.State.World ServerWorld => server!.World;
 
+    /// <summary>What has gone wrong inside the server. A test that doesn't expect it fails.</summary>
+    protected ConcurrentQueue<string> Complaints { get; } = [];
+
     /// <summary>Every line that the server has written.</summary>
     protected ConcurrentQueue<string> ServerLog { get; } = [];
 
@@ -63,7 +66,7 @@ public abstract class PlayTest : GameTest
             GameServer.Start(new()
             {
                 Folder = folder, Port = port, Clock = clock, Developer = true, IsStill = true,
-                Log = ServerLog.Enqueue
+                Log = ServerLog.Enqueue, Complain = Complaints.Enqueue,
             }));
         computer.Address = server.Address;
     }
@@ -186,6 +189,7 @@ public abstract class PlayTest : GameTest
     {
         StopServer();
         base.Dispose();
+        Assert.Empty(Complaints);
     }
 
     /// <summary>The computer sleeps: the world goes on, while all clocks that count stand still.</summary>

@@ -53,8 +53,8 @@ public class SessionWalk : Walk
             Quests.ClaimPointReward(prize.Id))),
         new("fight", () => With(Chapters.SelectMany(chapter => chapter.Stages).Where(Campaign.CanDoStage), stage =>
             Campaign.DoStage(stage, Team))),
-        new("sleep, but not much longer than the day", () => Sleep(Math.Clamp(
-            (Quests.dailyStatus.resetTime - GameTime.UtcNow).TotalHours + Any([-0.0003, 0, 0.0003]), 0, 3))),
+        new("sleep until the day ends", () => Sleep(
+            (Quests.dailyStatus.resetTime - GameTime.UtcNow).TotalHours + Any([-0.005, -0.0003, 0.0003]))),
         new("log out and in", () =>
         {
             Settle();

@@ -92,7 +92,7 @@ public abstract partial class Walk : PlayTest
         {
             Note($"---- {round}");
             Provide();
-            var door = Any(Doors);
+            var door = Any(Any(Doors.GroupBy(one => one.Type)));
             turned.Clear();
             isWatching = random.Next(2) == 0;
             Open(door);
@@ -149,6 +149,10 @@ public abstract partial class Walk : PlayTest
         if (isOffered) Assert.True(refusal is null, $"A button offers what the server refuses: {refusal}");
     }
 
+    /// <summary>Not for a day, or he would have to log in again.</summary>
+    protected new void Sleep(double hours) => base.Sleep(
+        Math.Clamp(hours, 0, Math.Max(UserManager.Instance.GetSecondsUntilSessionExpiration() / 3600d - 0.5, 0)));
+
     void DoSomething()
     {
         var deed = Any(Deeds);
@@ -159,8 +163,11 @@ public abstract partial class Walk : PlayTest
     void PressSomething()
     {
         if (isWatching || Windows.IsBusy || Windows.GetTop() is not { } window || IsMap(window.windowType)) return;
-        With(window.Object.AllBelow<Button>().Where(button => button.Object.IsRunning && button.IsInteractable), button =>
+        // One of a kind is found as easily as one of a long list.
+        With(window.Object.AllBelow<Button>().Where(button => button.Object.IsRunning && button.IsInteractable)
+            .GroupBy(button => button.Object.Name.Split('|')[0]), kind =>
         {
+            var button = Any(kind);
             Note($"press {button.Object.Parent?.Name}/{button.Object.Name} in {window.windowType}");
             turned.Add(window.windowType);
             button.Press();
@@ -178,11 +185,10 @@ public abstract partial class Walk : PlayTest
     /// <summary>Something of his own ends while one of his lists is on its way, or the answer to what he does.</summary>
     void MeetNextEnd()
     {
-        // Whoever sleeps for a day has to log in again.
         if (OwnEnd is not { } end || end > ServerTime.AddHours(3)) return;
         Note("(something of his ends)");
         slowness = 0;
-        Sleep(Math.Max(0, (end - ServerTime).TotalHours - 0.003));
+        Sleep((end - ServerTime).TotalHours - 0.003);
         Settle();
         Wait((end - ServerTime).TotalSeconds - 4 * random.NextDouble());
         slowness = 4 * random.NextDouble();
@@ -208,7 +214,6 @@ public abstract partial class Walk : PlayTest
                 BreakLine();
                 break;
             case 1:
-                Note("(an answer is lost)");
                 LoseAnswer();
                 break;
             case 2:
@@ -216,11 +221,11 @@ public abstract partial class Walk : PlayTest
                 Sleep(3 * random.NextDouble());
                 break;
             case 3:
-                Note("(the server dies while it answers)");
                 LoseAnswer();
                 DoSomething();
                 Pass(1 / 60d);
                 AnswerIsLost = _ => false;
+                Note("(the server dies)");
                 BreakLine();
                 StopServer();
                 base.Pass(random.NextDouble());
@@ -234,11 +239,12 @@ public abstract partial class Walk : PlayTest
         }
     }
 
+    /// <summary>Whoever loses the answer to a repeated request, too, is logged out.</summary>
     void LoseAnswer()
     {
-        // Whoever loses the answer to a repeated request, too, is logged out.
-        do Settle();
-        while (!IsSettled);
+        AnswerIsLost = _ => false;
+        Settle();
+        Note("(an answer is lost)");
         var isLost = false;
         AnswerIsLost = path => path != "/ws" && !path.StartsWith("/auth", StringComparison.Ordinal)
             && !isLost && (isLost = true);
