@@ -43,27 +43,29 @@ public sealed class ChatHandler(ServerMethods.Method<ChatMessageResponse[]> hist
     {
         if (IsHistoryBeingLoaded) return;
         IsHistoryBeingLoaded = true;
+        var asked = messages;
         var wanted = hasPages ? history.Where(("limit", count), ("skip", skipped > 0 ? skipped : null)) : history;
         Ask(wanted, lines =>
         {
+            // It may have been cleared for another guild in the meantime.
+            if (messages != asked) return;
             LoadHistorySucceeded(lines, count);
             if (lastKnown is not null && !IsHistoryDepleted && !Array.Exists(lines, line => line._id == lastKnown))
                 LoadHistory(count, skipped + count, lastKnown);
-        }, _ => IsHistoryBeingLoaded = false);
+        }, _ => IsHistoryBeingLoaded &= messages != asked);
     }
 
     public void Clear()
     {
         messages = [];
-        WasHistoryLoaded = IsHistoryDepleted = false;
+        WasHistoryLoaded = IsHistoryDepleted = IsHistoryBeingLoaded = false;
         MessagesChangedEvent.Invoke();
     }
 
     void LoadHistorySucceeded(ChatMessageResponse[] lines, int count)
     {
-        var known = WasHistoryLoaded ? messages : [];
-        var older = ChatMessage.From(lines, senderType).Where(line => !known.Exists(other => other.msgId == line.msgId));
-        messages = [.. older.Concat(known).OrderBy(message => message.date)];
+        var older = ChatMessage.From(lines, senderType).Where(line => !Holds(line));
+        messages = [.. older.Concat(messages).OrderBy(message => message.date)];
         WasHistoryLoaded = true;
         IsHistoryDepleted = !hasPages || lines.Length < count;
         IsHistoryBeingLoaded = false;

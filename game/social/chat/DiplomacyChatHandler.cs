@@ -61,8 +61,11 @@ public sealed class DiplomacyChatHandler
     public void LoadHistory(int count)
     {
         if (!IsConnected()) return;
-        Ask(ServerMethods.Chats.DiplomacyChatHistory.At(ConnectedGuild).Where(("limit", count)),
-            lines => SetMessages([.. ChatMessage.From(lines, ChatMessage.SenderType.Other)]));
+        var board = ConnectedGuild;
+        Ask(ServerMethods.Chats.DiplomacyChatHistory.At(board).Where(("limit", count)), lines =>
+        {
+            if (IsConnected(board)) SetMessages([.. ChatMessage.From(lines, ChatMessage.SenderType.Other)]);
+        });
     }
 
     public void AddMessage(Push<string> line)
@@ -70,6 +73,7 @@ public sealed class DiplomacyChatHandler
         var message = ChatMessage.From(line, ChatMessage.SenderType.Other);
         messages.Add(message);
         if (messages.Count >= MaxMessageCount) messages.RemoveAt(0);
+        AskAgain(ServerMethods.Chats.DiplomacyChatHistory, () => LoadHistory(FirstLines));
         MessageAddedEvent.Invoke(message);
     }
 
