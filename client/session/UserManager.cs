@@ -13,6 +13,8 @@ public sealed class UserManager : MonoSingleton<UserManager>
     const float RetrySeconds = 20;
     static readonly TimeSpan sessionLength = TimeSpan.FromDays(1);
 
+    /// <summary>What the credential store holds. A locked one asks for its own password whenever something is written.</summary>
+    string? keptSecret;
     string? sessionToken;
     DateTime sessionExpirationDate;
     UserOwn? lastGetUserResult;
@@ -172,7 +174,7 @@ public sealed class UserManager : MonoSingleton<UserManager>
     public void ForgetAccount()
     {
         SaveManager.DeleteKey(AccountKey);
-        World.Host.Credentials.Write(CredentialsName, null);
+        World.Host.Credentials.Write(CredentialsName, keptSecret = null);
     }
 
     public void SaveUserInHistory(UserLoginInfo info)
@@ -254,7 +256,8 @@ public sealed class UserManager : MonoSingleton<UserManager>
     {
         ClearUser();
         JsonUtils.TryParse<SaveContainer>(SaveManager.GetString(AccountKey), out var saved);
-        var secret = World.Host.Credentials.Read(CredentialsName)?.Split(Separator);
+        keptSecret = World.Host.Credentials.Read(CredentialsName);
+        var secret = keptSecret?.Split(Separator);
         currentUser = secret is [var login, _] && login != saved?.currentUser?.login
             ? new() { login = login } : saved?.currentUser;
         if (currentUser is not { } user) return;
@@ -272,8 +275,9 @@ public sealed class UserManager : MonoSingleton<UserManager>
     void SaveAccount()
     {
         var secret = currentUser is { IsValid: true } user ? user.login + Separator + user.password : null;
-        if (World.Host.Credentials.Write(CredentialsName, secret))
+        if (secret == keptSecret || World.Host.Credentials.Write(CredentialsName, secret))
         {
+            keptSecret = secret;
             Save();
             return;
         }

@@ -13,6 +13,7 @@ public class AccountKeepingTests : GameTest
     {
         public string? Secret { get; set; }
         public bool HasRoom { get; set; } = true;
+        public int Writings { get; private set; }
 
         /// <summary>What the settings knew when a secret came.</summary>
         public string? SettingsBefore { get; private set; }
@@ -20,6 +21,7 @@ public class AccountKeepingTests : GameTest
 
         public bool Write(string name, string? secret)
         {
+            Writings++;
             SettingsBefore = Engine.World.Current.Host.Settings.Read("user");
             if (HasRoom) Secret = secret;
             return HasRoom;
@@ -48,6 +50,16 @@ public class AccountKeepingTests : GameTest
         World.Host.Settings.Write("user", """{"currentUser":{"login":"ann","password":"secret"}}""");
         _ = UserManager.Instance;
         Assert.Contains("secret", safe.SettingsBefore);
+    }
+
+    [Fact]
+    public void A_locked_keyring_is_left_alone_as_long_as_the_password_stays()
+    {
+        safe.Secret = "ann\nsecret";
+        World.Host.Settings.Write("user", """{"currentUser":{"login":"ann","password":"secret"}}""");
+        Assert.Equal("secret", UserManager.Instance.currentUser?.password);
+        Assert.DoesNotContain("secret", World.Host.Settings.Read("user"));
+        Assert.Equal(0, safe.Writings);
     }
 
     [Fact]
