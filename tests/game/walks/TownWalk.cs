@@ -82,6 +82,17 @@ public class TownWalk : Walk
         }
     }
 
+    protected override IEnumerable<DateTime> Ends => Works.Select(work => work.FinishTime);
+
+    protected override void LookAgain(DateTime end)
+    {
+        if (IsNear(Town.GetOperation())) Town.LoadTownStatus();
+        else if (IsNear(Research.GetOperation())) Research.LoadStatus();
+        else Army.LoadUnits();
+
+        bool IsNear(TimedOperation? work) => (work?.FinishTime - end)?.Duration() < TimeSpan.FromSeconds(1);
+    }
+
     protected override IEnumerable<string> Figures =>
     [
         .. Town.GetBuildings().Select(site => $"{site.id} {site.instanceId}: {site.level} {site.currentOperationType}"),
@@ -110,8 +121,9 @@ public class TownWalk : Walk
                     var price = TimeSkipManager.Instance.GetHardSkipCost(null, work.GetRemainingSeconds());
                     ((IShortenable)work).Shorten([new(GameConstants.HardCurrencyId, price)]);
                 })),
-                new("speed a work up", () => With(Works, work => ((IShortenable)work).Shorten(
-                    TimeSkipManager.Instance.GetAutoUseItems(work.GetTimeSkipTarget(), work.GetRemainingSeconds() * 9 / 10)))),
+                new("speed the longest work up", () => With(Works.OrderBy(work => work.FinishTime).TakeLast(1), work =>
+                    ((IShortenable)work).Shorten(TimeSkipManager.Instance.GetAutoUseItems(work.GetTimeSkipTarget(),
+                        work.GetRemainingSeconds() * 9 / 10)))),
                 new("tear down", () => With(Town.GetBuildings().Where(site =>
                     Town.CanDemolishBuilding(site.instanceId) && Town.GetBuildingCount(site.id) > 1), site =>
                         Town.DemolishBuilding(site.instanceId))),

@@ -99,7 +99,7 @@ public abstract partial class Walk : PlayTest
             var shown = Windows.GetTopType();
             isAlone = true;
             for (var acts = random.Next(1, 16); acts > 0; acts--) Act();
-            if (random.Next(2) == 0) MeetNextEnd();
+            if (random.Next(2) == 0) With(Ends.Where(IsSoon), Meet);
             Rest();
             isStill = true;
             // What can't be opened any more must have closed by itself, and nothing else.
@@ -129,7 +129,7 @@ public abstract partial class Walk : PlayTest
         refusal = null;
         var act = random.Next(8);
         isAlone &= act is not (0 or 2 or 3);
-        var isOffered = act > 5 && isAlone && slowness == 0 && IsSettled && !(OwnEnd < ServerTime.AddSeconds(3));
+        var isOffered = act > 5 && isAlone && slowness == 0 && IsSettled && !Ends.Any(end => end < ServerTime.AddSeconds(3));
         switch (act)
         {
             case 0: Disturb(); break;
@@ -178,32 +178,36 @@ public abstract partial class Walk : PlayTest
     void Pause()
     {
         Note("(he waits)");
-        if (random.Next(2) == 0) MeetNextEnd();
+        if (random.Next(2) == 0) With(Ends.Where(IsSoon), Meet);
         else Wait(Any([0, 0.02, 0.5, 5, 60, 1000 * random.NextDouble()]));
     }
 
     /// <summary>Something of his own ends while one of his lists is on its way, or the answer to what he does.</summary>
-    void MeetNextEnd()
+    void Meet(DateTime end)
     {
-        if (OwnEnd is not { } end || end > ServerTime.AddHours(3)) return;
         Note("(something of his ends)");
         slowness = 0;
         Sleep((end - ServerTime).TotalHours - 0.003);
         Settle();
-        Wait((end - ServerTime).TotalSeconds - 4 * random.NextDouble());
-        slowness = 4 * random.NextDouble();
+        Wait((end - ServerTime).TotalSeconds - 2 * random.NextDouble());
+        slowness = 4;
         if (random.Next(2) == 0) DoSomething();
-        else
-        {
-            prompt = random.Next(30);
-            ServerMessageHandler.ReconnectedEvent.Invoke();
-        }
+        else LookAgain(end);
     }
 
-    /// <summary>When the next of his works, marches and the like ends.</summary>
-    DateTime? OwnEnd => Finish(ServerWorld.Run(new Step(ServerWorld), null, () => ServerWorld.Store.Read(
-        "SELECT due FROM event WHERE subject = $1 OR subject LIKE $1 || ' %' ORDER BY due LIMIT 1",
-        row => (DateTime?)DateTime.UnixEpoch.AddMilliseconds(row.GetInt64(0)), players[0]).FirstOrDefault()));
+    /// <summary>Asks again for what may just be changing. Chance says which list is late.</summary>
+    protected virtual void LookAgain(DateTime end)
+    {
+        prompt = random.Next(30);
+        ServerMessageHandler.ReconnectedEvent.Invoke();
+    }
+
+    /// <summary>When his works, marches and the like end.</summary>
+    protected virtual IEnumerable<DateTime> Ends => Finish(ServerWorld.Run(new Step(ServerWorld), null, () =>
+        ServerWorld.Store.Read("SELECT due FROM event WHERE subject = $1 OR subject LIKE $1 || ' %' ORDER BY due LIMIT 3",
+            row => DateTime.UnixEpoch.AddMilliseconds(row.GetInt64(0)), players[0]).ToArray()));
+
+    bool IsSoon(DateTime end) => end > ServerTime && end < ServerTime.AddHours(3);
 
     void Disturb()
     {
@@ -431,8 +435,8 @@ public abstract partial class Walk : PlayTest
             return Task.CompletedTask;
         }
         var way = new TaskCompletionSource();
-        // News may overtake an answer, but no other news.
-        var due = late.Where(other => other.IsNews == isNews).Select(other => other.Due)
+        // News may overtake an answer. Nothing else overtakes what has left before.
+        var due = late.Where(other => other.IsNews || !isNews).Select(other => other.Due)
             .Append(ServerTime.AddSeconds(random.NextDouble() * slowness)).Max();
         late.Add((isNews, due, () =>
         {
