@@ -242,7 +242,8 @@ partial class BuildingManager
 
     void ClearOperation(string targetId)
     {
-        if (GetOperation(targetId) is null) return;
+        if (GetOperation(targetId) is not { } ended) return;
+        ended.FinishTime = GameTime.UtcNow;
         operation = null;
         OperationsChangedEvent.Invoke();
     }
