@@ -116,5 +116,7 @@ partial class KingdomMapManager
         if (wanted.task == ExpeditionTask.Supply) Inventory.RemoveItems(wanted.supplies);
         OwnedCoordsPossiblyChanged();
         OwnExpeditionStartedEvent.Invoke(own);
+        // Whoever sends help from a list may never have seen the place; the server knows what stands there.
+        if (field is null && wanted.task != ExpeditionTask.Occupy) LoadOwnExpeditions();
     }
 }
