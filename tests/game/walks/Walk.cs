@@ -98,12 +98,17 @@ public abstract partial class Walk : PlayTest
             Open(door);
             var shown = Windows.GetTopType();
             isAlone = true;
-            for (var acts = random.Next(1, 16); acts > 0; acts--) Act();
+            var isOver = false;
+            for (var acts = random.Next(1, 16); acts > 0; acts--)
+            {
+                Act();
+                isOver |= !Doors.Any(other => other.Type == door.Type);
+            }
             if (random.Next(2) == 0) With(Ends.Where(IsSoon), Meet);
             Rest();
             isStill = true;
-            // What can't be opened any more must have closed by itself, and nothing else.
-            var isOver = !Doors.Any(other => other.Type == door.Type);
+            // What couldn't be opened any more must have closed by itself, and nothing else.
+            isOver |= !Doors.Any(other => other.Type == door.Type);
             var isShown = Windows.GetTopType() == shown || IsMap(Windows.GetTopType());
             if (turned.Count > 0 || IsMap(shown) || !isShown)
             {
@@ -354,8 +359,8 @@ public abstract partial class Walk : PlayTest
     string[] Look(Door[] others)
     {
         GameTime.UtcNow = ServerTime;
-        // What counts down looks at the clock once a second.
-        Wait(1.5);
+        // By then each window has asked for what nobody tells.
+        Wait(Patience);
         var texts = Read(World.Stage.Object).Concat(Figures).ToList();
         foreach (var other in others)
         {
