@@ -97,7 +97,8 @@ public class TownWalk : Walk
     [
         .. Town.GetBuildings().Select(site => $"{site.id} {site.instanceId}: {site.level} {site.currentOperationType}"),
         .. Research.GetAllTechIds().Select(id => $"{id}: {Research.GetUnlockedTechLevel(id)}"),
-        .. Units.Select(unit => $"{unit.Id}: {Army.GetAvailableUnitQuantity(unit.Id)}, {Army.GetWoundedUnitQuantity(unit.Id)}"),
+        .. Units.Select(unit =>
+            $"{unit.Id}: {Army.GetAvailableUnitQuantity(unit.Id)}, {Army.GetWoundedUnitQuantity(unit.Id)}"),
         .. BackpackManager.Instance.GetContainedIds().Select(id => $"{id}: {BackpackManager.Instance.GetQuantity(id)}"),
     ];
 
@@ -110,13 +111,15 @@ public class TownWalk : Walk
             [
                 new("build", () => With(Town.GetAvailableBuildingIds(false).Where(id => Town.CanConstructBuilding(id)), id =>
                     Town.ConstructBuilding(id, Place, Place, 0))),
-                new("upgrade", () => With(Town.GetBuildings().Where(site => Town.CanUpgradeBuilding(site.instanceId, useHard)),
-                    site => Town.UpgradeBuilding(site.instanceId, useHard))),
+                new("upgrade", () => With(Town.GetBuildings().Where(site =>
+                    Town.CanUpgradeBuilding(site.instanceId, useHard)), site =>
+                        Town.UpgradeBuilding(site.instanceId, useHard))),
                 new("study", () => With(Research.GetAllTechIds().Where(id => Research.CanStartResearch(id, useHard)), id =>
                     Research.StartResearch(id, useHard))),
-                new("train", () => With(Units.Where(unit => Army.CanTrainUnit(unit.Id, 5, useHard)), unit => Army.TrainUnit(unit.Id, 5, useHard))),
+                new("train", () => With(Units.Where(unit => Army.CanTrainUnit(unit.Id, 5, useHard)), unit =>
+                    Army.TrainUnit(unit.Id, 5, useHard))),
                 new("heal", () => Army.HealUnit([new(Any(["u_inf_1", "t_ainf_1"]), 5)], useHard)),
-                new("end a work", () => With(Works, work =>
+                new("end a work", () => With(Works.OrderBy(work => work.FinishTime).Take(Any([1, 9])), work =>
                 {
                     var price = TimeSkipManager.Instance.GetHardSkipCost(null, work.GetRemainingSeconds());
                     ((IShortenable)work).Shorten([new(GameConstants.HardCurrencyId, price)]);
