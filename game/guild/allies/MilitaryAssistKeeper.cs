@@ -82,7 +82,11 @@ public sealed class MilitaryAssistKeeper : Component
             AssistsChangedEvent.Invoke();
         });
 
-    public void Clear() => assists.Clear();
+    public void Clear()
+    {
+        assists.Clear();
+        AssistsChangedEvent.Invoke();
+    }
 
     void AssistStarted(AssistResponse army)
     {

@@ -405,9 +405,13 @@ public class GuildPlayTests : PlayTest
     {
         SitDown();
         Open(type);
+        Guild.AssistInfo.GetAssists().Add(new() { type = MilitaryAssist.Type.Garrison });
+        MilitaryAssistKeeper.AssistsChangedEvent.Invoke();
         Finish(Elsewhere().Ask("POST /guild/leave"));
         StepUntil("he has no guild", () => !Guild.IsInGuild, within: 20);
         StepUntil("its window has gone", () => !Windows.IsOpen(type));
+        Windows.ForceOpen(null, Window.Type.TownMap);
+        StepUntil("no mate guards the castle", () => Windows.GetTopType() == Window.Type.TownMap && Button("Garrison") is null);
     }
 
     [Fact]
