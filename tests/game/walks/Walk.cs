@@ -109,7 +109,7 @@ public abstract partial class Walk : PlayTest
             isStill = true;
             // What couldn't be opened any more must have closed by itself, and nothing else.
             isOver |= !Doors.Any(other => other.Type == door.Type);
-            var isShown = Windows.GetTopType() == shown || IsMap(Windows.GetTopType());
+            var isShown = Windows.GetTopType() == shown || Windows.GetTopType() == Window.Type.TownMap;
             if (turned.Count > 0 || IsMap(shown) || !isShown)
             {
                 door = null;
@@ -388,8 +388,12 @@ public abstract partial class Walk : PlayTest
         Wait(Patience);
         StepUntil("nothing happens", () =>
         {
-            // He is congratulated in his town, as soon as nothing else is open.
-            if (UserProfileManager.Instance.CanClaimLevel()) CloseAll();
+            // He is congratulated in his town, so that he has left what he had opened.
+            if (UserProfileManager.Instance.CanClaimLevel() && Windows.GetTopType() != Window.Type.TownMap)
+            {
+                turned.Add(Window.Type.TownMap);
+                CloseAll();
+            }
             var isGreeted = UserProfileManager.Instance.CanClaimLevel()
                 || Windows.GetTopType() is Window.Type.UserLevelUp;
             if (isGreeted) Button("Okay")?.Press();
