@@ -40,7 +40,7 @@ public abstract partial class Walk : PlayTest
     /// <summary>The date stands still at the server and here, while the program goes on.</summary>
     bool isStill;
 
-    /// <summary>Since he has opened a window, nobody but he has done anything, and all went its usual way.</summary>
+    /// <summary>Nobody but him does anything, and all goes its usual way: what he is offered is possible.</summary>
     bool isAlone;
     string? refusal;
 
@@ -92,12 +92,12 @@ public abstract partial class Walk : PlayTest
         {
             Note($"---- {round}");
             Provide();
-            var door = Any(Any(Doors.GroupBy(one => one.Type)));
+            var door = AnyOf(Doors);
             turned.Clear();
             isWatching = random.Next(2) == 0;
+            isAlone = !isWatching && random.Next(2) == 0;
             Open(door);
             var shown = Windows.GetTopType();
-            isAlone = true;
             var isOver = false;
             for (var acts = random.Next(1, 16); acts > 0; acts--)
             {
@@ -116,7 +116,7 @@ public abstract partial class Walk : PlayTest
                 CloseAll();
             }
             var unturned = Doors.Where(other => !turned.Contains(other.Type)).ToArray();
-            Door[] others = unturned.Length > 0 ? [Any(unturned), Any(unturned)] : [];
+            Door[] others = unturned.Length > 0 ? [AnyOf(unturned), AnyOf(unturned)] : [];
             var his = Look(others);
             StartAnew();
             if (door is not null && !isOver) Open(door);
@@ -132,9 +132,8 @@ public abstract partial class Walk : PlayTest
     void Act()
     {
         refusal = null;
-        var act = random.Next(8);
-        isAlone &= act is not (0 or 2 or 3);
-        var isOffered = act > 5 && isAlone && slowness == 0 && IsSettled && !Ends.Any(end => end < ServerTime.AddSeconds(3));
+        var act = random.Next(isAlone ? 4 : 0, 8);
+        var isOffered = act > 5 && isAlone && IsSettled && !Ends.Any(end => end < ServerTime.AddSeconds(3));
         switch (act)
         {
             case 0: Disturb(); break;
@@ -167,6 +166,7 @@ public abstract partial class Walk : PlayTest
 
     void PressSomething()
     {
+        if (isAlone && IsMap(Windows.GetTopType())) Open(AnyOf(Doors));
         if (isWatching || Windows.IsBusy || Windows.GetTop() is not { } window || IsMap(window.windowType)) return;
         // One of a kind is found as easily as one of a long list.
         With(window.Object.AllBelow<Button>().Where(button => button.Object.IsRunning && button.IsInteractable)
@@ -332,6 +332,9 @@ public abstract partial class Walk : PlayTest
             && KingdomMapManager.Instance.IsMapMain && ServerMessageHandler.Instance.IsConnected && !Loader.Exists);
         Settle();
     }
+
+    /// <summary>Each window as often as another, however many pages it has.</summary>
+    Door AnyOf(IEnumerable<Door> doors) => Any(Any(doors.GroupBy(door => door.Type)));
 
     void Open(Door door)
     {
