@@ -59,15 +59,18 @@ public sealed class MonthlyOfferKeeper : Component
     public void ClaimReward()
     {
         if (!CanClaim) return;
+        var end = nextReset;
         Ask(claimMethod, answer =>
         {
             var rewards = StoreManager.ListRewards(answer);
             ItemHelper.MoveItemToStart(rewards, GameConstants.HardCurrencyId);
             InventoryManager.Instance.AddItems(rewards);
-            claimedToday = true;
+            claimedToday = nextReset == end;
             ClaimedEvent.Invoke(Type, [.. StoreManager.ListWithGift(rewards, answer)]);
             ChangedEvent.Invoke(Type);
             CheckDate();
+            // Where a new day has begun meanwhile, only the server knows which one's gift this was.
+            if (HasCard && nextReset != end) StoreManager.Instance.LoadStoreStatus();
         });
     }
 
