@@ -23,20 +23,20 @@ public class MarchWalk : Walk
     {
         get
         {
-            var (hero, known) = (Any(Heroes.heroes).id, Any(Map.GetAllLocations()));
-            var place = known?.coord ?? Home;
-            var page = known is not null && IsEnemy(known) ? Any([Page.Castle, Page.Scout]) : Page.Empty;
+            var (hero, place) = (Any(Heroes.heroes).id, Any(Map.GetAllLocations())?.coord ?? Home);
+            var monster = Any(Map.GetAllLocations().Where(IsMonster))?.coord;
+            var land = Any(Map.GetAllLocations().Where(other => !IsMonster(other)));
+            var page = land is not null && IsEnemy(land) ? Any([Page.Castle, Page.Scout]) : Page.Empty;
             return
             [
                 new(Window.Type.ArmyOwnStatusList), new(Window.Type.ArmyEnemyStatusList), new(Window.Type.HeroList),
                 new(Window.Type.Inbox), new(Window.Type.Bookmarks, () => new BookmarksWindow.Data()),
                 new(Window.Type.KingdomMap, () => new KingdomMapPane.Data(true, Map.MainMapId, Home.x, Home.y)),
                 new(Window.Type.KingdomMap, () => new KingdomMapPane.Data(true, Map.MainMapId, place.x, place.y)),
-                known?.type == KingdomMapLocationType.Monster
-                    ? new(Window.Type.KingdomMonster, () => OnMap(place, id =>
-                        new KingdomMapMonsterWindow.Data(Map.MainMapId, place.x, place.y, id)))
-                    : new(Window.Type.KingdomTileGeneric, () => OnMap(place, id =>
-                        new KingdomMapTileGenericWindow.Data(Map.MainMapId, place.x, place.y, id, page))),
+                new(Window.Type.KingdomMonster, () => OnMap(monster, (at, id) =>
+                    new KingdomMapMonsterWindow.Data(Map.MainMapId, at.x, at.y, id))),
+                new(Window.Type.KingdomTileGeneric, () => OnMap(land?.coord, (at, id) =>
+                    new KingdomMapTileGenericWindow.Data(Map.MainMapId, at.x, at.y, id, page))),
                 new(Window.Type.HeroDetails, () => new HeroDetailsWindow.Data(hero)),
                 new(Window.Type.HeroSelect, () => new SelectHeroesWindow.Data { allowEmpty = true },
                     "SelectHeroesWindow"),
@@ -49,28 +49,25 @@ public class MarchWalk : Walk
                     new Door(Window.Type.ArmyOwnDetails, () =>
                         Map.ownExpeditions.Find(own => own.instanceId == id) is { } own
                             ? new ArmyOwnDetailsWindow.Data(own) : null)),
-                .. Map.incomingExpeditions.Select(other => other.baseExpedition!.instanceId).Select(id =>
-                    new Door(Window.Type.ArmyEnemyDetails, () =>
-                        Map.incomingExpeditions.Find(other => other.baseExpedition!.instanceId == id) is { } other
-                            ? new IncomingExpeditionDetailsWindow.Data(other) : null)),
             ];
         }
     }
 
     /// <summary>What is to be read about a field, once the map has been there.</summary>
-    /// <param name="about">Takes the id of what stands there.</param>
-    Window.IData OnMap(IntVector2 place, Func<string?, Window.IData> about)
+    /// <param name="about">Takes the place and the id of what stands there.</param>
+    Window.IData? OnMap(IntVector2? place, Func<IntVector2, string?, Window.IData> about)
     {
+        if (place is not { } at) return null;
         WindowController.Instance.ForceOpen(null, Window.Type.KingdomMap,
-            data: new KingdomMapPane.Data(true, Map.MainMapId, place.x, place.y));
+            data: new KingdomMapPane.Data(true, Map.MainMapId, at.x, at.y));
         Settle();
-        return about(Map.GetLocation(place)?.instanceId);
+        return about(at, Map.GetLocation(at)?.instanceId);
     }
 
     protected override IEnumerable<Deed> Deeds =>
     [
         new("gather", () => March(ExpeditionTask.Gather, place => place.type == KingdomMapLocationType.Resource)),
-        new("hunt", () => March(ExpeditionTask.Hunt, place => place.type == KingdomMapLocationType.Monster)),
+        new("hunt", () => March(ExpeditionTask.Hunt, IsMonster)),
         new("attack", () => March(ExpeditionTask.AttackCastle, IsEnemy)),
         new("lead a rally", () => March(ExpeditionTask.LeadRally, IsEnemy)),
         new("supply", () => March(ExpeditionTask.Supply, IsFriend)),
@@ -93,6 +90,7 @@ public class MarchWalk : Walk
         }),
     ];
 
+    static bool IsMonster(KingdomMapLocation field) => field.type == KingdomMapLocationType.Monster;
     static bool IsEnemy(KingdomMapLocation field) =>
         field is { type: KingdomMapLocationType.Castle, affiliation: KingdomMapAffiliation.Enemy, isShielded: false };
     static bool IsFriend(KingdomMapLocation field) =>
