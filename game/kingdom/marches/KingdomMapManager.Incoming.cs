@@ -76,7 +76,8 @@ partial class KingdomMapManager
     {
         foreach (var news in answer.Where(news => news.isLegit))
         {
-            if (FindIncoming(news.id) is null && Find(mainMapState, news.id) is { } march)
+            // It may have turned round since the watchtower looked.
+            if (FindIncoming(news.id) is null && Find(mainMapState, news.id) is { } march && IsExpeditionIncoming(march))
                 incomingExpeditions.Add(new() { baseExpedition = march });
             if (FindIncoming(news.id) is { } incoming) Merge(incoming, news);
         }

@@ -72,6 +72,22 @@ public class MarchCourseTests : GameTest
         Assert.Equal([true, true, false], dirty);
     }
 
+    [Fact]
+    public void Whoever_turns_round_while_the_watchtower_looks_is_not_expected()
+    {
+        LogIn();
+        Server.Answer(ServerMethods.Expeditions.GetHostileInfo, 200, new[] { new { id = "m", isLegit = true } });
+        Map.TutorialSetState(10,
+            [new() { id = "town", type = KingdomMapLocationType.Castle, playerId = "me", coord = new(7, 5) }]);
+        var hasLooked = false;
+        Follow(KingdomMapManager.HostileExpeditionsLoadedEvent, () => hasLooked = true);
+        Tell("attack_castle", "travel", false, "ann");
+        Map.LoadHostileExpeditions();
+        Tell("attack_castle", "return", false, "ann");
+        StepUntil("the answer is here", () => hasLooked);
+        Assert.Empty(Map.incomingExpeditions);
+    }
+
     static void Tell(string task, string status, bool wasCanceled, string userId = "me", string id = "m") =>
         Push(new(Channels.Kingdom, Topics.Expedition.name)
         {
