@@ -14,6 +14,9 @@ public class MarchWalk : Walk
 {
     const string Hurry = "speedup_travel_50";
 
+    /// <summary>It follows a castle that moves, whatever window lies over it.</summary>
+    const string mapBehind = "MapPlate|KingdomMapPane";
+
     static KingdomMapManager Map => KingdomMapManager.Instance;
     static HeroManager Heroes => HeroManager.Instance;
     static GuildManager Guild => GuildManager.Instance;
@@ -34,9 +37,9 @@ public class MarchWalk : Walk
                 new(Window.Type.KingdomMap, () => new KingdomMapPane.Data(true, Map.MainMapId, Home.x, Home.y)),
                 new(Window.Type.KingdomMap, () => new KingdomMapPane.Data(true, Map.MainMapId, place.x, place.y)),
                 new(Window.Type.KingdomMonster, () => OnMap(monster, (at, id) =>
-                    new KingdomMapMonsterWindow.Data(Map.MainMapId, at.x, at.y, id))),
+                    new KingdomMapMonsterWindow.Data(Map.MainMapId, at.x, at.y, id)), mapBehind),
                 new(Window.Type.KingdomTileGeneric, () => OnMap(land?.coord, (at, id) =>
-                    new KingdomMapTileGenericWindow.Data(Map.MainMapId, at.x, at.y, id, page))),
+                    new KingdomMapTileGenericWindow.Data(Map.MainMapId, at.x, at.y, id, page)), mapBehind),
                 new(Window.Type.HeroDetails, () => new HeroDetailsWindow.Data(hero)),
                 new(Window.Type.HeroSelect, () => new SelectHeroesWindow.Data { allowEmpty = true },
                     "SelectHeroesWindow"),
