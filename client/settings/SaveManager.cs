@@ -23,20 +23,23 @@ public static class SaveManager
 
     public static string GetAbsoluteFilePath(string relativePath) => Path.Combine(Host.DataFolder, relativePath);
 
-    /// <summary>Replaces the whole file, or leaves it as it was.</summary>
-    public static bool SaveFile(string path, string data) => Try(() =>
+    public static bool SaveFile(string path, string data) =>
+        Try(() => ReplaceFile(GetAbsoluteFilePath(path), draft => File.WriteAllText(draft, data)));
+
+    /// <summary>Replaces the whole file, or leaves it as it was. A crash never leaves half of it.</summary>
+    /// <param name="write">Writes the new one to the path that it is given.</param>
+    public static void ReplaceFile(string file, Action<string> write)
     {
-        var target = GetAbsoluteFilePath(path);
         // Another program may save the same file at this moment.
-        var draft = $"{target}.{Environment.ProcessId}";
+        var draft = $"{file}.{Environment.ProcessId}";
         try
         {
-            File.WriteAllText(draft, data);
-            File.Move(draft, target, overwrite: true);
+            write(draft);
+            File.Move(draft, file, overwrite: true);
         }
         // A full disk must not be left with halves of files that nobody reads.
         finally { File.Delete(draft); }
-    });
+    }
 
     public static bool TryLoadFile(string path, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out string? data)
     {

@@ -52,7 +52,7 @@ sealed class KeptValues(string file, bool isSecret = false) : ISettings
             using var turn = TakeTurn();
             var all = Load(file, isSecret);
             change(all);
-            Replace(all);
+            SaveManager.ReplaceFile(file, draft => Write(draft, all));
             unwritten.Clear();
             return true;
         }
@@ -74,18 +74,6 @@ sealed class KeptValues(string file, bool isSecret = false) : ISettings
             return turn is not null;
         }, patience);
         return turn;
-    }
-
-    // First beside the file, then in its place: a crash leaves the old one or the new one, never half of it.
-    void Replace(Dictionary<string, string> all)
-    {
-        var draft = $"{file}.{Environment.ProcessId}";
-        try
-        {
-            Write(draft, all);
-            File.Move(draft, file, overwrite: true);
-        }
-        finally { File.Delete(draft); }
     }
 
     void Write(string draft, Dictionary<string, string> all)
