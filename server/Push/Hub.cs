@@ -56,7 +56,7 @@ sealed class Hub(Clock clock, Func<string, string?> playerOf, Func<Action<Step>,
     public bool HasOthers(string player, string token) =>
         ConnectionsOf(player).Any(connection => connection.Token != token);
 
-    IEnumerable<Connection> ConnectionsOf(string player) =>
+    public IEnumerable<Connection> ConnectionsOf(string player) =>
         connections.Keys.Where(connection => connection.Player == player);
 
     public void DropAll()

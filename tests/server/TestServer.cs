@@ -78,9 +78,10 @@ sealed class TestServer(GameServer server, string folder, ManualClock clock) : I
     {
         var socket = await TestSocket.Open(server.Address, language: language);
         var id = await player.Id();
+        var others = server.World.Hub.ConnectionsOf(id).ToArray();
         await socket.Send(new { channel = "PERSONAL", topic = "CONNECT", token = player.Token });
         var patience = TestSocket.Patience;
-        while (!server.World.Hub.Players.Contains(id))
+        while (!server.World.Hub.ConnectionsOf(id).Except(others).Any())
         {
             patience.ThrowIfCancellationRequested();
             await Task.Yield();
