@@ -64,24 +64,25 @@ sealed class World : IAsyncDisposable
 
     /// <summary>Does the work as a step of its own, after everything that is due.</summary>
     /// <param name="asking">The player who asked for it.</param>
-    public Task<T> Run<T>(Step step, string? asking, Func<T> work) => InLane(asking, () => Do(step, Clock.Now, work));
+    public Task<T> Run<T>(Step step, string? asking, Func<T> work) => InLane(asking, now => Do(step, now, work));
 
     /// <summary>Something that nobody waits to be answered. All who are told of
     /// such things hear them in the same order.</summary>
-    public Task Happen(Action<Step> work) => InLane(null, () =>
+    public Task Happen(Action<Step> work) => InLane(null, now =>
     {
         var step = new Step(this);
-        return Do(step, Clock.Now, () => { work(step); return true; });
+        return Do(step, now, () => { work(step); return true; });
     });
 
-    async Task<T> InLane<T>(string? asking, Func<T> work)
+    async Task<T> InLane<T>(string? asking, Func<DateTime, T> work)
     {
         await lane.WaitAsync();
         try
         {
-            HappenUntil(Clock.Now, asking);
+            var now = Clock.Now;
+            HappenUntil(now, asking);
             Store.WaitsForDisk = true;
-            return work();
+            return work(now);
         }
         finally
         {

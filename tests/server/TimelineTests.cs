@@ -82,11 +82,34 @@ public sealed class TimelineTests : IAsyncLifetime
         Assert.InRange(happened, due, due.AddMilliseconds(1));
     }
 
+    /// <summary>Who counts his letters meanwhile would otherwise miss the one that bears an earlier date.</summary>
+    [Fact]
+    public async Task Nothing_is_overdue_when_somebody_asks()
+    {
+        Open(new RushingClock());
+        await Schedule([.. Enumerable.Range(1, 40).Select(i => (i / 2.0, "note", $"{i}"))]);
+        for (var i = 0; i < 5; i++)
+        {
+            var step = new Step(world);
+            Assert.True(await world.Run(step, null, () => world.Timeline.First!.Due > step.Now));
+        }
+    }
+
     [Fact]
     public async Task A_running_clock_wakes_the_world()
     {
         Open(new Clock());
         await Schedule((0.0001, "last", ""));
         await last.Task.WaitAsync(TestSocket.Patience);
+    }
+
+    /// <summary>A minute later each time it is looked at.</summary>
+    sealed class RushingClock : Clock
+    {
+        DateTime computer = new(2030, 3, 1, 12, 0, 0, DateTimeKind.Utc);
+
+        protected override DateTime Computer => computer = computer.AddMinutes(1);
+        protected override long Ticks => 0;
+        public override bool Runs => false;
     }
 }
