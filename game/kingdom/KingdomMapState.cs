@@ -32,6 +32,9 @@ public sealed class KingdomMapState
     public KingdomMapCircle lastLoadedArea = new(new(0, 0), 1);
     public bool monstersSpawned;
 
+    /// <summary>Something was told of marches since their list was last asked for.</summary>
+    public bool hasMarchNews;
+
     public BufferedEvent locationsChanged = null!, remoteLocationsChanged = null!, expeditionsChanged = null!;
 
     public void Reset()

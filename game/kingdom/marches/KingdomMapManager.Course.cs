@@ -51,6 +51,7 @@ partial class KingdomMapManager
     void ExpeditionUpdateReceived(KingdomMapState state, Expedition news)
     {
         ExpeditionStatus? before = null;
+        state.hasMarchNews = true;
         if (Find(state, news.instanceId) is { } march)
         {
             before = march.status;

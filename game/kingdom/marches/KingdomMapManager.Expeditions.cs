@@ -35,10 +35,14 @@ partial class KingdomMapManager
 
     public RequestAsyncOp LoadExpeditions() => LoadExpeditions(currentMapState);
 
-    RequestAsyncOp LoadExpeditions(KingdomMapState state) => state == mainMapState
-        ? Ask(ServerMethods.Expeditions.ProtoGet, list => LoadExpeditionsSucceeded(state, list))
-        : Ask(ServerMethods.Expeditions.ProtoGetByKingdom.At(state.info!.fullId),
-            list => LoadExpeditionsSucceeded(state, list));
+    RequestAsyncOp LoadExpeditions(KingdomMapState state)
+    {
+        state.hasMarchNews = false;
+        return state == mainMapState
+            ? Ask(ServerMethods.Expeditions.ProtoGet, list => LoadExpeditionsSucceeded(state, list))
+            : Ask(ServerMethods.Expeditions.ProtoGetByKingdom.At(state.info!.fullId),
+                list => LoadExpeditionsSucceeded(state, list));
+    }
 
     public void LoadOwnExpeditions()
     {
@@ -103,6 +107,8 @@ partial class KingdomMapManager
         state.expeditionsChanged.ScheduleCall("exp_load");
         if (state == mainMapState) KeepArmies(before);
         OwnedCoordsPossiblyChanged();
+        // The list may be older than the news.
+        if (state.hasMarchNews) LoadExpeditions(state);
     }
 
     /// <summary>The public list names no armies. Marches that came home while nobody looked set their heroes free.</summary>
