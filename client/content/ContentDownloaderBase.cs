@@ -91,8 +91,7 @@ public abstract class ContentDownloaderBase : Component
         if (TableCache.IsFileName(table))
             yield return Wait.For(Get(ContentMethods.Table, [version, table], body => text = body));
 
-        // Once one has found no room on the disk, all others would complain about it, too.
-        if (text is not null && summary.unwrittenTables == 0 && cache.Write(table, text, version))
+        if (text is not null && cache.Write(table, text, version))
         {
             summary.downloadedTables++;
             yield break;
