@@ -10,6 +10,7 @@ public sealed class RequestActivityMonitor : MonoSingleton<RequestActivityMonito
 
     readonly Dictionary<RequestTag, int> activeTagCounts = [];
     readonly Dictionary<string, int> activeMethodCounts = [];
+    readonly Dictionary<string, DateTime> lastAnswers = [];
 
     public static readonly Event<RequestTag, bool> TagStateChangedEvent = new();
     public static readonly Event<string, bool> MethodStateChangedEvent = new();
@@ -25,10 +26,20 @@ public sealed class RequestActivityMonitor : MonoSingleton<RequestActivityMonito
     public bool IsAnyMethodActive(string[] methods) => methods.TrueForAny(IsMethodActive);
     public List<string> GetActiveMethods() => [.. activeMethodCounts.Keys];
 
+    /// <summary>The server's time when it answered; none before the first answer.</summary>
+    public DateTime? LastAnswer(string method) => lastAnswers.TryGetValue(method, out var time) ? time : null;
+
     protected override void Init()
     {
+        Follow(RequestQueue.ResponseReceivedEvent, Answered);
         Follow(RequestQueue.RequestQueuedEvent, request => Count(request, 1));
         Follow(RequestQueue.RequestEndedEvent, request => Count(request, -1));
+    }
+
+    void Answered(Response response)
+    {
+        if (long.TryParse(response.GetHeader("timestamp"), out var time))
+            lastAnswers[response.Request.ServerMethod] = time.ToDateTime();
     }
 
     void Count(RequestAsyncOp request, int change)

@@ -135,6 +135,7 @@ public sealed partial class HeroManager : MonoSingleton<HeroManager>
         hero.exp = message.lvl > hero.level ? exp : Math.Max(hero.exp, exp);
         hero.level = message.lvl;
         HeroesUpdatedEvent.Invoke();
+        AskAgain(ServerMethods.Heroes.Get, LoadHeroes);
     }
 
     static void TellAll()

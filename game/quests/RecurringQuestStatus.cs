@@ -35,6 +35,7 @@ public sealed class RecurringQuestStatus(QuestType type, TimeSpan period)
     public List<Quest> quests { get; private set; } = [];
     public List<QuestPointReward> pointRewards { get; private set; } = [];
 
+    public DateTime Began => resetTime - period;
     public bool IsOver => resetTime < GameTime.UtcNow;
 
     public void Prepare(IEnumerable<QuestContent> content, IEnumerable<QuestPointRewardContent> rewards)

@@ -86,18 +86,20 @@ public sealed class CampaignManager : MonoSingleton<CampaignManager>
 
     void LoadCampaignSucceeded(CampaignStatus status)
     {
+        var end = status.entryTs.AddDays(1);
         foreach (var stage in Stages)
         {
             var known = Array.Find(status.stages, known =>
                 known.mode == stage.Chapter.Mode.Difficulty && known.chapter == stage.Chapter.Index
                     && known.stage == stage.Index);
             stage.Stars = known?.stars ?? 0;
-            stage.Entries = known?.entries ?? 0;
+            // The answer may arrive after its day.
+            stage.Entries = end > GameTime.UtcNow ? known?.entries ?? 0 : 0;
         }
         foreach (var chapter in state.Normal.Chapters.Concat(state.Hard.Chapters))
             chapter.CurrentMilestone = Array.Find(status.chapters,
                 known => known.mode == chapter.Mode.Difficulty && known.chapter == chapter.Index)?.milestones ?? 0;
-        SetEntriesResetTime(status.entryTs.AddDays(1));
+        SetEntriesResetTime(end);
         CampaignUpdatedEvent.Invoke();
     }
 
@@ -156,5 +158,7 @@ public sealed class CampaignManager : MonoSingleton<CampaignManager>
         foreach (var stage in Stages) stage.Entries = 0;
         SetEntriesResetTime(EntriesResetTime.AddDays(1));
         CampaignUpdatedEvent.Invoke();
+        // Some of what was fought around midnight belongs to the old day, some to the new one.
+        LoadCampaign();
     }
 }
