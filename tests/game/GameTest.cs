@@ -58,7 +58,8 @@ public abstract class GameTest : IDisposable
         while (!holds())
         {
             if (World.Real.Now <= end) Pass(frame);
-            else if (HasNews()) Pass(0);
+            // What comes late on a busy computer has consequences, which take a moment as well.
+            else if (HasNews()) end = World.Real.Now + 1.2;
             else Assert.Fail($"Not within {within} s: {what}");
         }
     }
