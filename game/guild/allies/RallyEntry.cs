@@ -31,6 +31,7 @@ public sealed class RallyEntry : View
     protected override void OnEnabled()
     {
         Follow(UserInfoCache.InfoLoadedEvent, Refresh);
+        Follow(KingdomMapManager.ExpeditionsChangedEvent, Refresh);
         InvokeRepeating(RefreshProgress, 1, 1);
     }
 
@@ -53,7 +54,7 @@ public sealed class RallyEntry : View
         defenderSide.Object.Get<Panel>()!.Piece = isAttack ? Kit.Foe : Kit.Friend;
         ShowPlayer(attacker, rally.attackerId, rally.attackerName, rally.attackerAvatar);
         ShowPlayer(defender, rally.defenderId, "...", rally.defenderAvatar);
-        var march = Map.GetExpedition(rally.expeditionId);
+        var march = Map.GetHomeExpedition(rally.expeditionId);
         ShowPlace(attackerPlace, march?.origin);
         ShowPlace(defenderPlace, march?.target);
         status.Refresh(LocalizationHandler.GetExpeditionStatusId(rally.status, ExpeditionTask.LeadRally));

@@ -86,6 +86,23 @@ public class RallyTests : GameTest
     }
 
     [Fact]
+    public void The_castles_of_a_rally_are_named_as_soon_as_its_march_is_known()
+    {
+        Connect();
+        var rally = Rallies.GetRallies()[0];
+        Open(Window.Type.GuildRally);
+        Map.GetExpeditions().Add(new()
+        {
+            instanceId = "r1", status = rally.status, endTime = rally.endTime, origin = new(5, 6), target = new(7, 8),
+        });
+        KingdomMapManager.ExpeditionsChangedEvent.Invoke();
+        var texts = Windows.GetTop()!.Object.AllBelow<Label>().Where(label => label.Object.IsRunning)
+            .Select(label => label.Text).ToArray();
+        Assert.Contains("K1 X5 Y6", texts);
+        Assert.Contains("K1 X7 Y8", texts);
+    }
+
+    [Fact]
     public void Whoever_has_arrived_hears_that_a_rally_was_called_off()
     {
         Expedition[] marches =
