@@ -12,7 +12,11 @@ partial class KingdomMapManager
     void FollowPushes()
     {
         On(Topics.Expedition, message => Concern(message, state => ExpeditionUpdateReceived(state, Convert(message.Data))));
-        On(Topics.Monsters, message => Concern(message, state => MonstersChanged(state, message.Data)));
+        On(Topics.Monsters, message =>
+        {
+            Concern(message, state => MonstersChanged(state, message.Data));
+            AskAgain(ServerMethods.Kingdoms.GetInfo, () => LoadMapInfo(null));
+        });
         On(Topics.PlayerChanged, message => Concern(message, state => PlayerChanged(state, message.Data.userId)));
         On(Topics.Relocation, message => Concern(message, state => CastleMoved(state, message.Data)));
         On(Topics.VisualEffectAdd, message => Concern(message, state => LookAgain(state, "visual", message.Data.targetXY)));

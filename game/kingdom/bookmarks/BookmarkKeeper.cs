@@ -28,13 +28,17 @@ public sealed class BookmarkKeeper : Component
     public bool CanManage() => canManageGetter?.Invoke() ?? true;
     public bool CanAdd() => Count < CountMax && CanManage();
 
-    public void Load() => Ask(guild ? ServerMethods.Bookmarks.GuildLoad : ServerMethods.Bookmarks.Load, loaded =>
+    public void Load()
     {
-        bookmarks.Clear();
-        bookmarks.AddRange(loaded.Select(Convert));
-        ChangedEvent.Invoke(Bookmark.EventType.Loaded);
+        // What is marked elsewhere while the list is on its way is not in it.
         Dirty = false;
-    });
+        Ask(guild ? ServerMethods.Bookmarks.GuildLoad : ServerMethods.Bookmarks.Load, loaded =>
+        {
+            bookmarks.Clear();
+            bookmarks.AddRange(loaded.Select(Convert));
+            ChangedEvent.Invoke(Bookmark.EventType.Loaded);
+        }, _ => Dirty = true);
+    }
 
     /// <summary>Something may have changed. Whoever hasn't looked at the list yet gets it when he does.</summary>
     public void LoadAnew()
