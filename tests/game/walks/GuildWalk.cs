@@ -22,9 +22,10 @@ public class GuildWalk : Walk
         new(Window.Type.GuildMilitaryAssist, () => new GuildMilitaryAssistWindow.Data(MilitaryAssist.Type.Garrison)),
         Chat(ChatWindow.ChatType.Kingdom, () => KingdomMapManager.Instance.Chat),
         .. Letters.Where(letter => letter.IsRead).Take(3).Select(Letter),
+        .. Guild.IsInGuild ? OwnDoors : [Card("gltb")],
         // Whoever has just left a guild is told from when on he may join another.
-        .. Guild.IsInGuild ? OwnDoors : Guild.GuildJoinCooldown > ServerTime ? []
-            : new[] { new(Window.Type.GuildJoin, Chosen: "GuildJoinWindow"), Card("gltb") },
+        .. Guild.IsInGuild || Guild.GuildJoinCooldown > ServerTime ? Array.Empty<Door>()
+            : [new(Window.Type.GuildJoin, Chosen: "GuildJoinWindow")],
     ];
 
     IEnumerable<Door> OwnDoors =>
