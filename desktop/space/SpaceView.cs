@@ -38,7 +38,7 @@ sealed class SpaceView(GL gl, PictureCopies copies)
     float coarseScale;
     SKPointI corner;
 
-    /// <summary>What the last picture showed of the sheet. Only there an old piece may stay for a while.</summary>
+    /// <summary>What the last picture showed of the sheet. Only there a change is seen at once.</summary>
     SKRectI seen;
     bool isComplete, isSlow;
     int rested;
@@ -71,7 +71,8 @@ sealed class SpaceView(GL gl, PictureCopies copies)
         var hasZoomed = look != before.look;
         // Another camera may see things in the same size, or have come while nobody looked.
         if (hasZoomed || coarseScale == 0) ChooseBelow();
-        var hasDrawn = DrawCoarse(world.Space, Part, isSeen: true);
+        var hasDrawn = fine!.Renew(world.Space, look, Part);
+        hasDrawn |= DrawCoarse(world.Space, Part, isSeen: true);
         if (!hasZoomed) DrawCoarse(world.Space, NextPart(corner - before.corner), isSeen: false);
         hasDrawn |= Refine(world.Space, hasZoomed);
         if (!hasDrawn && isComplete && before == (look, corner, true) && seen == Part)

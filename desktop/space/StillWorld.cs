@@ -60,8 +60,26 @@ sealed class StillWorld : IDisposable
     }
 
     /// <summary>
-    /// Notes that something changed here. The old picture is shown until there is time for the new one, but not where
-    /// a part of it hasn't been seen yet: it may lack the ground.
+    /// Draws all that is out of date in a part of the sheet, however long it takes: nobody may see half a castle.
+    /// Returns whether there was any.
+    /// </summary>
+    public bool Renew(Space space, in Look wanted, SKRectI part)
+    {
+        if (look != wanted) return false;
+        var hasDrawn = false;
+        var area = CellsOf(part);
+        for (var y = area.Top; y < area.Bottom; y++)
+            for (var x = area.Left; x < area.Right; x++)
+            {
+                if (cells[Slot(x, y)] != (x, y, State.Old)) continue;
+                Draw(space, x, y, area.Right, area.Bottom, SolidPainter.Largest / Cell);
+                hasDrawn = true;
+            }
+        return hasDrawn;
+    }
+
+    /// <summary>
+    /// Notes that something changed here. What is seen has to be renewed, the rest is drawn when there is time.
     /// </summary>
     /// <param name="seen">The part of the sheet in the window.</param>
     public void MarkOld(in Box box, Light light, SKRectI seen)

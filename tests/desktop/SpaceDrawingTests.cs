@@ -102,6 +102,20 @@ public sealed class SpaceDrawingTests : IDisposable
         Assert.InRange(first, 0.95 * CountRed(screen), int.MaxValue);
     }
 
+    [Fact]
+    public void What_changes_before_all_eyes_is_never_half_done()
+    {
+        using var screen = new Screen(window);
+        world.Step(0.03);
+        while (screen.Draw(world)) { }
+        meadow.Mesh = Terrain.Plate(SKColors.Red);
+        world.Step(0.03);
+        Assert.True(screen.Draw(world));
+        var first = CountRed(screen);
+        while (screen.Draw(world)) { }
+        Assert.InRange(first, 0.95 * CountRed(screen), int.MaxValue);
+    }
+
     [Theory]
     [InlineData(0)]
     [InlineData(1)]
