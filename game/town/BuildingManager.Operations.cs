@@ -228,6 +228,8 @@ partial class BuildingManager
             && help.targetLvl == level);
         if (helps is not [.., var last]) return;
         running.FinishTime = last.IsFinished ? GameTime.UtcNow : last.finishTime;
+        AskAgain(ServerMethods.Town.Get, Reload);
+        AskAgain(ServerMethods.Town.Shorten, Reload);
         OperationsChangedEvent.Invoke();
         Refresh();
     }

@@ -170,6 +170,8 @@ public sealed partial class ResearchManager : MonoSingleton<ResearchManager>
             && help.targetLvl == running.TargetLevel);
         if (helps is not [.., var last]) return;
         running.FinishTime = last.IsFinished ? GameTime.UtcNow : last.finishTime;
+        AskAgain(Calls.Status, Load);
+        AskAgain(Calls.Shorten, Load);
         OperationChangedEvent.Invoke();
         RefreshOperation();
     }

@@ -111,6 +111,8 @@ public sealed class MilitaryAssistKeeper : Component
 
     void ExpeditionArrived(Expedition march)
     {
+        // The list may still say that he is on his way.
+        AskAgain(ServerMethods.Expeditions.GetAssists, MarkDirty);
         if (assists.Find(assist => assist.expeditionId == march.instanceId) is not { isTravelling: true } arrived) return;
         arrived.isTravelling = false;
         // Two armies of one ally stand together.

@@ -80,6 +80,7 @@ public sealed class DiplomacyChatHandler
     public void RemoveMessage(string? id)
     {
         messages.RemoveAll(message => message.msgId == id);
+        AskAgain(ServerMethods.Chats.DiplomacyChatHistory, () => LoadHistory(FirstLines));
         MessagesChangedEvent.Invoke();
     }
 

@@ -84,7 +84,7 @@ partial class InboxManager
         var category = InboxHelper.ExtractMessageCategory(typeName);
         var group = GetMessageGroup(category);
         group.newerAvailable = true;
-        group.announced++;
+        group.changes++;
         if (date < countedDate) return;
         announcedDate = date;
         if (date == countedDate) CountAgainSoon();
