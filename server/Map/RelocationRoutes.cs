@@ -34,6 +34,8 @@ static class RelocationRoutes
         Refuse.If(relocator.item_id == Starter && !(player.StarterRelocatorEnds > call.Now), "too late");
         Refuse.If(target.kingdom != player.Kingdom && !relocator.change_kingdom, "kingdom");
         player.Pay(relocator.item_id, target.kingdom == player.Kingdom ? 1 : Passes(player));
+        // There is only one of it, so there is no time to keep any more.
+        if (relocator.item_id == Starter) player.StarterRelocatorEnds = null;
         return Move(call, player, relocator.relocator_random_kingdom ? Anywhere(call, player) : target);
     }
 

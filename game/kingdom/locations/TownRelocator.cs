@@ -88,6 +88,8 @@ public sealed class TownRelocator : Component
     void RelocateTownSucceeded(RelocateTownResponse answer, ItemStack relocatorItem)
     {
         Inventory.RemoveItem(relocatorItem);
+        if (relocatorItem.id == GameConstants.ItemRelocatorStarterId)
+            BuffManager.Instance.RemoveBuff(BuffId.StarterRelocator);
         map.SwitchMapBack();
         var place = new KingdomMapPoint(KingdomMapHelper.ConvertKingdomMapId(answer.kingdom), new(answer.xy));
         TownRelocatedEvent.Invoke(place);

@@ -288,5 +288,6 @@ public class MarchPlayTests : PlayTest
         StepUntil("the castle stands", Map.Relocation.CanRelocateTown);
         Assert.Null(Map.GetLocation(home));
         Assert.False(InventoryManager.Instance.HasItem(relocator.id, 1));
+        Assert.False(BuffManager.Instance.IsBuffActive(BuffId.StarterRelocator));
     }
 }
