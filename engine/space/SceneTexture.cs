@@ -16,7 +16,7 @@ public sealed class SceneTexture : Texture
     {
         this.width = width;
         this.height = height;
-        Fit(World.Current.Stage);
+        Fit((owner.World ?? World.Current).Stage);
         Root = owner.Place("Scene");
         Root.Rect.Pin = Pin.On(0.5f, 0.5f);
         Root.Add(new Studio(this));
