@@ -16,4 +16,11 @@ public class GuildSupplyWindowTests : UiTest
         GameResourceManager.ChangedEvent.Invoke();
         Assert.Contains("Arrives: 500 of 0", Texts);
     }
+
+    [Fact]
+    public void Whoever_lacks_a_trading_post_reads_why_no_cart_leaves()
+    {
+        Open<GuildAssistWindow>(Window.Type.GuildAssist);
+        Assert.Contains("For this you need: Trading Post.", Texts);
+    }
 }
