@@ -22,7 +22,12 @@ public sealed class UserInfoCache : MonoSingleton<UserInfoCache>
         InfoLoadedEvent.Invoke(info);
     }
 
-    public void ForgetInfoById(string id) => cache.Remove(id);
+    /// <summary>Something about him has changed, so that an answer on its way may be out of date, too.</summary>
+    public void ForgetInfoById(string id)
+    {
+        cache.Remove(id);
+        if (idsInProgress.Remove(id)) LoadInfoById(id);
+    }
 
     public bool HasInfoById(string id) => IsOwnId(id) || cache.ContainsKey(id);
     public bool HasInfoByName(string name) => IsOwnName(name) || FindByName(name) is not null;

@@ -113,9 +113,18 @@ public class AccountTests : GameTest
         StepUntil("both are answered", () => loaded + errors.Count == 2);
         Assert.Equal((1, 3L), (Server.Count(ServerMethods.User.GetById), cache.GetInfoByName("Ben", false)!.statKills));
         Assert.Equal([new(null, "no/body", errorNotFound: true)], errors);
-        Assert.Equal(("me", "Ann"), (cache.GetInfoById("me", true)!.id, cache.GetInfoByName("Ann", true)!.name));
         cache.ForgetInfoById("ben");
         Assert.Null(cache.GetInfoByName("Ben", loadIfMissing: false));
+
+        var way = new TaskCompletionSource();
+        Server.Pause = way.Task;
+        Assert.Null(cache.GetInfoById("ben", loadIfMissing: true));
+        StepUntil("he is asked for", () => Server.Count(ServerMethods.User.GetById) == 2);
+        cache.ForgetInfoById("ben");
+        way.SetResult();
+        StepUntil("he may have changed meanwhile", () => Server.Count(ServerMethods.User.GetById) == 3
+            && !RequestQueue.HasAnyQueuedRequests);
+        Assert.Equal(("me", "Ann"), (cache.GetInfoById("me", true)!.id, cache.GetInfoByName("Ann", true)!.name));
     }
 
     [Fact]
