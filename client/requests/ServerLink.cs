@@ -9,6 +9,9 @@ namespace Ostrevalde.Client;
 /// </summary>
 public static class ServerLink
 {
+    /// <summary>The server lets what is a player's own happen so much early, and dates it as it was due.</summary>
+    static readonly TimeSpan early = TimeSpan.FromSeconds(1);
+
     public static RequestAsyncOp Ask<TAnswer>(
         ServerMethods.Method<TAnswer> method, Action<TAnswer>? done = null, Action<ResponseHandler.Error>? failed = null,
         [CallerMemberName] string asker = "")
@@ -39,7 +42,7 @@ public static class ServerLink
     public static void AskAgain(ServerMethods.Method method, Action ask, DateTime? counted = null)
     {
         var monitor = RequestActivityMonitor.Instance;
-        if (monitor.IsMethodActive(method.address) || counted <= monitor.LastAnswer(method.address)) ask();
+        if (monitor.IsMethodActive(method.address) || counted - early <= monitor.LastAnswer(method.address)) ask();
     }
 
     /// <summary>
