@@ -71,9 +71,10 @@ partial class QuestManager
     void ResetRecurring()
     {
         RecurringQuestStatus[] over = [.. new[] { dailyStatus, weeklyStatus }.Where(status => status.IsOver)];
-        if (over.Length == 0) return;
         foreach (var status in over) status.Reset();
+        // Also when the clock has been set back a little since this was planned.
         ScheduleRecurringReset();
+        if (over.Length == 0) return;
         ChangedEvent.Invoke();
         // What is still on its way belongs to the old day.
         if (RequestQueue.HasAnyQueuedRequests) LoadRecurringQuests();

@@ -75,6 +75,17 @@ public class WrongOrderTests : PlayTest
     }
 
     [Fact]
+    public void A_day_ends_although_the_clock_was_set_back_a_little()
+    {
+        Begin();
+        Sleep((Quests.dailyStatus.resetTime - ServerTime).TotalHours - 0.002);
+        StepUntil("all is loaded anew", () => ServerTime.AddSeconds(3) > Quests.dailyStatus.resetTime
+            && !RequestQueue.HasAnyQueuedRequests);
+        World.UtcNow = World.UtcNow.AddSeconds(-1.5);
+        StepUntil("a new day has begun", () => Quests.dailyStatus.resetTime > ServerTime.AddHours(1));
+    }
+
+    [Fact]
     public void What_heroes_learn_while_their_list_is_on_its_way_is_not_forgotten()
     {
         Begin();
