@@ -86,6 +86,8 @@ public sealed class MonthlyOfferKeeper : Component
         // More than one day may have begun while the computer slept.
         while (HasAnotherDay && nextReset < GameTime.UtcNow) BeginDay();
         if (claimedToday && !HasAnotherDay) Retire();
+        // Also when the clock has been set back a little since this was planned.
+        else if (nextReset > GameTime.UtcNow) ScheduleDateCheck();
     }
 
     /// <summary>The day that begins next belongs to the card, too.</summary>
