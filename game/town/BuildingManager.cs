@@ -164,9 +164,10 @@ public sealed partial class BuildingManager : MonoSingleton<BuildingManager>
         // Without a recorded siege the wall may mend at once.
         lastAttackDate = town.lastSiegeTs ?? now.AddSeconds(-secondsToStartWallRepair);
         wallRepairStartDate = lastAttackDate.AddSeconds(secondsToStartWallRepair);
-        Refresh();
         RefreshExtraStats();
         SetCurrentWallHp(town.wallHp);
+        // What ends now makes the wall stronger than the answer says.
+        Refresh();
         BuildingsChangedEvent.Invoke();
         OperationsChangedEvent.Invoke();
         this.Reinvoke(MarkStatusDirty, SecondsUntilStale);

@@ -63,11 +63,13 @@ public class GuildWalk : Walk
 
     static Door Board(string guild) => new(Window.Type.GuildDiplomacy, () => new GuildDiplomacyWindow.Data(guild));
 
-    /// <summary>Once it is open, it has more lines than at first.</summary>
+    /// <summary>
+    /// Once it is open, it has more lines than at first. He looks for the oldest ones: how many are there before differs.
+    /// </summary>
     Door Chat(ChatWindow.ChatType type, Func<ChatHandler> chat) => new(Window.Type.Chat, () =>
     {
         ChatWindow.LastVisibleChat = type;
-        for (var page = 0; page < 3 && !chat().IsHistoryDepleted; page++)
+        for (var page = 0; page < 30 && !chat().IsHistoryDepleted; page++)
         {
             chat().LoadMoreHistory(100);
             Settle();
@@ -88,6 +90,7 @@ public class GuildWalk : Walk
         get
         {
             var member = Any(Others)?.id ?? "";
+            if (Windows.GetTopType() == Window.Type.GuildMember && Any([true, false])) return [new("choose a rank", ChooseRank)];
             return
             [
                 new("join", () => Guild.JoinGuild("gltb")), new("leave", Guild.LeaveGuild),
@@ -105,7 +108,6 @@ public class GuildWalk : Walk
                 new("read a letter", () => With(Letters, letter => Inbox.LoadMessageDetails(letter.id))),
                 new("tear down", () => With(BuildingManager.Instance.GetBuildings(),
                     building => BuildingManager.Instance.DemolishBuilding(building.instanceId))),
-                new("choose a rank", ChooseRank),
                 new("build", () => With(BuildingManager.Instance.GetBuildings(),
                     building => BuildingManager.Instance.UpgradeBuilding(building.instanceId, useHard: false))),
                 new("ask for help", () =>

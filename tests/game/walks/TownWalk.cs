@@ -73,6 +73,7 @@ public class TownWalk : Walk
                         Works.FirstOrDefault(work => work.GetTimeSkipTarget() == target) is { } work
                             ? new TimeSkipWindow.Data(target, work) : null)),
                 new(Window.Type.Construction), new(Window.Type.TechnologyTree), new(Window.Type.HeroList),
+                new(Window.Type.GuildHelp),
                 new(Window.Type.Inventory, () => new InventoryWindow.Data(InventoryWindow.Category.Backpack)),
                 .. Enum.GetValues<QuestType>().Select(type =>
                     new Door(Window.Type.Quests, () => new QuestWindow.Data(type))),
