@@ -120,7 +120,8 @@ public partial class ArmyPickerWindow : Window, HeroDisplay.IHeroPressedCallback
     {
         if (!IsValid) return;
         Heroes.SetExpeditionDefaultHeroes(currentData.task, army.heroes);
-        currentData.doneCallback(army);
+        // It has set out before this window closes, and what still changes here is none of its business.
+        currentData.doneCallback(new() { units = [.. army.units], heroes = [.. army.heroes] });
     }
 
     void HeroesChosen(List<string> heroes)

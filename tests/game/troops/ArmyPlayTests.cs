@@ -186,6 +186,19 @@ public class ArmyPlayTests : PlayTest
     }
 
     [Fact]
+    public void An_army_stays_as_it_was_sent_while_its_window_closes()
+    {
+        Play();
+        Army? sent = null;
+        WindowController.Instance.ForceOpen(null, Window.Type.KingdomArmyPicker,
+            data: new ArmyPickerWindow.Data(ExpeditionTask.Gather, _ => 95, army => sent = army));
+        Press("AutoSelect");
+        Press("ArmyPickerWindow/Send");
+        Press("AutoSelect");
+        Assert.True(sent!.GetTotalQuantity() > 0);
+    }
+
+    [Fact]
     public void Only_as_many_traps_are_chosen_for_repair_as_the_wall_has_room_for()
     {
         Play();
