@@ -56,6 +56,7 @@ public partial class TimeSkipWindow : Window
         Follow(BackpackManager.ChangedEvent, Refresh);
         Follow(HeroManager.HeroesUpdatedEvent, Refresh);
         Follow(GuildManager.HelpRequestsUpdatedEvent, Refresh);
+        Follow(GuildManager.HelpRequestsChangedEvent, Refresh);
         InvokeRepeating(RefreshTime, RefreshEvery, RefreshEvery);
     }
 
