@@ -24,6 +24,10 @@ public class TownWalk : Walk
     /// <summary>How many he wants, and what they cost.</summary>
     const string chosen = "QuantityPicker|RequirementList|CostDisplay|RowOrColumn|Paper/Row";
 
+    /// <summary>Masons mend a part of the whole wall each second, and a few more coins pay for one more soldier.</summary>
+    protected override double Growth(string text) =>
+        text.Contains("BuildingWallTabHpRepair") || text.Contains("UnitTrainWindow") ? 0.01 : base.Growth(text);
+
     static IEnumerable<UnitContent> Units => Enum.GetValues<UnitType>().SelectMany(type => Army.GetUnitsContent(type));
 
     static IEnumerable<TimedOperation> Works => new TimedOperation?[]
@@ -68,10 +72,10 @@ public class TownWalk : Walk
                         tab == TrapRepair ? chosen : null)),
                 new(Window.Type.UnitTrain, () => new UnitTrainWindow.Data(unit.Id, unit.Type), chosen),
                 new(Window.Type.TechnologyDetails, () => new TechnologyDetailsWindow.Data(technology)),
-                .. Works.Select(work => work.GetTimeSkipTarget()).Select(target =>
-                    new Door(Window.Type.TimeSkip, () =>
-                        Works.FirstOrDefault(work => work.GetTimeSkipTarget() == target) is { } work
-                            ? new TimeSkipWindow.Data(target, work) : null)),
+                // The next work of its kind has a window of its own.
+                .. Works.Select(Name).Select(name => new Door(Window.Type.TimeSkip, () =>
+                    Works.FirstOrDefault(work => Name(work) == name) is { } work
+                        ? new TimeSkipWindow.Data(work.GetTimeSkipTarget(), work) : null)),
                 new(Window.Type.Construction), new(Window.Type.TechnologyTree), new(Window.Type.HeroList),
                 new(Window.Type.GuildHelp),
                 new(Window.Type.Inventory, () => new InventoryWindow.Data(InventoryWindow.Category.Backpack)),
@@ -100,6 +104,7 @@ public class TownWalk : Walk
         .. Research.GetAllTechIds().Select(id => $"{id}: {Research.GetUnlockedTechLevel(id)}"),
         .. Units.Select(unit =>
             $"{unit.Id}: {Army.GetAvailableUnitQuantity(unit.Id)}, {Army.GetWoundedUnitQuantity(unit.Id)}"),
+        .. GameConstants.ResourceIds.Select(id => $"{id}: {GameResourceManager.Instance.Get(id):N0}"),
         .. BackpackManager.Instance.GetContainedIds().Select(id => $"{id}: {BackpackManager.Instance.GetQuantity(id)}"),
     ];
 
@@ -164,14 +169,16 @@ public class TownWalk : Walk
 
     IEnumerable<(TestClient Who, string Route, object? Body)> Shorten(TimedOperation work)
     {
-        var (type, id) = work switch
-        {
-            BuildingManager.Operation site => ("building", site.TargetId),
-            ResearchManager.Operation study => ("research", study.InstanceId),
-            UnitManager.Operation { OpType: UnitOperationType.Train } order => ("troops", order.InstanceId),
-            var order => ("troops/heal", ((UnitManager.Operation)order).InstanceId),
-        };
+        var (type, id, _) = Name(work);
         yield return (Self, $"{type}/speedup/{id}", new { useHard = true });
         if (work is not UnitManager.Operation) yield return (Self, "guild/help/start", new { id, type });
     }
+
+    static (string Type, string Id, int? Level) Name(TimedOperation work) => work switch
+    {
+        BuildingManager.Operation site => ("building", site.TargetId, Town.GetBuilding(site.TargetId)?.level),
+        ResearchManager.Operation study => ("research", study.InstanceId, null),
+        UnitManager.Operation { OpType: UnitOperationType.Train } order => ("troops", order.InstanceId, null),
+        var order => ("troops/heal", ((UnitManager.Operation)order).InstanceId, null),
+    };
 }

@@ -70,7 +70,7 @@ public abstract partial class Walk : PlayTest
     protected abstract IEnumerable<Door> Doors { get; }
 
     /// <summary>Part by which a great number may have grown before anybody tells of it.</summary>
-    protected virtual double Growth => 0.002;
+    protected virtual double Growth(string text) => 0.002;
 
     /// <summary>What he does without a window's buttons.</summary>
     protected abstract IEnumerable<Deed> Deeds { get; }
@@ -527,16 +527,22 @@ public abstract partial class Walk : PlayTest
     {
         var known = others.Distinct().ToLookup(text => Moving.Replace(text, "#"));
         return texts.Distinct().Where(text => !known[Moving.Replace(text, "#")].Any(other =>
-            Moving.Matches(text).Zip(Moving.Matches(other)).All(pair => IsNear(Value(pair.First), Value(pair.Second)))));
+            Moving.Matches(text).Zip(Moving.Matches(other)).All(pair => IsNear(pair.First, pair.Second, Growth(text)))));
     }
 
-    bool IsNear(double one, double other) => Math.Abs(one - other) <= 2 + one * Growth;
+    static bool IsNear(Match number, Match other, double growth)
+    {
+        var ((one, digit), (two, _)) = (Value(number), Value(other));
+        return Math.Abs(one - two) <= 1 + digit + one * growth;
+    }
 
-    static double Value(Match number)
+    /// <summary>With what its last digit is worth: a shortened number may be just about to change that one.</summary>
+    static (double Value, double Digit) Value(Match number)
     {
         var unit = number.Value[^1] switch { 'K' => 1e3, 'M' => 1e6, _ => 1 };
-        return number.Value.TrimEnd('K', 'M', ' ').Split(':')
-            .Aggregate(0.0, (sum, part) => sum * 60 + double.Parse(part)) * unit;
+        var digits = number.Value.TrimEnd('K', 'M', ' ');
+        return (digits.Split(':').Aggregate(0.0, (sum, part) => sum * 60 + double.Parse(part)) * unit,
+            unit / Math.Pow(10, digits.Contains('.') ? digits.Length - digits.IndexOf('.') - 1 : 0));
     }
 
     [GeneratedRegex(@"\d+(:\d\d)+|\d+(,\d{3})+|\d[\d.]* [KM]|\d{2,}(?= / )|\d+(?= of \d+ stamina)")]
