@@ -25,7 +25,8 @@ partial class ArmyPickerWindow
             [
                 shareButton = ui.Button(Blue, "", ActionAutoSelectCycle),
                 autoButton = ui.Button(Blue, "text_button_auto", ActionAutoSelect, "auto"),
-                sendButton = ui.Button(Green, "text_button_send", ActionSend, "attack"),
+                sendButton = ui.Button(Green, "text_button_send", ActionSend, "attack")
+                    .Awaiting(RequestTag.MapExpeditions),
             ], Figures(ui)),
         ]);
     }

@@ -189,6 +189,23 @@ public class MapScreenTests : PlayTest
     }
 
     [Fact]
+    public void Hunters_who_are_sent_twice_set_out_once()
+    {
+        GoOut();
+        Tap(Nearest(field => field is { type: KingdomMapLocationType.Monster, level: 1 }));
+        Press("Hunt");
+        Press("AutoSelect");
+        var answer = new TaskCompletionSource();
+        AnswerWaits = path => path == "/expedition/start" ? answer.Task : Task.CompletedTask;
+        Press("ArmyPickerWindow/Send");
+        for (var frame = 0; frame < 9; frame++) Pass(1 / 60d);
+        if (Button("ArmyPickerWindow/Send") is { IsInteractable: true } again) again.Press();
+        answer.SetResult();
+        StepUntil("the hunters are out", () => Map.ownExpeditions.Count == 1 && !RequestQueue.HasAnyQueuedRequests);
+        Assert.DoesNotContain(ServerLog, line => line.Contains(" 400 ", StringComparison.Ordinal));
+    }
+
+    [Fact]
     public void A_castle_opens_by_its_name_too()
     {
         GoOut();
