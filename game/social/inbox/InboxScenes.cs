@@ -34,7 +34,8 @@ sealed class InboxScenes : ISceneFile
         MainScenes.PrepareRequests();
         Inbox.DebugClear();
         // All that there is has been loaded.
-        foreach (var category in Enum.GetValues<InboxMessageCategory>()) Inbox.GetMessageGroup(category).newerAvailable = false;
+        foreach (var group in Enum.GetValues<InboxMessageCategory>().Select(Inbox.GetMessageGroup))
+            (group.newerAvailable, group.isKnown) = (false, true);
         for (var i = 0; i < count; i++) Inbox.AddLocalMessage(Message(i, heads[i % heads.Length], repeat));
         MainScenes.Open(Window.Type.Inbox);
         World.Current.Stage.Press("Mail");

@@ -31,6 +31,7 @@ public partial class InboxWindow : Window
         Follow(InboxManager.RewardClaimedEvent, RefreshMessages);
         Scroll.Moved += Scrolled;
         LoadNewer();
+        RefreshMessages();
     }
 
     public override void OnClose()
@@ -81,7 +82,7 @@ public partial class InboxWindow : Window
     void RefreshMessages()
     {
         var all = Inbox.GetMessages(currentCategory);
-        if (all.Count == 0 && (isLoading || Inbox.HasNewMessages(currentCategory))) messages.Clear();
+        if (all.Count == 0 && (isLoading || !Inbox.GetMessageGroup(currentCategory).isKnown)) messages.Clear();
         else messages.Show(all, message => message.id, (row, message) => row.Show(this, message));
         RefreshCounts();
     }

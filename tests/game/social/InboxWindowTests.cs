@@ -38,6 +38,11 @@ public class InboxWindowTests : UiTest
         Assert.DoesNotContain(silence, Texts);
         answer.SetResult();
         StepUntil("nobody has written", () => Texts.Contains(silence));
+        // What may have come while the connection was lost is asked for a moment later.
+        Inbox.GetMessageGroup(InboxMessageCategory.System).newerAvailable = true;
+        WindowController.Instance.GetTop()!.Refresh();
+        World.Step(0);
+        Assert.Contains(silence, Texts);
         Server.Answer(ServerMethods.Inbox.Get, 200, new[] { Head("a", "system_general", 0) });
         Push(new(Channels.Personal, Topics.NewMessage.name)
             { data = """{"type":"system_general"}""", timestamp = World.UtcNow.ToTimestamp() });
