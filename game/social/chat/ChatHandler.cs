@@ -7,6 +7,9 @@ public sealed class ChatHandler(ServerMethods.Method<ChatMessageResponse[]> hist
 {
     const int MaxMessageCount = 20;
 
+    /// <summary>More may have been said since the question whose answer is on its way.</summary>
+    bool isOutdated;
+
     public readonly Event<ChatMessage> MessageAddedEvent = new();
     public readonly Event MessagesChangedEvent = new();
 
@@ -41,7 +44,11 @@ public sealed class ChatHandler(ServerMethods.Method<ChatMessageResponse[]> hist
 
     void LoadHistory(int count, int skipped, string? lastKnown)
     {
-        if (IsHistoryBeingLoaded) return;
+        if (IsHistoryBeingLoaded)
+        {
+            isOutdated |= skipped == 0;
+            return;
+        }
         IsHistoryBeingLoaded = true;
         var asked = messages;
         var wanted = hasPages ? history.Where(("limit", count), ("skip", skipped > 0 ? skipped : null)) : history;
@@ -50,7 +57,13 @@ public sealed class ChatHandler(ServerMethods.Method<ChatMessageResponse[]> hist
             // It may have been cleared for another guild in the meantime.
             if (messages != asked) return;
             LoadHistorySucceeded(lines, count);
-            if (lastKnown is not null && !IsHistoryDepleted && !Array.Exists(lines, line => line._id == lastKnown))
+            if (isOutdated)
+            {
+                isOutdated = false;
+                lastKnown ??= lines.MaxBy(line => line.ts)?._id;
+                LoadHistory(count, 0, lastKnown);
+            }
+            else if (lastKnown is not null && !IsHistoryDepleted && !Array.Exists(lines, line => line._id == lastKnown))
                 LoadHistory(count, skipped + count, lastKnown);
         }, _ => IsHistoryBeingLoaded &= messages != asked);
     }
@@ -58,7 +71,7 @@ public sealed class ChatHandler(ServerMethods.Method<ChatMessageResponse[]> hist
     public void Clear()
     {
         messages = [];
-        WasHistoryLoaded = IsHistoryDepleted = IsHistoryBeingLoaded = false;
+        WasHistoryLoaded = IsHistoryDepleted = IsHistoryBeingLoaded = isOutdated = false;
         MessagesChangedEvent.Invoke();
     }
 

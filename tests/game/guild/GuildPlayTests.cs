@@ -415,6 +415,18 @@ public class GuildPlayTests : PlayTest
     }
 
     [Fact]
+    public void Whoever_leaves_his_guild_while_he_reads_the_kingdoms_talk_is_not_offered_its_own()
+    {
+        SitDown();
+        ChatWindow.LastVisibleChat = ChatWindow.ChatType.Kingdom;
+        Open(Window.Type.Chat);
+        Assert.NotNull(Button("TabRow/Row/Guild"));
+        Guild.LeaveGuild();
+        StepUntil("he has no guild", () => !Guild.IsInGuild);
+        Assert.Null(Button("TabRow/Row/Guild"));
+    }
+
+    [Fact]
     public void Ages_go_on_while_they_are_read()
     {
         SitDown();

@@ -48,6 +48,17 @@ public class ChatHandlerTests : GameTest
     }
 
     [Fact]
+    public void What_was_missed_while_a_history_was_on_its_way_is_asked_for()
+    {
+        var way = Ask(ServerMethods.Chats.GuildChatHistory, () => Guild.Chat.LoadHistory(1), [Line(1)], [Line(3)], [Line(2)],
+            [Line(1)]);
+        Guild.Chat.LoadHistory(1);
+        way.SetResult();
+        StepUntil("all is answered", () => !RequestQueue.HasAnyQueuedRequests);
+        Assert.Equal(["Line 1", "Line 2", "Line 3"], Guild.Chat.messages.Select(line => line.body));
+    }
+
+    [Fact]
     public void Nobody_reads_the_talk_of_one_guild_in_another()
     {
         var way = Ask(ServerMethods.Chats.GuildChatHistory, () => Guild.Chat.LoadHistory(10), [Line(1)], [Line(2)]);
