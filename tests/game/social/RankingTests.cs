@@ -86,6 +86,10 @@ public class RankingTests : UiTest
         });
         Open<GuildRankingWindow>(Window.Type.GuildRankings, new GuildRankingWindow.Data("g"));
         Assert.Equal(["Nine", "Five", "Ann"], Texts.Where(text => text is "Nine" or "Ann" or "Five"));
+        GuildManager.Instance.GetGuildInfo("g")!.members[0].might = 12;
+        GuildManager.GuildInfoRefreshedEvent.Invoke("g");
+        World.Step(0);
+        Assert.Equal(["Five", "Nine", "Ann"], Texts.Where(text => text is "Nine" or "Ann" or "Five"));
         Open<GuildRankingWindow>(Window.Type.GuildRankings, new GuildRankingWindow.Data("unknown"));
         World.Step(0);
         Assert.False(Windows.IsOpen(Window.Type.GuildRankings));
