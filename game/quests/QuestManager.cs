@@ -82,7 +82,8 @@ public sealed partial class QuestManager : MonoSingleton<QuestManager>
     {
         foreach (var quest in mainQuests) quest.CurrentTier = 0;
         foreach (var claimed in status.main) mainQuests.Find(quest => quest.Id == claimed.id)?.CurrentTier = claimed.tier;
-        ChangedEvent.Invoke();
+        // Some quests count others.
+        RefreshMainObjectiveCounts();
     });
 
     /// <summary>Takes what the next tier of a main quest brings.</summary>

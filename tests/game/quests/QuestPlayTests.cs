@@ -1,6 +1,7 @@
 using Ostrevalde.Game.Economy;
 using Ostrevalde.Game.Quests;
 using Ostrevalde.Game.Town;
+using Ostrevalde.Rules;
 
 namespace Ostrevalde.Game.Tests.Quests;
 
@@ -33,6 +34,19 @@ public class QuestPlayTests : PlayTest
         StepUntil("it is claimed", () => Find("q_academy") is { CurrentTier: 1, IsClaimable: false });
         Assert.True(InventoryManager.Instance.GetItemQuantity("gold") > gold);
         Assert.True(Manager.GetTotalMight() > might);
+    }
+
+    [Fact]
+    public void What_another_program_has_claimed_counts_for_the_quest_that_counts_quests()
+    {
+        Begin();
+        BuildingManager.Instance.ConstructBuilding("academy", 22, 27, 0);
+        StepUntil("it stands", () => Find("q_academy").IsClaimable, within: 60);
+        var all = Manager.mainQuests.Find(quest => quest.content.objectiveType == QuestObjectiveType.QuestsCompleted)!;
+        var before = all.CurrCount;
+        Finish(Elsewhere().Ask("POST /quest/claim/building", new { id = "q_academy" }));
+        StepUntil("it is claimed", () => Find("q_academy").CurrentTier == 1);
+        Assert.Equal(before + 1, all.CurrCount);
     }
 
     [Fact]
