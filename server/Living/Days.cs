@@ -44,10 +44,11 @@ static class Days
     /// <summary>There is always something to see, and never so much that the map flickers.</summary>
     static void LookOn(Step step, string id)
     {
-        if (step.World.IsStill) return;
-        var player = step.FindPlayer(id)!;
         if (!step.World.Hub.Players.Contains(id)) return;
+        var player = step.FindPlayer(id)!;
+        player.LastSeen = step.Now;
         Watch(step, player);
+        if (step.World.IsStill) return;
         var inView = Count(step, player, View);
         var inSight = Count(step, player, Sight);
         foreach (var neighbour in Neighbours(step, player).Select(id => step.FindPlayer(id)!))

@@ -66,7 +66,6 @@ static class Habits
         var members = step.MembersOf(guild);
         Player[] players = [.. members.Where(member => here.Contains(member.Id)).Select(member => step.FindPlayer(member.Id)!)];
         if (players.Length == 0) return;
-        foreach (var player in players) player.LastSeen = step.Now;
         Beat(step, guild);
         Talk(step, guild);
         Warband.Muster(step, guild, players);

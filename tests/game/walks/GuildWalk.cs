@@ -19,6 +19,10 @@ public class GuildWalk : Walk
     /// <summary>A guild's list is as old as its last loading, and its members' might grows.</summary>
     protected override double Growth(string text) => 0.05;
 
+    /// <summary>Help that a mate wants ends with his work.</summary>
+    protected override IEnumerable<DateTime> Ends =>
+        base.Ends.Concat(Guild.allyHelpRequests.Select(request => request.finishTime));
+
     protected override IEnumerable<Door> Doors =>
     [
         new(Window.Type.Inbox),

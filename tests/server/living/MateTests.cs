@@ -187,6 +187,20 @@ public class MateTests
     }
 
     [Fact]
+    public async Task Whoever_was_there_without_a_guild_has_missed_nothing()
+    {
+        await using var server = await TestServer.Start();
+        var anna = await server.Join();
+        using var socket = await Arrive(server, anna);
+        await anna.Ask("POST /guild/leave");
+        for (var hour = 0; hour < 5; hour++) await server.Advance(3600);
+        long Lines() => server.Read("SELECT max(id) FROM chat", row => row.GetInt64(0)).Single();
+        var before = Lines();
+        await anna.LogIn();
+        Assert.Equal(before, Lines());
+    }
+
+    [Fact]
     public async Task Nobody_talks_all_night_to_a_computer_that_sleeps()
     {
         await using var server = await TestServer.Start();
