@@ -32,8 +32,8 @@ public sealed class KingdomMapState
     public KingdomMapCircle lastLoadedArea = new(new(0, 0), 1);
     public bool monstersSpawned;
 
-    /// <summary>Something was told of marches since their list was last asked for.</summary>
-    public bool hasMarchNews;
+    /// <summary>What was told of marches while their list was on its way, which may be older.</summary>
+    public readonly Dictionary<string, Expedition> marchNews = [];
 
     public BufferedEvent locationsChanged = null!, remoteLocationsChanged = null!, expeditionsChanged = null!;
 

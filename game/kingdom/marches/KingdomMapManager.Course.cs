@@ -51,7 +51,7 @@ partial class KingdomMapManager
     void ExpeditionUpdateReceived(KingdomMapState state, Expedition news)
     {
         ExpeditionStatus? before = null;
-        state.hasMarchNews = true;
+        if (IsLoadingExpeditions) state.marchNews[news.instanceId] = news;
         if (Find(state, news.instanceId) is { } march)
         {
             before = march.status;
