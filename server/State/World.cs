@@ -64,17 +64,7 @@ sealed class World : IAsyncDisposable
 
     /// <summary>Does the work as a step of its own, after everything that is due.</summary>
     /// <param name="asking">The player who asked for it.</param>
-    public Task<T> Run<T>(Step step, string? asking, Func<T> work) => InLane(asking, now => Do(step, now, work));
-
-    /// <summary>Something that nobody waits to be answered. All who are told of
-    /// such things hear them in the same order.</summary>
-    public Task Happen(Action<Step> work) => InLane(null, now =>
-    {
-        var step = new Step(this);
-        return Do(step, now, () => { work(step); return true; });
-    });
-
-    async Task<T> InLane<T>(string? asking, Func<DateTime, T> work)
+    public async Task<T> Run<T>(Step step, string? asking, Func<T> work)
     {
         await lane.WaitAsync();
         try
@@ -82,13 +72,21 @@ sealed class World : IAsyncDisposable
             var now = Clock.Now;
             HappenUntil(now, asking);
             Store.WaitsForDisk = true;
-            return work(now);
+            return Do(step, now, work);
         }
         finally
         {
             SetAlarm();
             lane.Release();
         }
+    }
+
+    /// <summary>Something that nobody waits to be answered. All who are told of
+    /// such things hear them in the same order.</summary>
+    public Task Happen(Action<Step> work)
+    {
+        var step = new Step(this);
+        return Run(step, null, () => { work(step); return true; });
     }
 
     /// <summary>Moves the clock forward and lets everything happen on the way, each at its own time.</summary>
