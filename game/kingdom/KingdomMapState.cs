@@ -43,5 +43,6 @@ public sealed class KingdomMapState
         locations = [];
         expeditions.Clear();
         endedExpeditions.Clear();
+        marchNews.Clear();
     }
 }
