@@ -153,8 +153,7 @@ public class SpeedUpTests : PlayTest
         Town.DebugChangeBuildingLevel(Town.GetBuildings("castle")[0].instanceId, 9);
         Research.StartResearch("rsrch_construction", useHard: false);
         StepUntil("it is nearly known", () => Research.GetOperation()?.GetRemainingSeconds() < 4, within: 300);
-        var answer = new TaskCompletionSource();
-        AnswerWaits = path => path.Contains("/upgrade/") ? answer.Task : Task.CompletedTask;
+        var answer = HoldBack(path => path.Contains("/upgrade/"));
         Town.UpgradeBuilding(academy, useHard: true);
         StepUntil("it is known", () => !Research.IsOperationActive());
         answer.SetResult();

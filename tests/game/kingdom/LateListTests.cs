@@ -47,8 +47,7 @@ public class LateListTests : PlayTest
         StepUntil("the map is ready", () => Map.IsMapMain && !RequestQueue.HasAnyQueuedRequests);
         var (method, load, news, happens, isKnown, before) = all[what];
         before?.Invoke(this);
-        var way = new TaskCompletionSource();
-        AnswerWaits = path => path == method.address ? way.Task : Task.CompletedTask;
+        var way = HoldBack(path => path == method.address);
         load();
         var isTold = false;
         Follow(ServerMessageHandler.MessageReceivedEvent, message => isTold |= message.topic == news.name);
