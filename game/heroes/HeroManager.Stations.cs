@@ -106,7 +106,10 @@ partial class HeroManager
     void OwnExpeditionEnded(ExpeditionOwn march)
     {
         if (march.baseExpedition.task is ExpeditionTask.Scout or ExpeditionTask.Supply) return;
-        foreach (var hero in heroes.Where(hero => march.army.heroes.Contains(hero.instanceId)))
+        // He may be out again before the end of his last march was heard of.
+        var away = KingdomMapManager.Instance.ownExpeditions.Where(own => own.instanceId != march.instanceId)
+            .SelectMany(own => own.army.heroes);
+        foreach (var hero in heroes.Where(hero => march.army.heroes.Except(away).Contains(hero.instanceId)))
             hero.status = HeroStatus.Idle;
         HeroesUpdatedEvent.Invoke();
         AskAgain(ServerMethods.Heroes.Get, LoadHeroes);

@@ -60,6 +60,17 @@ public class LateListTests : PlayTest
         StepUntil("it is known", isKnown, within: 1);
     }
 
+    [Fact]
+    public void Whoever_is_out_again_is_not_called_home_by_the_end_of_his_last_march()
+    {
+        Play();
+        StepUntil("the map is ready", () => Map.IsMapMain && !RequestQueue.HasAnyQueuedRequests);
+        Camp();
+        KingdomMapManager.OwnExpeditionEndedEvent.Invoke(
+            new(new() { instanceId = "former", task = ExpeditionTask.Gather }) { army = Map.ownExpeditions[0].army });
+        Assert.Equal(HeroStatus.OnExpedition, Heroes.heroes[0].status);
+    }
+
     void LetASecondPass()
     {
         for (var i = 0; i < 65; i++) Pass(1 / 60d);
