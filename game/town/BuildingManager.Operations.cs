@@ -245,7 +245,7 @@ partial class BuildingManager
     void ClearOperation(string targetId)
     {
         if (GetOperation(targetId) is not { } ended) return;
-        ended.FinishTime = GameTime.UtcNow;
+        ended.End();
         operation = null;
         OperationsChangedEvent.Invoke();
     }
@@ -273,7 +273,7 @@ partial class BuildingManager
             if (finished.Type == BuildingOperationType.Upgrade) building.level++;
             if (finished.Type == BuildingOperationType.Demolish) buildings.Remove(building);
         }
-        finished.FinishTime = GameTime.UtcNow;
+        finished.End();
         operation = null;
         OperationFinishedEvent.Invoke(finished.Type, finished.TargetId);
         OperationsChangedEvent.Invoke();

@@ -69,7 +69,7 @@ partial class UnitManager
 
     void Remove(Operation operation)
     {
-        operation.FinishTime = GameTime.UtcNow;
+        operation.End();
         operations.Remove(operation);
         operationsChanged = true;
     }

@@ -156,7 +156,7 @@ public sealed partial class ResearchManager : MonoSingleton<ResearchManager>
     {
         if (operation is not { } cancelled) return;
         Inventory.AddItems(GetTechCost(cancelled.TargetId, cancelled.TargetLevel, useHard: false).Select(Refund));
-        cancelled.FinishTime = GameTime.UtcNow;
+        cancelled.End();
         SetOperation(null);
     }
 
