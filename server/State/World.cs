@@ -26,7 +26,6 @@ sealed class World : IAsyncDisposable
         Marches = Of<March>();
         Names = new NameBook(Store);
         Credentials = new Credentials(Store);
-        WordGuard = new WordGuard(Credentials);
         Sessions = new Sessions(Store, Clock);
         ChatLog = new ChatLog(Store);
         Hub = new Hub(Clock, Sessions.PlayerOf, Happen);
@@ -48,7 +47,6 @@ sealed class World : IAsyncDisposable
     public Documents<March> Marches { get; }
     public NameBook Names { get; }
     public Credentials Credentials { get; }
-    public WordGuard WordGuard { get; }
     public ChatLog ChatLog { get; }
     public Sessions Sessions { get; }
     public Hub Hub { get; }
