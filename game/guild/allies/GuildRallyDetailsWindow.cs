@@ -39,6 +39,7 @@ public sealed partial class GuildRallyDetailsWindow : Window
     {
         base.OnOpen();
         Follow(RallyKeeper.RalliesChangedEvent, Refresh);
+        Follow(KingdomMapManager.ExpeditionsChangedEvent, Refresh);
         Follow(UserInfoCache.InfoLoadedEvent, Refresh);
     }
 
