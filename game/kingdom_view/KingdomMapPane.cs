@@ -83,6 +83,7 @@ public partial class KingdomMapPane : BaseMapWindow
     {
         base.OnClose();
         StopTasks();
+        Uncover();
         if (loaded) LeaveMap();
         controller.IsActive = gotoCastlePin.IsActive = false;
     }
