@@ -94,6 +94,7 @@ sealed class Hero
         Grade = wanted.grade ?? Grade;
         Experience = wanted.exp ?? Experience;
         Gear = new bool[Rules.Heroes.GearSlots];
+        IsAwaited = false;
         GradeFinish = RankFinish = null;
     }
 
