@@ -3,7 +3,6 @@ namespace Ostrevalde.Game.Heroes;
 /// <summary>Turns what a pointer does on parts of a list into a click, a drag and a drop. One gesture at a time.</summary>
 public sealed class DragController : MonoSingleton<DragController>
 {
-    Clickable? clicked;
     Draggable? dragged;
     Droppable? dropped, hovered;
 
@@ -14,22 +13,9 @@ public sealed class DragController : MonoSingleton<DragController>
     public static readonly Event<Draggable, Droppable> EventDrop = new();
     public static readonly Event<Droppable> EventHoverBegin = new(), EventHoverCease = new();
 
-    internal void Press(Clickable part) => clicked = part;
-
-    /// <summary>A press that has left its part, or has become a drag, clicks no more.</summary>
-    internal void Forget() => clicked = null;
-
-    internal void Release(Clickable part)
-    {
-        var isClick = clicked == part;
-        clicked = null;
-        if (isClick) EventClick.Invoke(part);
-    }
-
     internal void Begin(Draggable part, SKPoint position)
     {
         dragged = part;
-        clicked = null;
         EventDragBegin.Invoke(part, position);
     }
 
@@ -49,7 +35,6 @@ public sealed class DragController : MonoSingleton<DragController>
         if (dragged is null) return;
         if (hovered is not null) EventHoverCease.Invoke(hovered);
         hovered = null;
-        clicked = null;
     }
 
     internal void End(Draggable part)
