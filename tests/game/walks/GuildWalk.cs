@@ -26,7 +26,7 @@ public class GuildWalk : Walk
     protected override IEnumerable<Door> Doors =>
     [
         new(Window.Type.Inbox),
-        // The guild that never ends: nobody who reads a board is told of that.
+        // The guild that never ends.
         new(Window.Type.GuildDiplomacy, () => new GuildDiplomacyWindow.Data("gltb")),
         new(Window.Type.GuildMilitaryAssist, () => new GuildMilitaryAssistWindow.Data(MilitaryAssist.Type.Garrison)),
         Chat(ChatWindow.ChatType.Kingdom, () => KingdomMapManager.Instance.Chat),
