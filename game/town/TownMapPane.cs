@@ -50,7 +50,6 @@ public partial class TownMapPane : BaseMapWindow, ITownScreen
         SoundHandler.Instance.PlayBackground("background_town", SoundHandler.MusicFadeoutType.LINEAR);
         RefreshGarrisonStatus();
         Follow(MilitaryAssistKeeper.AssistsChangedEvent, RefreshGarrisonStatus);
-        Follow(UserProfileManager.LevelClaimedEvent, LevelClaimed);
         this.ReinvokeRepeating(CheckForPopups, StatusCheckEvery, StatusCheckEvery);
     }
 
@@ -169,7 +168,4 @@ public partial class TownMapPane : BaseMapWindow, ITownScreen
         }
         else if (Profile.CanShowRater()) Windows.Open(this, Type.Rater);
     }
-
-    void LevelClaimed(int levelFrom, int levelTo) =>
-        Windows.ForceOpen(this, Type.UserLevelUp, data: new UserLevelUpWindow.Data(levelFrom, levelTo));
 }
