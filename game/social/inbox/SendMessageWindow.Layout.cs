@@ -4,7 +4,7 @@ namespace Ostrevalde.Game.Social;
 
 partial class SendMessageWindow
 {
-    const int BodyLines = 8;
+    const int BodyLines = 7;
     const float NameWidth = 64;
 
     Component target;
