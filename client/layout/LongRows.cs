@@ -35,8 +35,6 @@ public sealed class LongRows<TRow>(
         ShowFrom(FirstInSight());
     }
 
-    public void Rest(float seconds) => rows.Rest(seconds);
-
     void Follow()
     {
         if (FirstInSight() is var next && next != first) ShowFrom(next);

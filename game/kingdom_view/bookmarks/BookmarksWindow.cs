@@ -63,11 +63,7 @@ public sealed partial class BookmarksWindow : Window
         submitCallback = name => Keeper.Edit(bookmark.id, name),
     });
 
-    public void ActionRemove(Bookmark bookmark)
-    {
-        Keeper.Delete(bookmark.id);
-        bookmarks.Rest();
-    }
+    public void ActionRemove(Bookmark bookmark) => Keeper.Delete(bookmark.id);
 
     void ActionSwitchTab(BookmarkTab type)
     {
