@@ -21,9 +21,6 @@ partial class UnitManager
         /// <summary>Paid with premium currency, and done.</summary>
         public bool IsInstant => instanceId == "";
 
-        /// <summary>The tutorial lets it wait at its end.</summary>
-        public bool PreventFinish { get; set; }
-
         public override TimeSkipTarget GetTimeSkipTarget() => (opType, type) switch
         {
             (UnitOperationType.Train, UnitType.Troop) => TimeSkipTarget.TroopTrain,
