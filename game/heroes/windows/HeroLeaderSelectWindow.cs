@@ -20,7 +20,6 @@ public sealed partial class HeroLeaderSelectWindow : Window, HeroSkillDisplay.IS
     {
         base.OnOpen();
         Follow(HeroManager.HeroesUpdatedEvent, Refresh);
-        Follow(HeroManager.LeaderUpdatedEvent, Refresh);
         Follow(DragController.EventClick, HeroClicked);
         preview.ResetRotation();
     }
