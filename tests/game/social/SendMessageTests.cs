@@ -61,7 +61,7 @@ public class SendMessageTests : UiTest
     [Fact]
     public void The_first_escape_ends_only_the_writing()
     {
-        LogIn();
+        Connect();
         Open(Window.Type.SendMessage, new SendMessageWindow.Data());
         Windows.EscapeButtonEnabled = true;
         Field("Letter").Focus();
