@@ -23,9 +23,12 @@ public sealed class Pointer(int id)
     public SKPoint Start { get; internal set; }
     public PointerButton Button { get; internal set; }
 
-    /// <summary>2 in the second of two quick presses.</summary>
+    /// <summary>2 in the second of two quick presses at one place.</summary>
     public int Clicks { get; internal set; }
     public bool IsDown { get; internal set; }
+
+    /// <summary>Pressed, but not meant for what lies there. Only a drag would count.</summary>
+    internal bool IsHeldBack { get; set; }
 
     /// <summary>It is not released but lost, with the window's focus.</summary>
     public bool IsCancelled { get; internal set; }
