@@ -12,9 +12,10 @@ namespace Ostrevalde.Client;
 /// <param name="Yields">Closes as soon as another window opens over it.</param>
 /// <param name="Floats">Drawn above the main screen; the maps lie below it.</param>
 /// <param name="Asks">Has to be seen before presses do anything.</param>
+/// <param name="Stays">The player has business of his own there, which goes on when a window below closes.</param>
 public sealed record WindowRules(
     Hidden[] Hides, Window.ExclusivityFlag Group = Window.ExclusivityFlag.None, bool Zooms = true, bool Dims = true,
-    bool Yields = false, bool Floats = true, bool Asks = false)
+    bool Yields = false, bool Floats = true, bool Asks = false, bool Stays = false)
 {
     static readonly Hidden[] rewards = [Hub, Rewards, CriticalRewards], sides = [.. rewards, Hidden.Chat, Operation0];
 
@@ -68,6 +69,7 @@ public static class WindowTable
         window.closeWhenOverlayed = rule.Yields;
         window.canvasBased = rule.Floats;
         window.isQuestion = rule.Asks;
+        window.staysOpen = rule.Stays;
         return new Layout().Make(window);
     }
 }

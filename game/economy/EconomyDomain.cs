@@ -14,7 +14,7 @@ sealed class EconomyDomain : IDomain
         WindowTable.Add(Window.Type.TimeSkip, WindowRules.Small, () => new TimeSkipWindow());
         WindowTable.Add(Window.Type.TimeSkipSummary, WindowRules.Question, () => new TimeSkipSummaryWindow());
         WindowTable.Add(Window.Type.MissingResource, WindowRules.Small, () => new MissingResourceWindow());
-        WindowTable.Add(Window.Type.Inventory, WindowRules.Owning, () => new InventoryWindow());
+        WindowTable.Add(Window.Type.Inventory, WindowRules.Owning with { Stays = true }, () => new InventoryWindow());
         WindowTable.Add(Window.Type.ResourceStockpile, WindowRules.Owning, () => new StockpileWindow());
         WindowTable.Add(Window.Type.TechnologyTree, WindowRules.Full, () => new TechnologyTreeWindow());
         WindowTable.Add(Window.Type.TechnologyDetails, WindowRules.Small, () => new TechnologyDetailsWindow());

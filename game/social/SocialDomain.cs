@@ -21,7 +21,7 @@ sealed class SocialDomain : IDomain
         WindowTable.Add(Window.Type.InboxDetailsScout, WindowRules.Large, () => new InboxDetailsScoutWindow());
         WindowTable.Add(Window.Type.InboxDetailsBattle, WindowRules.Large, () => new InboxDetailsBattleWindow());
         WindowTable.Add(Window.Type.InboxDetailsHunt, WindowRules.Large, () => new InboxDetailsHuntWindow());
-        WindowTable.Add(Window.Type.SendMessage, WindowRules.Small, () => new SendMessageWindow());
+        WindowTable.Add(Window.Type.SendMessage, WindowRules.Small with { Stays = true }, () => new SendMessageWindow());
         WindowTable.Add(Window.Type.GuildSendMessage, WindowRules.Small, () => new SendMessageWindow());
 
         Badges.Add(AlertIndicator.AlertType.Inbox, () => InboxManager.Instance.GetUnreadMessageCount(),

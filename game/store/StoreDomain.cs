@@ -10,7 +10,7 @@ sealed class StoreDomain : IDomain
     {
         Managers.Add(StoreManager.Create, IAPManager.Create);
 
-        WindowTable.Add(Window.Type.Shop, WindowRules.Full, () => new ShopWindow());
+        WindowTable.Add(Window.Type.Shop, WindowRules.Full with { Stays = true }, () => new ShopWindow());
         WindowTable.Add(Window.Type.MonthlyOfferDetails, WindowRules.Small, () => new MonthlyDetailsWindow());
 
         Notices.Add(StoreManager.IAPRedeemSucceededEvent,

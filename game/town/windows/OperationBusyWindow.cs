@@ -34,7 +34,7 @@ public sealed partial class OperationBusyWindow : Window
     {
         if (operation is not (BuildingManager.Operation or ResearchManager.Operation) || operation.IsEnding)
         {
-            CloseByItself();
+            Windows.ForceCloseTop(this);
             return;
         }
         OperationText.Show(what, operation);

@@ -467,6 +467,17 @@ public class GuildPlayTests : PlayTest
     }
 
     [Fact]
+    public void A_letter_to_a_mate_is_finished_although_the_guild_is_gone()
+    {
+        SitDown();
+        Open(Window.Type.GuildMain);
+        Open(Window.Type.SendMessage, new SendMessageWindow.Data("Orla"));
+        Finish(Elsewhere().Ask("POST /guild/leave"));
+        StepUntil("its window has gone", () => !Windows.IsOpen(Window.Type.GuildMain) && !Windows.IsBusy, within: 20);
+        Assert.Equal(Window.Type.SendMessage, Windows.GetTopType());
+    }
+
+    [Fact]
     public void Whoever_leaves_his_guild_while_he_reads_the_kingdoms_talk_is_not_offered_its_own()
     {
         SitDown();
