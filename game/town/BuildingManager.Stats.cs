@@ -38,11 +38,9 @@ partial class BuildingManager
     {
         // Until now the masons have worked as fast as before.
         CountWallRepair();
-        var maxWallHp = GetMaxWallHp();
         var stats = buildings.Where(building => building.currentOperationType != BuildingOperationType.Construct)
             .SelectMany(building => GetBuildingContent(building.id, building.level)?.extraStats ?? []);
         buildingExtraStats = Buildings.Sum(stats.Select(stat => KeyValuePair.Create(stat.name, stat.val)));
-        if (GetMaxWallHp() != maxWallHp) SetCurrentWallHp(Wall.WithNewMaximum(wallHp, maxWallHp, GetMaxWallHp()));
         RefreshMaxQuantities();
         StatsChangedEvent.Invoke();
     }

@@ -103,7 +103,7 @@ sealed class Holding
         WallHitPoints = Wall.After((float)time.TotalSeconds, WallHitPoints, WallMaximum(statistics),
             WallRegeneration(statistics));
 
-    static float WallMaximum(Dictionary<string, float> statistics) =>
+    public static float WallMaximum(Dictionary<string, float> statistics) =>
         statistics.GetValueOrDefault(BuildingStat.WallHealth);
 
     static float WallRegeneration(Dictionary<string, float> statistics) =>

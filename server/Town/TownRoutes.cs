@@ -27,7 +27,8 @@ static class TownRoutes
     static TownStatusResponse Get(Call call)
     {
         var town = call.Player.Town;
-        return new(Holding.Edge, Holding.Edge, town.WallHitPoints, town.LastSiege)
+        return new(Holding.Edge, Holding.Edge, town.WallHitPoints, town.LastSiege,
+            Holding.WallMaximum(town.Statistics(call.Player.Bonuses)), town.At)
         {
             buildings = [.. town.Buildings.Select(building => building.ToWire())],
             inventory = [.. town.Stocks.Select(stock => new ResourceStackResponse(stock.Key, stock.Value))],
@@ -126,7 +127,7 @@ static class TownRoutes
         var end = town.WallRepairEnd(call.Now, statistics);
         Refuse.If(end <= call.Now || town.WallRepairStart > call.Now, "no repair");
         town.RepairWall(SpeedUps.Pay(call, body, end, item => item.speedup_castle_wall), statistics);
-        return new(town.WallHitPoints);
+        return new(town.WallHitPoints, Holding.WallMaximum(statistics), town.At);
     }
 
     static Building Named(Call call) => Refuse.IfNull(call.Player.Town.Find(call.Path(0)), "building");
