@@ -7,6 +7,9 @@ sealed record Study(string Id, string Technology, int Level, DateTime Start)
 {
     public DateTime Finish { get; set; }
 
+    /// <summary>Older worlds don't know.</summary>
+    public IReadOnlyDictionary<string, int>? Paid { get; init; }
+
     /// <summary>Who has helped with it, in whatever guild that was.</summary>
     public List<string> Helpers { get; init; } = [];
 

@@ -38,7 +38,7 @@ static class ResearchRoutes
         Refuse.If(!Rules.Research.CanStart(player.Town.HighestLevel(BuildingId.Academy), next.AcademyLevel,
             next.Requirements, research.LevelOf), "requirements");
 
-        var study = new Study($"s{++research.StudiesEver}", next.Id, next.Level, call.Now);
+        var study = new Study($"s{++research.StudiesEver}", next.Id, next.Level, call.Now) { Paid = next.Cost };
         var cost = next.Cost.ToPay();
         var seconds = Rules.Research.Seconds(next.Seconds, Rules.Research.Time(player.Bonuses));
         if (body.useHard == true)
@@ -66,8 +66,9 @@ static class ResearchRoutes
     static void Cancel(Call call)
     {
         var study = Named(call);
-        var cost = ResearchTables.Find(study.Technology, study.Level)!.Cost;
-        call.Player.Gain(cost.ToRefund(rules.rsrch_resources_cancel_return, rules.rsrch_premium_items_cancel_return));
+        var cost = study.Paid ?? ResearchTables.Find(study.Technology, study.Level)!.Cost;
+        call.Player.GainBack(call,
+            cost.ToRefund(rules.rsrch_resources_cancel_return, rules.rsrch_premium_items_cancel_return));
         call.Player.Research.Study = null;
         Help.Cancel(call, call.Player, study.Id);
     }

@@ -95,6 +95,13 @@ sealed class Player
         foreach (var (item, amount) in items) Add(item, amount);
     }
 
+    /// <summary>A share of what was paid. The client knows today's price only, so it is to look what has come back.</summary>
+    public void GainBack(Step step, IEnumerable<KeyValuePair<string, long>> refund)
+    {
+        Gain(refund);
+        step.PushTo(Id, Topics.Refresh, new(town: true));
+    }
+
     public void GainLoot(IEnumerable<ItemStackResponse> items) =>
         Gain(items.Select(item => KeyValuePair.Create(item.item_id, item.amount)));
 

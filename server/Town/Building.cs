@@ -18,6 +18,9 @@ sealed class Building
     public DateTime Start;
     public DateTime? Finish;
 
+    /// <summary>What its operation has cost. Older worlds don't know.</summary>
+    public IReadOnlyDictionary<string, int>? Paid;
+
     /// <summary>Who has helped with its operation, in whatever guild that was.</summary>
     public List<string> Helpers = [];
 
@@ -37,6 +40,7 @@ sealed class Building
     {
         Operation = null;
         Finish = null;
+        Paid = null;
         Helpers = [];
     }
 
@@ -44,6 +48,6 @@ sealed class Building
 
     public BuildingStateResponse ToWire() => new(Id, Type, Stands ? Level : 0, X, Y, Rotation, Size, Operation, Finish);
 
-    static IEnumerable<KeyValuePair<string, long>> Share(BuildingLevel level) =>
-        level.Cost.ToRefund(rules.resources_cancel_return, rules.premium_items_cancel_return);
+    IEnumerable<KeyValuePair<string, long>> Share(BuildingLevel level) =>
+        (Paid ?? level.Cost).ToRefund(rules.resources_cancel_return, rules.premium_items_cancel_return);
 }

@@ -48,6 +48,7 @@ static class TownRoutes
 
         player.Pay(first.Price);
         var building = town.Add(first.Type, body.x, body.y, body.rotation);
+        building.Paid = first.Cost;
         TownEvents.Start(call, player, building, Building.Build,
             Rules.Buildings.BuildSeconds(first.Seconds, player.Bonuses));
         return building.ToWire();
@@ -71,6 +72,7 @@ static class TownRoutes
         else
         {
             player.Pay(next.Price);
+            building.Paid = next.Cost;
             TownEvents.Start(call, player, building, Building.Upgrade, seconds);
         }
         return building.ToWire();
@@ -94,7 +96,7 @@ static class TownRoutes
         var player = call.Player;
         var building = Named(call);
         Refuse.If(building.Operation is null, "no operation", ServerError.ImpossibleToCancel);
-        player.Gain(building.Refund);
+        player.GainBack(call, building.Refund);
         if (building.Operation == Building.Build) player.Town.Buildings.Remove(building);
         building.Rest();
         Help.Cancel(call, player, building.Id);

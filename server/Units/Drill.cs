@@ -30,7 +30,7 @@ static class Drill
         }
 
         public IEnumerable<KeyValuePair<string, long>> RefundOf(UnitOrder order) =>
-            player.CostOf(order.Units, order.Heals)
+            (order.Paid ?? player.CostOf(order.Units, order.Heals))
                 .Select(part => KeyValuePair.Create(part.Key, Refunds.OfUnits(part.Value, refund)));
 
         /// <summary>Barracks take only so many troops at once; the wall has room for so many traps.</summary>

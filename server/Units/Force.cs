@@ -10,6 +10,9 @@ sealed class UnitOrder
 
     /// <summary>How long it takes without speed-ups. Older worlds don't know.</summary>
     public int? Seconds;
+
+    /// <summary>What it has cost. Older worlds don't know that either.</summary>
+    public Dictionary<string, long>? Paid;
 }
 
 /// <summary>All troops of a player, or all his traps, counted by kind.</summary>

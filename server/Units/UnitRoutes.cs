@@ -64,7 +64,9 @@ static class UnitRoutes
         }
 
         player.Pay(cost);
-        return UnitEvents.Start(call, player, force, heals, units, call.Now.AddSeconds(seconds));
+        var order = UnitEvents.Start(call, player, force, heals, units, call.Now.AddSeconds(seconds));
+        order.Paid = cost;
+        return order;
     }
 
     static UnitOrder Shorten(Call call, SpeedUpRequest body)
@@ -85,7 +87,7 @@ static class UnitRoutes
     static void Cancel(Call call)
     {
         var (force, order) = Named(call);
-        call.Player.Gain(call.Player.RefundOf(order));
+        call.Player.GainBack(call, call.Player.RefundOf(order));
         force.Orders.Remove(order);
         if (order.Heals) force.Wounded.Add(order.Units);
     }
