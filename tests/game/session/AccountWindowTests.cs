@@ -110,12 +110,12 @@ public class AccountWindowTests : GameTest
         SignIn("");
         StepUntil("the sign-in has failed", () => Windows.GetTopType() == Window.Type.GenericPopup && !Windows.IsBusy);
         Press("PopupButton|button_confirm");
-        SignIn("Ben", "bread");
+        SignIn("Ben", "bread and cheese");
         StepUntil("there is nothing to restore", () => Windows.GetTopType() == Window.Type.GenericPopup && !Windows.IsBusy);
         Press("GenericPopupWindow/Close");
-        SignIn("Zoe\u0308", "bre\u0301ad");
+        SignIn("Zoe\u0308", "bre\u0301ad and cheese");
         StepUntil("there is nothing again", () => Windows.GetTopType() == Window.Type.GenericPopup && !Windows.IsBusy);
-        Assert.Equal("social:Zoë\nbréad", Server.Calls[^1].Read<RestoreRequest>().token);
+        Assert.Equal("social:Zoë\nbréad and cheese", Server.Calls[^1].Read<RestoreRequest>().token);
         Press("PopupButton|button_okay");
         StepUntil("a name for an account is asked for", () => Windows.GetTopType() == Window.Type.CreateUser);
         Assert.False(Windows.IsOpen(Window.Type.AccountRestore));
