@@ -1,8 +1,10 @@
 namespace Ostrevalde.Client;
 
-/// <summary>Above a mail or report: the way to the neighbours, its date, and what can be done with it.</summary>
+/// <summary>Below a mail or report: the way to the neighbours, what can be done with it, and its date.</summary>
 public sealed class ReportBar(Action older, Action newer, Action favourite, Action delete) : View
 {
+    const float StarSize = 40;
+
     ActionButton olderButton, newerButton;
     LocalizedLabel date;
     Picture star;
@@ -10,11 +12,12 @@ public sealed class ReportBar(Action older, Action newer, Action favourite, Acti
     protected override Component Build(Layout ui) => ui.Row(
     [
         olderButton = ui.Button(Blue, "text_button_older", older, name: "Older"),
-        date = ui.Small(align: Align.Centre).Grow(),
-        ui.Spinner(RequestTag.Inbox),
-        star = ui.IconButton("star", favourite, "ToggleFavourite"),
-        ui.IconButton("trash", delete, "Delete"),
         newerButton = ui.Button(Blue, "text_button_newer", newer, name: "Newer"),
+        // Its place stays free where there is none.
+        ui.Row([star = ui.IconButton("star", favourite, "ToggleFavourite")]).AtLeast(StarSize, StarSize),
+        ui.IconButton("trash", delete, "Delete"),
+        date = ui.Small().Grow(),
+        ui.Spinner(RequestTag.Inbox),
     ]);
 
     /// <param name="isFavourite">None for what can't be kept apart.</param>

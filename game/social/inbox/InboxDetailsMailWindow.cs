@@ -12,21 +12,19 @@ public sealed class InboxDetailsMailWindow : InboxMessageDetailsWindow
 
     static GuildManager Guilds => GuildManager.Instance;
 
-    protected override Frame Build(Layout ui) => ui.Frame(FrameSize.Medium, "text_inbox_category_mail",
+    protected override Frame Build(Layout ui) => Build(ui, "text_inbox_category_mail",
     [
-        bar = Bar(ui),
         ui.Paper([page = ui.Column(
         [
             titleLabel = ui.Heading(),
             senderLabel = ui.Small(),
             ui.Scroll([bodyLabel = ui.Body(), rewards = ui.GridRows<MailRewardEntry>()]),
         ], Grid.Gap).Grow()]).Grow(),
-        ui.Footer(
-        [
-            replyButton = ui.Button(Blue, "text_button_reply", ActionReply, "inbox"),
-            acceptInviteButton = ui.Button(Green, "button_accept", ActionAcceptInvite, "guild"),
-            rewardButton = ui.Button(Green, "text_claim", ActionClaim, "gift").Awaiting(RequestTag.Inbox),
-        ]),
+    ],
+    [
+        replyButton = ui.Button(Blue, "text_button_reply", ActionReply, "inbox"),
+        acceptInviteButton = ui.Button(Green, "button_accept", ActionAcceptInvite, "guild"),
+        rewardButton = ui.Button(Green, "text_claim", ActionClaim, "gift").Awaiting(RequestTag.Inbox),
     ]);
 
     public override void OnOpen()

@@ -5,7 +5,7 @@ public abstract class InboxMessageDetailsWindow : Window
 {
     public sealed record Data(string id) : IData;
 
-    protected ReportBar bar;
+    ReportBar bar;
     protected Component page;
     InboxMessageVicinity? vicinity;
 
@@ -23,7 +23,14 @@ public abstract class InboxMessageDetailsWindow : Window
         return details;
     }
 
-    protected ReportBar Bar(Layout ui) => ui.ReportBar(ActionPrev, ActionNext, ActionFav, ActionTrash);
+    /// <summary>All are of one size and end alike, so whoever leafs through them finds the way on in one place.</summary>
+    protected Frame Build(Layout ui, string titleId, ReadOnlySpan<Component> parts, params ReadOnlySpan<Component> buttons) =>
+        ui.Frame(FrameSize.Large, titleId,
+        [
+            // What is still on its way leaves its place free.
+            ui.Column(parts, Grid.Gap).Grow(),
+            ui.Row([bar = ui.ReportBar(ActionPrev, ActionNext, ActionFav, ActionTrash).Grow(), .. buttons], Grid.Gap),
+        ]);
 
     public override void SetData(IData? data)
     {

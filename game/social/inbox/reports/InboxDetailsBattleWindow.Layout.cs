@@ -12,7 +12,7 @@ partial class InboxDetailsBattleWindow
     Component lootGroup;
     Rows<LootEntry> loots;
 
-    protected override Frame Build(Layout ui) => ui.Frame(FrameSize.Large, "text_battle_report",
+    protected override Frame Build(Layout ui) => Build(ui, "text_battle_report",
     [
         page = ui.Column(
         [
@@ -27,6 +27,6 @@ partial class InboxDetailsBattleWindow
                 ui.Space(), experience = ui.Strong("text_report_exp", Tone.Good),
             ], Grid.Gap),
         ]).Grow(),
-        ui.Row([bar = Bar(ui).Grow(), ui.Button(Blue, "text_report_full", ActionOpenReport, "stats")], Grid.Gap),
-    ]);
+    ],
+    [ui.Button(Blue, "text_report_full", ActionOpenReport, "stats")]);
 }

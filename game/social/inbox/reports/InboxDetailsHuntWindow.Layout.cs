@@ -17,7 +17,7 @@ partial class InboxDetailsHuntWindow
     Rows<ReportHero> heroes;
     Rows<LootEntry> loots;
 
-    protected override Frame Build(Layout ui) => ui.Frame(FrameSize.Large, "text_inbox_type_report_monster",
+    protected override Frame Build(Layout ui) => Build(ui, "text_inbox_type_report_monster",
     [
         page = ui.Column(
         [
@@ -29,7 +29,6 @@ partial class InboxDetailsHuntWindow
                 ui.Space(), experience = ui.Strong("text_report_exp", Tone.Good),
             ], Grid.Gap),
         ], Grid.Gap).Grow(),
-        bar = Bar(ui),
     ]);
 
     Component Monster(Layout ui) => ui.PaperDeep(

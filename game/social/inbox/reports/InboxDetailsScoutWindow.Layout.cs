@@ -11,9 +11,8 @@ partial class InboxDetailsScoutWindow
     protected InboxReportGroup troops { get; private set; }
     InboxReportGroup troopsWounded, traps, trapsWounded, wall, buildings, resources, heroes, reinforcement, garrison;
 
-    protected override Frame Build(Layout ui) => ui.Frame(FrameSize.Large, "text_inbox_type_report_scout_attacker",
+    protected override Frame Build(Layout ui) => Build(ui, "text_inbox_type_report_scout_attacker",
     [
-        bar = Bar(ui),
         ui.Paper([page = ui.Column(
         [
             ui.Row([player = ui.Person().Grow(), position = ui.WayTo()]),

@@ -6,9 +6,8 @@ partial class InboxDetailsStackableWindow
     Rows<InboxGatherEntry> gathered;
     Rows<InboxSupplyEntry> supplies;
 
-    protected override Frame Build(Layout ui) => ui.Frame(FrameSize.Large, "",
+    protected override Frame Build(Layout ui) => Build(ui, "",
     [
-        bar = Bar(ui),
         ui.Paper([page = ui.Scroll(
         [
             scouts = ui.Rows<InboxScoutEntry>(),
