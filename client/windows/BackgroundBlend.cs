@@ -37,5 +37,10 @@ public sealed class BackgroundBlend : Component, IStepped, IPointerHandler
 
     // A press while it fades out belongs to whatever lies below.
     bool ICatching.Catches(SKPoint point) => isWanted;
-    void IPointerHandler.PointerClicked(Pointer pointer) => ActionPressed();
+
+    // The second press of a double click was meant for the window that has just gone.
+    void IPointerHandler.PointerClicked(Pointer pointer)
+    {
+        if (pointer.Clicks != 2) ActionPressed();
+    }
 }

@@ -19,8 +19,8 @@ public abstract partial class BaseMap
     /// <summary>The tutorial holds the map still.</summary>
     public bool enableMove { get; set; } = true;
 
-    protected SKPoint PointerPosition =>
-        (World.Input.Fingers.FirstOrDefault(finger => finger.IsFirst) ?? World.Input.Mouse).Position;
+    protected Pointer Pointer => World.Input.Fingers.FirstOrDefault(finger => finger.IsFirst) ?? World.Input.Mouse;
+    protected SKPoint PointerPosition => Pointer.Position;
 
     /// <summary>What a press means. No cell: it missed the ground.</summary>
     protected abstract void ActionTouchDown(IntVector2? tilePos);

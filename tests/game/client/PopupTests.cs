@@ -41,6 +41,20 @@ public class PopupTests : UiTest
         Assert.Empty(said);
     }
 
+    [Fact]
+    public void A_double_click_beside_a_window_leaves_the_one_below_open()
+    {
+        Open<GenericPopupWindow>(Window.Type.GenericPopup, Question("first"));
+        Windows.ForceOpen(null, Window.Type.GenericPopup, 1, Question("second"));
+        Click(9, 9);
+        World.Step(0.1);
+        Click(9, 9, clicks: 2);
+        World.Step(0.1);
+        Assert.Contains("first", Texts);
+        Click(9, 9);
+        Assert.False(Windows.IsOpen(Window.Type.GenericPopup));
+    }
+
     [Theory]
     [InlineData("button")]
     [InlineData("Escape")]
