@@ -41,6 +41,9 @@ public sealed class GameResourceManager : MonoSingleton<GameResourceManager>, IS
         RaiseChanged();
     }
 
+    /// <summary>The stocks have been set to what they were at this date.</summary>
+    public void CountFrom(DateTime date) => lastUpdateDate = date;
+
     public void SetUpkeep(string id, long upkeep)
     {
         FindOrAdd(id).upkeep = upkeep;

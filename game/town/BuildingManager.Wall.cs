@@ -60,7 +60,7 @@ partial class BuildingManager
     {
         if (response.wallHp is { } hp)
         {
-            SetCurrentWallHp(hp, response.wallMaxHp, response.wallDate);
+            SetCurrentWallHp(hp, response.wallMaxHp, response.date);
             BuildingsChangedEvent.Invoke();
         }
         Inventory.Spend(shortenItems);

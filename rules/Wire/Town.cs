@@ -56,9 +56,9 @@ public sealed record LevelRequest(string building_id, int building_lvl);
 public sealed record ResourcesRequest(Dictionary<string, double> resources);
 
 /// <param name="wallMaxHp">What the whole wall had then. The client may know of a study earlier or later than the server.</param>
-/// <param name="wallDate">When the wall was like this. It mends while the answer is on its way.</param>
+/// <param name="date">When wall and stocks were like this. They grow while the answer is on its way.</param>
 public sealed record TownStatusResponse(
-    int xSize, int ySize, float wallHp, DateTime? lastSiegeTs = null, float? wallMaxHp = null, DateTime? wallDate = null)
+    int xSize, int ySize, float wallHp, DateTime? lastSiegeTs = null, float? wallMaxHp = null, DateTime? date = null)
 {
     public BuildingStateResponse[] buildings { get; init; } = [];
     public ResourceStackResponse[] inventory { get; init; } = [];
@@ -73,7 +73,7 @@ public sealed record BuildingStateResponse(
 public sealed record ResourceStackResponse(string resource_id = "", double amount = 0);
 
 /// <param name="wallHp">None when the wall is as it was.</param>
-public sealed record WallRepairResponse(float? wallHp = null, float? wallMaxHp = null, DateTime? wallDate = null);
+public sealed record WallRepairResponse(float? wallHp = null, float? wallMaxHp = null, DateTime? date = null);
 
 public sealed record NewLocation(string kingdom, int[] xy);
 public sealed record RelocateRequest(ItemStackResponse relocator, NewLocation newLocation);
