@@ -70,6 +70,7 @@ public partial class KingdomMapPane : BaseMapWindow
         Follow(KingdomMapManager.RemoteLocationsChangedEvent, ScanNow);
         Follow(BaseMap.MapCenterMovedEvent, MapMoved);
         Follow(TownRelocator.TownRelocatedEvent, CastleRelocated);
+        Follow(KingdomMapManager.OwnExpeditionStartedEvent, MarchStarted);
         Follow(KingdomMapManager.MapInfoChangedEvent, RefreshLocateCastlePin);
         SoundHandler.Instance.PlayBackground("background_kingdom", SoundHandler.MusicFadeoutType.LINEAR);
         currentMapPos = controller.GetDefaultMapPosition();
@@ -120,8 +121,8 @@ public partial class KingdomMapPane : BaseMapWindow
         return new(Math.Clamp(place.X, 0, World.Stage.Width), Math.Clamp(place.Y, 0, Stage.Height));
     }
 
-    /// <summary>Whoever drags the map no longer follows a march.</summary>
-    public void MapStartedDrag() => CloseExpeditionWindow();
+    /// <summary>Whoever drags the map no longer follows a march, not even one that sets out just now.</summary>
+    public void MapDragged() => CloseExpeditionWindow();
 
     protected override void TileSelected()
     {
@@ -221,6 +222,13 @@ public partial class KingdomMapPane : BaseMapWindow
     }
 
     void Uncover() => loadingBlend.IsActive = false;
+
+    // With a slow server, the window from which it was sent has closed by now.
+    void MarchStarted(ExpeditionOwn march)
+    {
+        if (march.baseExpedition.status == ExpeditionStatus.Travelling && Windows.IsTop(this))
+            ActionExpeditionClick(march.instanceId);
+    }
 
     void CastleRelocated(KingdomMapPoint point)
     {
