@@ -144,6 +144,8 @@ partial class GuildManager
         if (ended.Count == 0) return;
         foreach (var request in ended) request.IsFinished = true;
         helpRequests.RemoveCollection(ended);
+        // The answer to the own wish may still be on its way, and would bring it back.
+        AskAgain(ServerMethods.Guilds.HelpRequest, LoadOwnGuild);
         HelpRequestsUpdatedEvent.Invoke([.. ended]);
     }
 
