@@ -186,8 +186,8 @@ public class MateTests
         Assert.Equal(reports + 1, Reports());
     }
 
-    [Fact]
-    public async Task Whoever_was_there_without_a_guild_has_missed_nothing()
+    [Theory, InlineData(false), InlineData(true)]
+    public async Task Whoever_was_there_without_a_guild_has_missed_nothing(bool hasSlept)
     {
         await using var server = await TestServer.Start();
         var anna = await server.Join();
@@ -195,6 +195,8 @@ public class MateTests
         await anna.Ask("POST /guild/leave");
         for (var hour = 0; hour < 5; hour++) await server.Advance(3600);
         long Lines() => server.Read("SELECT max(id) FROM chat", row => row.GetInt64(0)).Single();
+        // Whoever wakes his computer knocks before the server has looked whether he is there.
+        if (hasSlept) await server.Change("Anna", player => player.LastSeen = server.Now.AddHours(-10));
         var before = Lines();
         await anna.LogIn();
         Assert.Equal(before, Lines());
