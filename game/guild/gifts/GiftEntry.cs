@@ -9,7 +9,7 @@ public sealed class GiftEntry : View
     Item picture;
     LocalizedLabel title, rarityText, donor, state, keys;
     Component keysGroup;
-    ActionButton button;
+    ActionButton openButton, deleteButton;
 
     static GuildManager Guilds => GuildManager.Instance;
     static InventoryManager Inventory => InventoryManager.Instance;
@@ -20,7 +20,7 @@ public sealed class GiftEntry : View
         ui.Column([ui.Row([title = ui.Strong(), rarityText = ui.Small()]), donor = ui.Small("text_gift_donor"),
             state = ui.Small()], gap: 0).Grow(),
         keysGroup = ui.Row([ui.Icon("key"), keys = ui.Value()]),
-        button = ui.Button(Green, "text_open", ActionButton, name: "Open"),
+        openButton = ui.Button(Green, "text_open", ActionOpen), deleteButton = ui.Button(Red, "text_delete", ActionDelete),
     ], gap: Grid.Gap);
 
     public void Show(GuildGift shown)
@@ -36,8 +36,8 @@ public sealed class GiftEntry : View
         donor.RefreshParams(Markup.Literal(gift.donor));
         keysGroup.IsActive = gift.HasReward && Guilds.GetGiftRewardKeyCount(gift.typeId) > 0;
         keys.RefreshExplicit($"+{Guilds.GetGiftRewardKeyCount(gift.typeId)}");
-        button.Label.Refresh(gift.CanBeOpened ? "text_open" : "text_delete");
-        button.SetStyle(gift.CanBeOpened ? Green : Red);
+        openButton.IsActive = gift.CanBeOpened;
+        deleteButton.IsActive = !gift.CanBeOpened;
         RefreshState();
     }
 
@@ -58,9 +58,6 @@ public sealed class GiftEntry : View
     static Rarity RarityOf(GuildGiftRarity rarity) =>
         rarity == GuildGiftRarity.Hidden ? Rarity.Common : Rarity.Common + (int)rarity - 1;
 
-    void ActionButton()
-    {
-        if (gift!.CanBeOpened) Guilds.OpenGift(gift.id);
-        else Guilds.DeleteGift(gift.id);
-    }
+    void ActionOpen() => Guilds.OpenGift(gift!.id);
+    void ActionDelete() => Guilds.DeleteGift(gift!.id);
 }

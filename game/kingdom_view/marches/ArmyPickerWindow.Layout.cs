@@ -9,7 +9,7 @@ partial class ArmyPickerWindow
     HeroSlot[] heroSlots;
     Rows<UnitRow> units;
     LocalizedLabel hint, size, capacity, travelTime, coalition;
-    ActionButton autoButton, shareButton, sendButton;
+    ActionButton autoButton, clearButton, shareButton, sendButton;
 
     protected override Frame Build(Layout ui)
     {
@@ -25,6 +25,7 @@ partial class ArmyPickerWindow
             [
                 shareButton = ui.Button(Blue, "", ActionAutoSelectCycle),
                 autoButton = ui.Button(Blue, "text_button_auto", ActionAutoSelect, "auto"),
+                clearButton = ui.Button(Blue, "text_button_clear", ActionClear, "auto"),
                 sendButton = ui.Button(Green, "text_button_send", ActionSend, "attack")
                     .Awaiting(RequestTag.MapExpeditions),
             ], Figures(ui)),

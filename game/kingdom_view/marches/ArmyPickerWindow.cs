@@ -94,11 +94,15 @@ public partial class ArmyPickerWindow : Window, HeroDisplay.IHeroPressedCallback
         RefreshFigures();
     }
 
-    /// <summary>Fills the army by one press, or empties it by the next.</summary>
     protected void ActionAutoSelect()
     {
-        if (IsAnythingChosen) Clear();
-        else Choose();
+        Choose();
+        Refresh();
+    }
+
+    void ActionClear()
+    {
+        Clear();
         Refresh();
     }
 
@@ -211,7 +215,8 @@ public partial class ArmyPickerWindow : Window, HeroDisplay.IHeroPressedCallback
         if (allies is { } others)
             coalition.Refresh("text_coalition_size", $"{others.Taken + AdjustedUsedQuantity:N0}",
                 $"{others.Capacity:N0}");
-        autoButton.Label.Refresh(IsAnythingChosen ? "text_button_clear" : "text_button_auto");
+        clearButton.IsActive = IsAnythingChosen;
+        autoButton.IsActive = !IsAnythingChosen;
         shareButton.Label.RefreshExplicit(FormatHelper.FormatPercent(AppOptions.AutoSelectPerc));
         shareButton.IsActive = !IsAnythingChosen;
         firstGroup.IsActive = CanChooseFirst;

@@ -228,6 +228,21 @@ public class ArmyPlayTests : PlayTest
     }
 
     [Fact]
+    public void A_double_click_chooses_an_army_and_does_not_clear_it_again()
+    {
+        Play();
+        Open(Window.Type.KingdomArmyPicker, new ArmyPickerWindow.Data(ExpeditionTask.Gather, _ => 95, _ => { }));
+        var button = Button("AutoSelect")!.Object.Rect.OnCanvas();
+        for (var click = 1; click <= 2; click++)
+        {
+            World.Input.Add(new PointerPressed(new(button.MidX, button.MidY), Clicks: click));
+            World.Input.Add(new PointerReleased(new(button.MidX, button.MidY)));
+            Pass(0.1);
+        }
+        Assert.NotNull(Button("Clear"));
+    }
+
+    [Fact]
     public void An_army_stays_as_it_was_sent_while_its_window_closes()
     {
         Play();
@@ -236,7 +251,7 @@ public class ArmyPlayTests : PlayTest
             data: new ArmyPickerWindow.Data(ExpeditionTask.Gather, _ => 95, army => sent = army));
         Press("AutoSelect");
         Press("ArmyPickerWindow/Send");
-        Press("AutoSelect");
+        Press("Clear");
         Assert.True(sent!.GetTotalQuantity() > 0);
     }
 
