@@ -46,9 +46,9 @@ public sealed partial class IncomingExpeditionDetailsWindow : Window
 
     void ShowPlayer()
     {
-        var guild = march.guildName switch { null => "???", "" => null, var name => name };
+        var guildTag = march.guildName is null ? "???" : march.baseExpedition!.playerGuildTag;
         player.Show(string.IsNullOrEmpty(march.playerAvatar) ? "hero_unknown" : march.playerAvatar,
-            march.playerName ?? "???", guild, march.isLeaderInArmy switch
+            march.playerName ?? "???", guildTag, march.isLeaderInArmy switch
             {
                 true => LocalizationManager.GetText("text_exp_hostile_leader_yes"),
                 false => LocalizationManager.GetText("text_exp_hostile_leader_no"),

@@ -115,6 +115,7 @@ static class SampleKingdom
         affiliation = isOwn ? KingdomMapAffiliation.Own : number % 2 == 0 ? KingdomMapAffiliation.Ally
             : KingdomMapAffiliation.Enemy,
         playerName = isOwn ? names[0] : names[number % 12],
+        playerGuildTag = "OAK",
         origin = from,
         target = to,
         travelDuration = 300,

@@ -361,6 +361,15 @@ public class MapScreenTests : PlayTest
     }
 
     [Fact]
+    public void The_watchtower_names_an_enemy_as_the_map_does()
+    {
+        SeeAttack();
+        var march = Map.incomingExpeditions[0].baseExpedition!;
+        StepUntil("he is named", () => World.Stage.Object.AllBelow<Label>()
+            .Any(label => label.Text == $"[{march.playerGuildTag}] {march.playerName}"));
+    }
+
+    [Fact]
     public void A_high_watchtower_leads_from_an_attack_to_a_shield_in_two_presses()
     {
         SeeAttack();
