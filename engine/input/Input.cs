@@ -50,7 +50,7 @@ public sealed class Input(World world)
             case PointerReleased release when release.Button == Mouse.Button:
                 Pointers.Release(Mouse, release.Position);
                 break;
-            case FingerMoved finger: Pointers.Finger(finger.Finger, finger.Position, finger.IsDown); break;
+            case FingerMoved finger: Pointers.Finger(finger.Finger, finger.Position, finger.IsDown, finger.Clicks); break;
             case WheelTurned wheel: Pointers.Turn(wheel.Position, wheel.Notches, wheel.Sideways); break;
             case KeyPressed key: Press(key); break;
             case KeyReleased key: held.Remove(key.Key); break;

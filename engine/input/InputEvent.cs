@@ -11,7 +11,7 @@ public sealed record PointerPressed(SKPoint Position, PointerButton Button = Poi
     : InputEvent;
 public sealed record PointerReleased(SKPoint Position, PointerButton Button = PointerButton.Left) : InputEvent;
 public sealed record WheelTurned(SKPoint Position, float Notches, float Sideways = 0) : InputEvent;
-public sealed record FingerMoved(long Finger, SKPoint Position, bool IsDown) : InputEvent;
+public sealed record FingerMoved(long Finger, SKPoint Position, bool IsDown, int Clicks = 1) : InputEvent;
 
 public sealed record KeyPressed(Key Key, bool Control = false, bool Shift = false) : InputEvent;
 public sealed record KeyReleased(Key Key) : InputEvent;
