@@ -61,10 +61,12 @@ public sealed partial class HeroListWindow : Window, HeroDisplay.IHeroPressedCal
     public void ActionHeroPressed(string? instanceId, string? id)
     {
         if (id is null) return;
-        if (!Heroes.IsHeroUnlocked(id) && !Heroes.IsHeroUpgrading(id) && Heroes.GetNextUpgradeCost(id) is { } cost
-            && Inventory.HasItem(cost)) AskToCall(id, cost);
+        if (CanCall(id)) AskToCall(id);
         else Windows.Open(this, Type.HeroDetails, data: new HeroDetailsWindow.Data(id));
     }
+
+    static bool CanCall(string id) => !Heroes.IsHeroUnlocked(id) && !Heroes.IsHeroUpgrading(id)
+        && Heroes.GetNextUpgradeCost(id) is { } cost && Inventory.HasItem(cost);
 
     IEnumerable<HeroInfoGroup> GetRows()
     {
@@ -77,12 +79,19 @@ public sealed partial class HeroListWindow : Window, HeroDisplay.IHeroPressedCal
             .ThenByDescending(row => !row.owned && row.content.race == playerRace);
     }
 
-    void AskToCall(string id, ItemStack cost) => Windows.Open(this, Type.GenericPopup, data: new GenericPopupWindow.Data
+    void AskToCall(string id) => Windows.Open(this, Type.GenericPopup, data: new GenericPopupWindow.Data
     {
         titleId = LocalizationHandler.GetHeroNameId(id),
-        description = LocalizationManager.GetText("text_unlock_hero_prompt", $"{cost.quantity}"),
-        actionList = [new("text_unlock_hero", () => Heroes.UpgradeHero(id), Purple)],
+        description = LocalizationManager.GetText("text_unlock_hero_prompt",
+            $"{Heroes.GetNextUpgradeCost(id)!.quantity}"),
+        actionList = [new("text_unlock_hero", () => Call(id), Purple)],
     });
+
+    /// <summary>While the player thought about it, another program of his may have called the same hero.</summary>
+    static void Call(string id)
+    {
+        if (CanCall(id)) Heroes.UpgradeHero(id);
+    }
 
     void ActionRacePressed(string race)
     {
