@@ -50,6 +50,17 @@ public sealed class AngledCameraTests : GameTest
         Assert.Equal(1, movements);
     }
 
+    [Fact]
+    public void Whoever_stands_at_a_place_on_the_ground_moves_when_the_window_gets_wider()
+    {
+        World.Step(0.1);
+        movements = 0;
+        World.Stage.Resize(1920, 720);
+        World.Step(0.1);
+        World.Step(0.1);
+        Assert.Equal(1, movements);
+    }
+
     [Theory]
     [InlineData(-5, 46)]
     [InlineData(0.5f, 37)]
