@@ -71,14 +71,7 @@ public partial class UnitCare(UnitType unitType) : View
     /// <summary>The tutorial heals without a server.</summary>
     protected virtual void Heal(UnitStack[] wounded, bool useHard) => Units.HealUnit(wounded, useHard);
 
-    void ActionHeal() => Heal(useHard: false);
-
-    void Heal(bool useHard)
-    {
-        Heal([.. selectedUnits], useHard);
-        selectedUnits.Clear();
-        RefreshResources();
-    }
+    void ActionHeal() => Heal([.. selectedUnits], useHard: false);
 
     void CacheWoundedUnits() => woundedUnits =
     [
@@ -140,7 +133,7 @@ public partial class UnitCare(UnitType unitType) : View
     }
 
     void ActionHealHard() => CommonActions.AttemptCurrencySpend(ParentWindow,
-        new(GameConstants.HardCurrencyId, Units.GetHealUnitHardCost([.. selectedUnits])), () => Heal(useHard: true));
+        new(GameConstants.HardCurrencyId, Units.GetHealUnitHardCost([.. selectedUnits])), () => Heal([.. selectedUnits], useHard: true));
 
     void ActionHealSkip() =>
         WindowController.Instance.Open(ParentWindow, Window.Type.TimeSkip,

@@ -162,6 +162,21 @@ public class ArmyPlayTests : PlayTest
     }
 
     [Fact]
+    public void Whoever_is_sent_to_bed_stays_chosen_until_the_server_has_answered()
+    {
+        Play();
+        Units.DebugAddWoundedUnits(new(Spear, 6));
+        StepUntil("some are wounded", () => Units.GetWoundedUnitQuantity(Spear) == 6);
+        WindowController.Instance.ForceOpen(null, Window.Type.BuildingInfirmary);
+        var way = HoldBack(path => path.EndsWith("/heal/start"));
+        Press("BuildingInfirmaryWindow/Heal");
+        Pass(1);
+        Assert.NotNull(World.Stage.FindShown("CostDisplay|food"));
+        way.SetResult();
+        StepUntil("they heal", () => Units.IsAnyOperationActive());
+    }
+
+    [Fact]
     public void A_technology_is_learned_and_works()
     {
         Play();
