@@ -11,7 +11,7 @@ partial class GuildSettingsWindow
         ui.Paper([ui.Scroll(
         [
             ui.Card([recruitText = ui.Strong().Grow(),
-                recruitButton = ui.Button(Blue, "text_change", ActionToggleRecruitment)]),
+                recruitButton = ui.Button(Blue, "text_change", ActionToggleRecruitment).Awaiting(RequestTag.Guild)]),
             ui.Cells(
             [
                 changeMessageButton = ui.Button(Blue, "text_guild_edit_message", ActionChangeGuildMessage),
