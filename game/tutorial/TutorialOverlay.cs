@@ -192,11 +192,11 @@ public sealed partial class TutorialOverlay : View, IPointerHandler, ILateSteppe
         advisor.Rect.Pin = Pin.At(place.Side, place.Top, Grid.Margin);
     }
 
-    /// <summary>The light with its arrow, and the way on which something is to be dragged.</summary>
+    /// <summary>The light with its arrow. While something is dragged, she stays where she is, above or below its way.</summary>
     SKRect GetTaken()
     {
         if (hole is not { } light) return SKRect.Empty;
-        if (focus!.IsDragged) light.Right = World.Stage.Width;
+        if (focus!.IsDragged) (light.Left, light.Right) = (0, World.Stage.Width);
         var tip = arrow.Rect.Pin!.Value;
         return SKRect.Union(light, SKRect.Inflate(SKRect.Create(tip.Right, tip.Down, 0, 0), ArrowWide / 2, ArrowHigh / 2));
     }
