@@ -114,11 +114,22 @@ public class MateTests
     {
         await using var server = await TestServer.Start();
         var anna = await server.Join();
-        var academy = await anna.Ask("POST /debug/building/change-level", new { building_id = "b1", building_lvl = 2 });
-        var building = await anna.Ask("POST /building/upgrade/b2", new { useHard = false });
+        foreach (var (id, level) in new[] { ("b1", 6), ("b2", 5) })
+            await anna.Ask("POST /debug/building/change-level", new { building_id = id, building_lvl = level });
+        await server.Change("Anna", player =>
+        {
+            foreach (var resource in player.Town.Stocks.Keys) player.Town.Stocks[resource] = 500_000;
+        });
+        await anna.Ask("POST /building/upgrade/b2", new { useHard = false });
         await anna.Ask("POST /guild/help/start", new { id = "b2", type = "building" });
         await server.Advance(15);
-        Assert.Single((await anna.Ask("GET /guild"))["helpRequests"]![0]!["membersHelped"]!.AsArray());
+        var first = await Helpers();
+        Assert.InRange(first, 1, 2);
+        await server.Advance(60);
+        Assert.InRange(await Helpers(), first + 2, first + 6);
+
+        async Task<int> Helpers() =>
+            (await anna.Ask("GET /guild"))["helpRequests"]![0]!["membersHelped"]!.AsArray().Count;
     }
 
     [Fact]
