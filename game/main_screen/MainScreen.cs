@@ -13,6 +13,7 @@ public static class MainScreen
         var windows = stage.Place("Windows").Add(new WindowPlaces()).Object.Add(new WindowController(blend));
         var hud = Layer(stage, new Layout().Make(new Hud()).Object, HudOrder);
         foreach (var element in hud.AllBelow<HideableElement>()) windows.Register(element);
+        Layer(stage, new Layout().Make(new Absence()).Object, HudOrder);
 
         Layer(stage, new("Notifications"), ToastOrder).Add(new Layers()).Object.Add(new GameNotificationController());
         var alarm = new Layout().Make(new AttackAlarm());
