@@ -25,7 +25,7 @@ static class GuildWire
             maxMembers = Guild.MostMembers,
             might = members.Sum(member => member.Might),
             applications = isOwn && call.Player.Rights().manage_applications ? [.. guild.ApplicationsToWire(call)] : null,
-            helpRequests = isOwn ? [.. guild.HelpRequests.Where(wish => wish.finishTime > call.Now)] : [],
+            helpRequests = isOwn ? [.. guild.HelpRequests] : [],
             nextBox = guild.Box.Kind,
             keys = guild.Box.Keys,
             lvl = guild.Box.Level,

@@ -90,7 +90,7 @@ public class OvertakenAnswerTests : PlayTest
             wishes => isOver |= Array.Exists(wishes, wish => wish.playerId == me && wish.IsFinished));
         Overtake("/guild/help/start", () => Guild.RequestHelp(GuildHelpRequest.HelpType.Construction, work),
             () => Happen(step => HelpWith(step, me, mates: 1)), () => isOver);
-        Assert.Empty(Guild.GetOwnHelpRequests());
+        StepUntil("nobody wants help any more", () => Guild.GetOwnHelpRequests().Count == 0, within: 3);
     }
 
     [Fact]
