@@ -133,7 +133,8 @@ public partial class UnitCare(UnitType unitType) : View
     }
 
     void ActionHealHard() => CommonActions.AttemptCurrencySpend(ParentWindow,
-        new(GameConstants.HardCurrencyId, Units.GetHealUnitHardCost([.. selectedUnits])), () => Heal([.. selectedUnits], useHard: true));
+        new(GameConstants.HardCurrencyId, Units.GetHealUnitHardCost([.. selectedUnits])),
+        () => Heal([.. selectedUnits], useHard: true));
 
     void ActionHealSkip() =>
         WindowController.Instance.Open(ParentWindow, Window.Type.TimeSkip,
