@@ -17,8 +17,8 @@ public sealed class Script(IReadOnlyList<string> lines) : Component
           quit                   ends the program; without it you can take over
         """;
 
-    /// <summary>Real seconds until an element must show.</summary>
-    const double Patience = 15;
+    /// <summary>Real seconds until an element must show, also on a busy computer.</summary>
+    const double Patience = 30;
 
     public int Passed { get; private set; }
 
