@@ -37,7 +37,10 @@ static class Fellowship
     public static void Join(Step step, Guild guild, Player player, int rank = GuildRules.Newcomer)
     {
         Refuse.If(player.Guild != "", "has a guild");
-        Refuse.If(step.MembersOf(guild).Length >= Guild.MostMembers, "full", ServerError.AlreadyFullGuild);
+        var members = step.MembersOf(guild).Length;
+        Refuse.If(members >= Guild.MostMembers, "full", ServerError.AlreadyFullGuild);
+        // Alone and without a say in it, he could never leave again.
+        if (members == 0) rank = GuildRules.Leader;
         player.Guild = guild.Id;
         player.Membership.Begin(rank, step.Now);
         guild.Invited.Remove(player.Id);
