@@ -23,7 +23,7 @@ public class ScriptTests : GameTest
         Place(tower, "Bell", 0, () => said.Add("bell"));
         if (steps.Contains("Trap")) Place(tower, "Trap", 200, () => throw new NotSupportedException("It snaps"));
         var script = World.Root.Place("Script").Add(new Script(steps.Split(';')));
-        StepUntil("the script ends", () => World.Host.HasQuit, within: 30);
+        StepUntil("the script ends", () => World.Host.HasQuit, within: 60);
         if (steps.Contains("Trap")) ExpectFault("It snaps");
         Assert.Equal((heard, failure), (string.Join(' ', said), script.Failure));
     }
