@@ -18,8 +18,7 @@ partial class QuestManager
         dailyStatus.Load(status.daily, status.dailyTime);
         weeklyStatus.Load(status.weekly, status.weeklyTime);
         ScheduleRecurringReset();
-        // Whoever shows quests hears of it with the next recount.
-        DelayedRefreshMainObjectiveCounts();
+        RefreshMainObjectiveCounts();
     });
 
     /// <summary>Takes the points of a quest's next tier.</summary>
