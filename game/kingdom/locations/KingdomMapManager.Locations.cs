@@ -30,6 +30,11 @@ partial class KingdomMapManager
         currentMapState.locations.Find(location => location.instanceId == instanceId);
     public KingdomMapLocation? GetLocation(IntVector2 coord) =>
         currentMapState.locations.Find(location => location.coord == coord);
+
+    /// <summary>Where own marches go. Another kingdom, which may be shown, has fields of its own there.</summary>
+    KingdomMapLocation? GetLocationAtHome(IntVector2 coord) =>
+        mainMapState.locations.Find(location => location.coord == coord);
+
     public List<KingdomMapLocation> GetAllLocations() => currentMapState.locations;
 
     public KingdomMapLocation? GetCastle(string playerId) =>

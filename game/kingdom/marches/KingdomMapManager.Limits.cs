@@ -67,7 +67,7 @@ partial class KingdomMapManager
         monster is null ? 0 : Hunting.EnergyCost(monster.energyCost, Bonuses);
 
     public int GetHuntEnergyCost(IntVector2 target) =>
-        GetLocation(target) is { } field ? GetHuntEnergyCost(GetMonsterLocationContent(field.id, field.level)) : 0;
+        GetLocationAtHome(target) is { } field ? GetHuntEnergyCost(GetMonsterLocationContent(field.id, field.level)) : 0;
 
     static float GetEmbassyHelp(int level) =>
         BuildingManager.Instance.GetBuildingContent(BuildingId.Embassy, level)?.extraStats.FirstOrDefault(stat =>

@@ -1,4 +1,5 @@
 using Ostrevalde.Game.Guild;
+using Ostrevalde.Game.Town;
 using SpecificUnitStack = Ostrevalde.Rules.Wire.UnitStatusResponse.SpecificUnitStack;
 using static Ostrevalde.Game.Kingdom.ExpeditionOperationError;
 
@@ -38,11 +39,15 @@ partial class KingdomMapManager
     /// <summary>Sends whatever it is given; the server has the last word.</summary>
     public void StartExpedition(ExpeditionStartParams wanted)
     {
-        var field = GetLocation(wanted.target);
+        var field = GetLocationAtHome(wanted.target);
         var isScout = wanted.task == ExpeditionTask.Scout;
         var cost = isScout && field is not null ? GetScoutCost(field) : null;
-        Ask(ServerMethods.Expeditions.Start, Describe(wanted),
-            march => StartExpeditionSucceeded(march, wanted, field, cost));
+        Ask(ServerMethods.Expeditions.Start, Describe(wanted), march =>
+        {
+            StartExpeditionSucceeded(march, wanted, field, cost);
+            // Whoever lives there may have grown since he was looked at, and only the server knows the price.
+            if (isScout && cost is null) BuildingManager.Instance.LoadTownStatus();
+        });
     }
 
     /// <summary>The offline tutorial answers in place of the server.</summary>

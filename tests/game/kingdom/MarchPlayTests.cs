@@ -224,6 +224,28 @@ public class MarchPlayTests : PlayTest
         Assert.Contains(Map.GetAllLocations(), field => field.playerId == UserManager.Instance.UserId);
     }
 
+    /// <param name="known">The price has been looked at, and is still the same.</param>
+    [Theory, InlineData(true), InlineData(false)]
+    public void Scouts_are_paid_wherever_the_player_looks_and_whatever_they_cost(bool known)
+    {
+        SeeTheLand();
+        var castle = Nearest(field => field is { type: KingdomMapLocationType.Castle, affiliation: KingdomMapAffiliation.Enemy });
+        Finish(ServerWorld.Happen(step =>
+        {
+            step.FindPlayer(UserManager.Instance.UserId!)!.Research.Unlocked["rsrch_scouting"] = 1;
+            Castles.DropShield(step, step.FindPlayer(castle.playerId!)!);
+        }));
+        Map.LoadScoutCost(castle.coord);
+        StepUntil("the price is known", () => Map.GetScoutCost(castle) is not null);
+        if (!known) Map.ClearScoutCost(castle.coord);
+        Map.SwitchMap(2);
+        StepUntil("abroad", () => Map is { IsMapReady: true, IsMapMain: false });
+        Map.StartExpedition(new(ExpeditionTask.Scout, Map.GetLocalPlayerCastlePosition().coords, castle.coord));
+        StepUntil("the scout is out", () => Map.ownExpeditions.Count == 1 && !RequestQueue.HasAnyQueuedRequests);
+        World.Step(0);
+        Assert.Equal(Finish(Elsewhere().Stock("gold")), GameResourceManager.Instance.GetExact("gold"), 50d);
+    }
+
     [Fact]
     public void What_another_program_of_the_player_does_shows_here_too()
     {
