@@ -62,8 +62,15 @@ public sealed partial class GuildSettingsWindow : Window
             characterLimit = longest,
             price = new(price, 1),
             validateCallback = check,
-            submitCallback = text => Guilds.EditGuild(change(text)),
+            submitCallback = text => Edit(change(text)),
         });
+    }
+
+    /// <summary>The player's rank may have changed while he was choosing.</summary>
+    static void Edit(GuildUpdate change)
+    {
+        if (Guilds.CanEditGuild(change)) Guilds.EditGuild(change);
+        else Notices.Toast("text_error_permission");
     }
 
     void ActionToggleRecruitment() => Guilds.ChangeRecruitmentStyle(
@@ -77,17 +84,17 @@ public sealed partial class GuildSettingsWindow : Window
         initialValue = Guilds.GetOwnGuildInfo()!.message,
         characterLimit = GuildRules.LongestMessage,
         invalidCharsRegex = UnwantedInMessages,
-        submitCallback = text => Guilds.EditGuild(new(message: text)),
+        submitCallback = text => Edit(new(message: text)),
     });
 
     void ActionOpenLogoDesign() =>
         Windows.Open(this, Type.GuildLogoDesign,
             data: new GuildLogoDesignWindow.Data(Guilds.GetOwnGuildInfo()!.banner,
-                banner => Guilds.EditGuild(new(banner: banner))));
+                banner => Edit(new(banner: banner))));
 
     void ActionChangeLanguage() => Windows.Open(this, Type.GuildLanguage, data: new GuildLanguageWindow.Data(code =>
     {
-        if (code != Guilds.GetOwnGuildInfo()?.language) Guilds.EditGuild(new(language: code));
+        if (code != Guilds.GetOwnGuildInfo()?.language) Edit(new(language: code));
     }, Guilds.GetOwnGuildInfo()!.language));
 
     void ActionChangeHomeKingdom()
