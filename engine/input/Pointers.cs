@@ -63,6 +63,8 @@ sealed class Pointers(Stage stage)
     {
         Move(pointer, position);
         if (pointer.IsDown) return;
+        // A press that nobody has heard, as while the game was busy, is none that the next one could go with.
+        if (meant.On is null) clicks = 1;
         pointer.Start = position;
         pointer.Button = button;
         pointer.Clicks = clicks;

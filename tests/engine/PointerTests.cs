@@ -85,6 +85,19 @@ public class PointerTests : StageTest
         Assert.Equal("A, B", Heard());
     }
 
+    /// <summary>A short wait for the server covers the screen, and nobody sees it.</summary>
+    [Fact]
+    public void Whoever_has_pressed_while_the_game_was_busy_may_press_again_at_once()
+    {
+        Place("button", 0, 0).Add(new Button(() => Said.Add("button")));
+        var wait = Place("wait", 0, 0);
+        wait.Add(new Catcher());
+        Press(50, 50);
+        wait.Destroy();
+        Press(50, 50, 2);
+        Assert.Equal("button", Heard());
+    }
+
     [Fact]
     public void What_a_press_has_uncovered_can_be_dragged_at_once()
     {
