@@ -20,7 +20,7 @@ public sealed class Pointer(int id)
     public SKPoint Start { get; internal set; }
     public PointerButton Button { get; internal set; }
 
-    /// <summary>2 in the second of two quick presses at one place.</summary>
+    /// <summary>2 in the second of two quick presses on the same thing.</summary>
     public int Clicks { get; internal set; }
     public bool IsDown { get; internal set; }
 
