@@ -32,6 +32,13 @@ partial class KingdomMap
         lastTouchPos = PointerPosition;
     }
 
+    public override void CancelTouch()
+    {
+        base.CancelTouch();
+        // The second press of a double click goes with this one, and not with a march that was pressed before.
+        if (Pointer.Clicks == 1) clickedMarch = null;
+    }
+
     // Who marches over a field is meant before the field.
     void Tap(BaseMapTile? tile)
     {
