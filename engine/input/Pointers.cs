@@ -89,7 +89,8 @@ sealed class Pointers(Stage stage)
     void LetDrag(Pointer pointer)
     {
         pointer.IsHeldBack = false;
-        if (Find(pointer.Start) is var from && Listener<IDragHandler>(from) is not null) Begin(pointer, from);
+        var start = Find(pointer.Start);
+        if (Listener<IDragHandler>(start) is not null) Begin(pointer, start);
     }
 
     void Begin(Pointer pointer, SceneObject? over)
