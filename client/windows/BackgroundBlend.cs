@@ -7,6 +7,7 @@ public sealed class BackgroundBlend : Component, IStepped, IPointerHandler
 
     float currentAlpha;
     bool isWanted;
+    int meantOrder;
 
     public event Action? PressedEvent;
 
@@ -38,9 +39,11 @@ public sealed class BackgroundBlend : Component, IStepped, IPointerHandler
     // A press while it fades out belongs to whatever lies below.
     bool ICatching.Catches(SKPoint point) => isWanted;
 
-    // The second press of a double click was meant for the window that has just gone.
+    // Quick presses are meant for the window that was there at the first one, and not for one below.
     void IPointerHandler.PointerClicked(Pointer pointer)
     {
-        if (pointer.Clicks != 2) ActionPressed();
+        var order = Object.Get<Canvas>()!.Order;
+        if (pointer.Clicks == 1) meantOrder = order;
+        if (order == meantOrder) ActionPressed();
     }
 }

@@ -55,6 +55,20 @@ public class PopupTests : UiTest
         Assert.False(Windows.IsOpen(Window.Type.GenericPopup));
     }
 
+    /// <summary>The first press of his double click comes before the question has been seen.</summary>
+    [Fact]
+    public void Whoever_presses_beside_a_question_too_early_may_do_so_again_at_once()
+    {
+        Windows.ForceOpen(null, Window.Type.GenericPopup, data: Question("Stop?"));
+        World.Step(0.1);
+        foreach (var input in new InputEvent[] { new PointerPressed(new(9, 9)), new PointerReleased(new(9, 9)) })
+            World.Input.Add(input);
+        World.Step(0.1);
+        Assert.True(Windows.IsBusy);
+        Click(9, 9, clicks: 2);
+        Assert.False(Windows.IsOpen(Window.Type.GenericPopup));
+    }
+
     [Theory]
     [InlineData("button")]
     [InlineData("Escape")]
