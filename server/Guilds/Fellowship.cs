@@ -34,15 +34,14 @@ static class Fellowship
     public static GuildRankData Rights(this Player player) =>
         player.Guild == "" ? new() : ranks.First(rank => rank.rank_lvl == player.Membership.Rank);
 
-    public static void Join(Step step, Guild guild, Player player, int rank = GuildRules.Newcomer)
+    /// <summary>Whoever comes first leads it. Alone and without a say in it, he could never leave again.</summary>
+    public static void Join(Step step, Guild guild, Player player)
     {
         Refuse.If(player.Guild != "", "has a guild");
         var members = step.MembersOf(guild).Length;
         Refuse.If(members >= Guild.MostMembers, "full", ServerError.AlreadyFullGuild);
-        // Alone and without a say in it, he could never leave again.
-        if (members == 0) rank = GuildRules.Leader;
         player.Guild = guild.Id;
-        player.Membership.Begin(rank, step.Now);
+        player.Membership.Begin(members == 0 ? GuildRules.Leader : GuildRules.Newcomer, step.Now);
         guild.Invited.Remove(player.Id);
         WithdrawApplications(step, player);
         if (step.MembersOf(guild).Length > Rules.guild_disband_players) guild.Disbands = null;

@@ -81,7 +81,7 @@ static class GuildRoutes
             Banner = Checked(wanted.banner), Language = Known(wanted.language)
         };
         call.World.Guilds.Add(id, guild);
-        Fellowship.Join(call, guild, call.Player, GuildRules.Leader);
+        Fellowship.Join(call, guild, call.Player);
         Newcomers.Attract(call, guild);
     }
 
