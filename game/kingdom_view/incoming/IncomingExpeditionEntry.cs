@@ -32,7 +32,7 @@ public sealed partial class IncomingExpeditionEntry : View
         var (x, y) = ($"{Base.target.x}", $"{Base.target.y}");
         if (IsHostile) destinationLabel.Refresh("text_march_destination", GetTarget(), x, y);
         else destinationLabel.Refresh("text_march_place", x, y);
-        sizeLabel.RefreshExplicit(!IsHostile ? "-" : march.unitTotalQuantity is { } total ? $"{total}"
+        sizeLabel.RefreshExplicit(!IsHostile ? "-" : march.unitTotalQuantity is { } total ? $"{total:N0}"
             : LocalizationManager.GetText("text_unknown"));
         infoButton.Label.Refresh(IsHostile ? "text_button_info" : "text_show");
         RefreshTime();

@@ -40,7 +40,7 @@ public sealed partial class OperationBusyWindow : Window
         OperationText.Show(what, operation);
         progress.Progress = 1 - operation.GetProgress();
         progress.Label.RefreshExplicit(FormatHelper.FormatTimeFull(operation.GetRemainingSeconds()));
-        finishButton.Label.RefreshParams($"{GetFinishCost().quantity}");
+        finishButton.Label.RefreshParams($"{GetFinishCost().quantity:N0}");
         var needsHelp = Guild.IsHelpRequestRequired(HelpKind);
         requestButton.IsActive = needsHelp;
         speedupButton.IsActive = !needsHelp;
