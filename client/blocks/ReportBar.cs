@@ -14,7 +14,7 @@ public sealed class ReportBar(Action older, Action newer, Action favourite, Acti
         olderButton = ui.Button(Blue, "text_button_older", older, name: "Older"),
         newerButton = ui.Button(Blue, "text_button_newer", newer, name: "Newer"),
         // Its place stays free where there is none.
-        ui.Row([star = ui.IconButton("star", favourite, "ToggleFavourite")]).AtLeast(StarSize, StarSize),
+        ui.Row([star = ui.IconButton("star", favourite, "ToggleFavourite").Toggling()]).AtLeast(StarSize, StarSize),
         ui.IconButton("trash", delete, "Delete"),
         date = ui.Small().Grow(),
         ui.Spinner(RequestTag.Inbox),

@@ -18,7 +18,7 @@ public sealed class InboxEntry : View
         detailIcon = ui.Icon(),
         dateLabel = ui.SmallValue(Tone.Quiet, Align.Right),
         // Its place stays free where there is none.
-        ui.Row([favouriteButton = ui.IconButton("star", ActionToggleFavourite)]).AtLeast(ButtonSize, ButtonSize),
+        ui.Row([favouriteButton = ui.IconButton("star", ActionToggleFavourite).Toggling()]).AtLeast(ButtonSize, ButtonSize),
         ui.IconButton("trash", ActionDelete),
     ], gap: Grid.Gap, pressed: ActionRead);
 

@@ -52,7 +52,7 @@ public sealed class StationHeroDisplay : HeroDisplay
         leaderIndicator = ui.Corner(ui.Icon("might", 20));
         // A place in the list may be wider than a face.
         var face = ui.Layers([Face(ui), checkmarkIndicator, leaderIndicator]);
-        return ui.Pressable([ui.Row([ui.Space(), face, ui.Space()])], ActionPressed);
+        return ui.Pressable([ui.Row([ui.Space(), face, ui.Space()])], ActionPressed).Toggling();
     }
 
     public void Show(Hero hero, bool isPlaced, HeroDisplay.IHeroPressedCallback callback)
