@@ -17,7 +17,10 @@ public sealed partial class GuildDiplomacyWindow : Window
 
     public override void SetData(IData? data)
     {
-        guildId = ((Data)data!).guildId;
+        var shown = ((Data)data!).guildId;
+        // What was being written for one guild is none of another's business.
+        if (shown != guildId) input.Text = "";
+        guildId = shown;
         Board.Connect(guildId);
         Board.LoadHistory(FirstLines);
         var mayWrite =
