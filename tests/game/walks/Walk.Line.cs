@@ -47,8 +47,12 @@ partial class Walk
     void BreakLine()
     {
         ServerWorld.Hub.DropAll();
-        foreach (var one in late) one.Arrive();
-        late.Clear();
+        // An answer may lead to the next question, which is late again.
+        foreach (var one in late.ToArray())
+        {
+            late.Remove(one);
+            one.Arrive();
+        }
         while (ServerMessageHandler.Instance.IsConnected) World.Step(0);
     }
 
