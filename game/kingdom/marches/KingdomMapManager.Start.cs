@@ -41,7 +41,7 @@ partial class KingdomMapManager
     {
         var field = GetLocationAtHome(wanted.target);
         var isScout = wanted.task == ExpeditionTask.Scout;
-        var cost = isScout && field is not null ? GetScoutCost(field) : null;
+        var cost = isScout ? GetScoutCost(field) : null;
         Ask(ServerMethods.Expeditions.Start, Describe(wanted), march =>
         {
             StartExpeditionSucceeded(march, wanted, field, cost);
