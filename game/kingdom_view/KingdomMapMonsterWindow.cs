@@ -40,7 +40,6 @@ public partial class KingdomMapMonsterWindow : Window
     public override void OnOpen()
     {
         base.OnOpen();
-        Follow(KingdomMapManager.OwnExpeditionStartedEvent, MarchStarted);
         Follow(HuntEnergyKeeper.EnergyChangedEvent, RefreshEnergy);
         Follow(HuntInfoKeeper.ConsecutiveBonusChangedEvent, RefreshBonus);
         model.ResetRotation();
@@ -173,11 +172,4 @@ public partial class KingdomMapMonsterWindow : Window
     void Start(Army army, int attacks) =>
         Map.StartExpedition(new(ExpeditionTask.Hunt, Map.GetLocalPlayerCastlePosition().coords,
             Place) { army = army, huntAttackCount = attacks });
-
-    void MarchStarted(ExpeditionOwn march)
-    {
-        if (march.baseExpedition.status != ExpeditionStatus.Travelling) return;
-        Windows.ForceCloseTop(this);
-        CommonWindows.ShowFocusedExpedition(this, march.instanceId);
-    }
 }
