@@ -114,19 +114,12 @@ public sealed partial class GuildManager : MonoSingleton<GuildManager>
 
     void ChangeGuild(string id)
     {
-        guildId = id;
         // Nobody reads the talk of one guild in another.
-        Chat.Clear();
-        Bookmarks.Clear();
-        DiplomacyStatus.ClearUnread();
+        ClearGuild();
+        guildId = id;
         if (id == "")
         {
-            RallyInfo.Clear();
             AssistInfo.Clear();
-            applications.Clear();
-            ApplicationsChangedEvent.Invoke();
-            SetHelpRequests([]);
-            OwnGuildInfoRefreshedEvent.Invoke();
             GuildLostEvent.Invoke();
         }
         else
