@@ -68,11 +68,10 @@ public abstract class Component
     /// <summary>
     /// Hears the news until the object is switched off, or the window closes. Called anew whenever it begins to run.
     /// </summary>
-    public Following Follow<THandler>(News<THandler> news, THandler handler) where THandler : Delegate
+    public void Follow<THandler>(News<THandler> news, THandler handler) where THandler : Delegate
     {
         Remember(news);
         news.Add(this, handler);
-        return new(news, this, handler);
     }
 
     /// <summary>The same for whoever only wants to know that something has happened.</summary>

@@ -20,9 +20,6 @@ public abstract class News<THandler> : INews where THandler : Delegate
 
     void INews.Remove(Component follower) => followers = Array.FindAll(followers, entry => entry.Follower != follower);
 
-    void INews.Remove(Component follower, Delegate handler) =>
-        followers = Array.FindAll(followers, entry => entry.Follower != follower || entry.Handler != handler);
-
     IEnumerable<Component> INews.Followers => followers.Select(entry => entry.Follower);
 
     void INews.Clear() => followers = [];
@@ -34,16 +31,9 @@ public interface INews
     IEnumerable<Component> Followers { get; }
     void Add(Component follower, Action handler);
     void Remove(Component follower);
-    void Remove(Component follower, Delegate handler);
 
     /// <summary>Forgets everybody, when another game begins in the same program.</summary>
     void Clear();
-}
-
-/// <summary>Lets somebody end it earlier than by itself.</summary>
-public readonly record struct Following(INews News, Component Follower, Delegate Handler)
-{
-    public void End() => News.Remove(Follower, Handler);
 }
 
 public sealed class Event : News<Action>

@@ -11,15 +11,6 @@ public sealed class GuildNameCheck : PricedEditWindow.ValidateOp
         GuildManager.Instance.FetchValidity(name, tag, Finish);
     }
 
-    public static string Explain(string fault) => fault switch
-    {
-        "" => "",
-        "Too short" or "Too long" => LocalizationManager.GetText("text_error_invalid_length"),
-        "Illegal characters" => LocalizationManager.GetText("text_error_name_invalid"),
-        ServerError.NameTaken => LocalizationManager.GetText("text_error_name_unavailable"),
-        _ => fault,
-    };
-
     void Finish(GuildValidateInfo answer)
     {
         isSuccess = answer.nameValid && answer.tagValid;
