@@ -64,7 +64,6 @@ public partial class KingdomMapPane : BaseMapWindow
 
     public override void OnOpen()
     {
-        base.OnOpen();
         controller.IsActive = true;
         Follow(KingdomMapManager.LocationsChangedEvent, LocationsChanged);
         Follow(KingdomMapManager.ExpeditionsChangedEvent, RefreshExpeditions);
@@ -85,8 +84,6 @@ public partial class KingdomMapPane : BaseMapWindow
 
     public override void OnClose()
     {
-        base.OnClose();
-        StopTasks();
         Uncover();
         if (loaded) LeaveMap();
         controller.IsActive = gotoCastlePin.IsActive = false;

@@ -40,7 +40,6 @@ public partial class TownMapPane : BaseMapWindow, ITownScreen
 
     public override void OnOpen()
     {
-        base.OnOpen();
         controller.IsActive = true;
         controller.OnOpen();
         Follow(BaseMap.MapChangedEvent, MapChanged);
@@ -55,7 +54,6 @@ public partial class TownMapPane : BaseMapWindow, ITownScreen
 
     public override void OnClose()
     {
-        base.OnClose();
         ClearBuildingGhost();
         controller.OnClose();
         controller.IsActive = false;

@@ -15,7 +15,6 @@ public sealed partial class RaceChooseWindow : Window
 
     public override void OnOpen()
     {
-        base.OnOpen();
         CloseButton.IsActive = false;
         races.Show(ContentHandler.Instance.otherContent.races, race => race.race,
             (card, race) => card.Set(race.race, RaceChosen));

@@ -29,7 +29,6 @@ public sealed partial class GuildSupplyWindow : Window
 
     public override void OnOpen()
     {
-        base.OnOpen();
         Follow(KingdomMapManager.OwnExpeditionStartedEvent, ExpeditionStarted);
         Follow(GuildManager.OwnGuildInfoRefreshedEvent, GuildRefreshed);
         Follow(GameResourceManager.ChangedEvent, ShowStocks);

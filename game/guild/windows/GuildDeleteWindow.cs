@@ -17,7 +17,6 @@ public sealed class GuildDeleteWindow : Window
 
     public override void OnOpen()
     {
-        base.OnOpen();
         endTime = GameTime.UtcNow.AddSeconds(Countdown);
         InvokeRepeating(Refresh, 1, 1);
         Refresh();

@@ -44,7 +44,6 @@ public sealed partial class GuildMembersListWindow : Window
 
     public override void OnOpen()
     {
-        base.OnOpen();
         Follow(GuildManager.ApplicationsChangedEvent, ApplicationsChanged);
         InvokeRepeating(Guilds.LoadMembers, LookEvery, LookEvery);
     }

@@ -27,7 +27,6 @@ public sealed partial class GuildWindow : Window
 
     public override void OnOpen()
     {
-        base.OnOpen();
         Follow(GuildManager.OwnGuildInfoRefreshedEvent, RefreshGuildOwn);
         Follow(GuildManager.GuildInfoRefreshedEvent, RefreshByGuildId);
         // Nobody tells when mates grow stronger.

@@ -44,15 +44,8 @@ public partial class KingdomMapExpeditionWindow : Window
 
     public override void OnOpen()
     {
-        base.OnOpen();
         Follow(BackpackManager.ChangedEvent, RefreshStatus);
         Run(Follow());
-    }
-
-    public override void OnClose()
-    {
-        base.OnClose();
-        StopFollowing();
     }
 
     /// <summary>The map stays where it is from now on.</summary>

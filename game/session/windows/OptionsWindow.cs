@@ -23,7 +23,6 @@ public sealed partial class OptionsWindow : Window
 
     public override void OnOpen()
     {
-        base.OnOpen();
         soundEffects.SetSilently(Sounds.VolumeSoundEffects * maxSliderValue);
         music.SetSilently(Sounds.VolumeMusic * maxSliderValue);
         quality.SetSilently(AppOptions.QualitySetting);

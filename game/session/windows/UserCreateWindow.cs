@@ -28,7 +28,6 @@ public sealed partial class UserCreateWindow : Window
 
     public override void OnOpen()
     {
-        base.OnOpen();
         Follow(UserManager.UserCreateFinishedEvent, CompleteCreate);
         failureCount = 0;
         lastSelectTime = 0;

@@ -23,7 +23,6 @@ public sealed partial class UserLevelUpWindow : Window
 
     public override void OnOpen()
     {
-        base.OnOpen();
         glitter.IsEnabled = true;
         this.Reinvoke(EndGlitter, GlitterSeconds);
     }

@@ -22,7 +22,6 @@ public partial class InboxWindow : Window
 
     public override void OnOpen()
     {
-        base.OnOpen();
         Follow(InboxManager.InfoChangedEvent, InfoChanged);
         Follow(InboxManager.MessagesReceivedEvent, (_, _) => PageArrived());
         Follow(InboxManager.MessagesChangedEvent, RefreshMessages);

@@ -38,7 +38,6 @@ public sealed partial class SendMessageWindow : Window
 
     public override void OnOpen()
     {
-        base.OnOpen();
         Follow(UserInfoCache.InfoLoadedEvent, UserInfoLoaded);
         Follow(UserInfoCache.LoadErrorEvent, UserInfoLoadFailed);
         Follow(InboxManager.MessageSentEvent, MessageSent);

@@ -34,7 +34,6 @@ public partial class ConstructionWindow : Window
 
     public override void OnOpen()
     {
-        base.OnOpen();
         Follow(BuildingManager.BuildingsChangedEvent, RefreshCards);
         Follow(BuildingManager.OperationsChangedEvent, RefreshCards);
         Follow(GameResourceManager.ChangedEvent, RefreshCards);

@@ -23,7 +23,6 @@ public sealed partial class ChapterWindow : Window
 
     public override void OnOpen()
     {
-        base.OnOpen();
         Follow(CampaignStaminaKeeper.StaminaChangedEvent, RefreshButtons);
         land.Focus(stage);
     }
