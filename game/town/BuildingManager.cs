@@ -136,7 +136,7 @@ public sealed partial class BuildingManager : MonoSingleton<BuildingManager>
         operation = null;
         CancelInvoke(MarkStatusDirty);
         CancelInvoke(Reload);
-        CancelRefresh();
+        CancelInvoke(Refresh);
         buildings.Clear();
     }
 
