@@ -19,9 +19,7 @@ public class InboxPlayTests : PlayTest
         Play();
         Open(Window.Type.Inbox);
         Press("Mail");
-        var berta = Stranger;
-        Finish(berta.Register("Berta"));
-        Finish(berta.LogIn());
+        var berta = Newcomer();
         var letter = new JsonObject
         {
             ["receiverId"] = UserManager.Instance.UserId, ["title"] = "Tea",
