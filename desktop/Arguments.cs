@@ -13,8 +13,8 @@ sealed class Arguments
           --folder PATH          keeps settings and the local world there
           -debugid NAME          another player in the same world, also while the first one plays
           --developer            F12 opens the console; the local server lets it do everything
-          --skip-tutorial        a new player only chooses his people and his name
           --tool NAME            the same, and begins with battle-laboratory or hero-battle
+          --skip-tutorial        a new player only chooses his people and his name
           --scene NAME           opens a scene to look at; without a name it lists them and their files
           --picture FILE         writes a PNG of the scene, or of the game after some seconds, and ends
           --tour FOLDER          writes a PNG of every scene
