@@ -1,4 +1,5 @@
 using Ostrevalde.Server.Map;
+using Ostrevalde.Server.Mates;
 
 namespace Ostrevalde.Server.Living;
 
@@ -7,7 +8,7 @@ static class Days
 {
     const string Acts = "neighbour acts", Watched = "valley is watched";
     const int Minutes = 20, Sight = 4, View = 12, Shire = 20, FewestMarches = 2, MostMarches = 6, ShortestRest = 40;
-    static readonly TimeSpan beat = TimeSpan.FromSeconds(20);
+    static readonly TimeSpan beat = TimeSpan.FromSeconds(20), silence = TimeSpan.FromMinutes(10);
 
     public static void Map(Timeline timeline)
     {
@@ -51,6 +52,7 @@ static class Days
         player.LastSeen = step.Now;
         Watch(step, player);
         if (step.World.IsStill) return;
+        step.BreakSilence(new(Channels.Kingdom, player.Kingdom), "valley", silence);
         var inView = Count(step, player, View);
         var inSight = Count(step, player, Sight);
         foreach (var neighbour in Neighbours(step, player).Select(id => step.FindPlayer(id)!))

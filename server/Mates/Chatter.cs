@@ -23,6 +23,14 @@ static class Chatter
     public static void Chat(this Step step, ChatRoom room, string occasion, Player? about = null, Player? first = null) =>
         Start(step, room, occasion, about, first, isAnswer: false);
 
+    /// <summary>Says something where nobody has spoken for a while, and nobody is about to.</summary>
+    public static void BreakSilence(this Step step, ChatRoom room, string occasion, TimeSpan silence)
+    {
+        if (step.World.ChatLog.Read(room, limit: 1) is [var last] && step.Now - last.At < silence
+            || Coming(step, room).Any()) return;
+        step.Chat(room, occasion);
+    }
+
     static void Start(Step step, ChatRoom room, string occasion, Player? about, Player? first, bool isAnswer)
     {
         var people = SpeakersIn(step, room);

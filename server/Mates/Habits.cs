@@ -67,25 +67,13 @@ static class Habits
         Player[] players = [.. members.Where(member => here.Contains(member.Id)).Select(member => step.FindPlayer(member.Id)!)];
         if (players.Length == 0) return;
         Beat(step, guild);
-        Talk(step, guild);
+        step.BreakSilence(guild.Room, "gossip", silence);
+        step.BreakSilence(guild.Board, "board", betweenNotes);
         Warband.Muster(step, guild, players);
         var mates = members.Where(member => member.LivesHere).ToArray();
         if (mates.Length == 0) return;
         AskForHelp(step, guild, step.FindPlayer(step.Chance.GetItems(mates, 1)[0].Id)!);
         GiveSomething(step, guild, step.FindPlayer(step.Chance.GetItems(mates, 1)[0].Id)!);
-    }
-
-    static void Talk(Step step, Guild guild)
-    {
-        Break(guild.Room, silence, "gossip");
-        Break(new(Channels.Kingdom, guild.Kingdom), silence, "valley");
-        Break(guild.Board, betweenNotes, "board");
-
-        void Break(ChatRoom room, TimeSpan silence, string occasion)
-        {
-            if (step.World.ChatLog.Read(room, limit: 1) is not [var last] || step.Now - last.At >= silence)
-                step.Chat(room, occasion);
-        }
     }
 
     static void AskForHelp(Step step, Guild guild, Player mate)
