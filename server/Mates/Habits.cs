@@ -1,4 +1,3 @@
-using Ostrevalde.Server.Chat;
 using Ostrevalde.Server.Content;
 using Ostrevalde.Server.Guilds;
 using Ostrevalde.Server.Inbox;
