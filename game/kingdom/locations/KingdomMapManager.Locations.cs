@@ -96,8 +96,11 @@ partial class KingdomMapManager
 
     void LoadAreaSucceeded(KingdomMapState state, RouteScanArea area)
     {
-        var fields = area.Locations.Where(field => field.Entity != ScanField.Types.Entity.Empty).Select(Convert)
-            .Where(field => field.type != KingdomMapLocationType.Invalid).ToArray();
+        if (!ExpeditionHelper.HasPlace(area.Center)) return;
+        var fields = area.Locations
+            .Where(field => field.Entity != ScanField.Types.Entity.Empty && ExpeditionHelper.HasPlace(field.Xy))
+            .Select(Convert).Where(field => field.type != KingdomMapLocationType.Invalid)
+            .DistinctBy(field => field.coord).ToArray();
         SyncLocations(state, fields, new(ExpeditionHelper.OpPointToVector(area.Center), area.Range));
         state.expeditionsChanged.ScheduleCall("area_load");
     }

@@ -39,6 +39,9 @@ public static class ExpeditionHelper
     public static ExpeditionTask TaskFromOpTask(PublicExpedition.Types.Task task) =>
         TaskFromString(publicTasks.GetValueOrDefault((int)task));
 
+    /// <summary>What has no place can't be shown, and keeps nothing else off the map.</summary>
+    public static bool HasPlace(RepeatedField<uint> point) => point.Count == 2;
+
     public static IntVector2 OpPointToVector(RepeatedField<uint> point) => new((int)point[0], (int)point[1]);
 
     /// <summary>Whether guild members do it for each other, or together.</summary>
