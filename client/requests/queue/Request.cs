@@ -71,13 +71,10 @@ public class Request
 
     public Request SetDoneCallback(IResponseHandler handler) => SetDoneCallback(handler.HandleResponse);
 
-    public string GetUrl()
-    {
-        var path = serverMethodParams.Length == 0
-            ? ServerMethod : string.Format(CultureInfo.InvariantCulture, ServerMethod,
-            [.. serverMethodParams.Select(Escape)]);
-        return path + customQuerySuffix;
-    }
+    public string GetUrl() => GetUrl(ServerMethod, serverMethodParams, customQuerySuffix);
+
+    public static string GetUrl(string method, object[] values, string? query) =>
+        (values.Length == 0 ? method : string.Format(CultureInfo.InvariantCulture, method, [.. values.Select(Escape)])) + query;
 
     public RequestAsyncOp Start() => RequestHandler.StartRequest(this);
 

@@ -67,6 +67,15 @@ public class RequestTests : GameTest
     }
 
     [Fact]
+    public void What_is_asked_about_one_guild_says_nothing_about_another()
+    {
+        Server.Answer(ServerMethods.Guilds.GetById, 200, new { });
+        foreach (var id in new[] { "a", "b", "b" }) AskOnce(ServerMethods.Guilds.GetById.At(id), _ => told.Add(id));
+        StepUntil("all are answered", () => !RequestQueue.HasAnyQueuedRequests);
+        Assert.Equal("a b", Told());
+    }
+
+    [Fact]
     public void Each_request_says_which_versions_it_comes_from()
     {
         Server.Answer(upgrade, 200);
