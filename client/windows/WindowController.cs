@@ -82,7 +82,8 @@ public sealed partial class WindowController(BackgroundBlend? bgBlend = null) : 
     /// <summary>Those that still wait for their turn to open are meant as well.</summary>
     public void ForceCloseAll(Window.Type type)
     {
-        var window = GetReferencedWindow(type);
+        // One that was never built can't be open, and building it takes its time.
+        if (!windowDictionary.TryGetValue(type, out var window)) return;
         if (IsOpen(window) || opsQueue.Any(request => request.Target == window)) opsQueue.Enqueue(new(Operation.CloseAll, window));
     }
 
