@@ -7,7 +7,6 @@ public sealed class BackgroundBlend : Component, IStepped, IPointerHandler
 
     float currentAlpha;
     bool isWanted;
-    int meantOrder;
 
     public event Action? PressedEvent;
 
@@ -39,11 +38,7 @@ public sealed class BackgroundBlend : Component, IStepped, IPointerHandler
     // A press while it fades out belongs to whatever lies below.
     bool ICatching.Catches(SKPoint point) => isWanted;
 
-    // Quick presses are meant for the window that was there at the first one, and not for one below.
-    void IPointerHandler.PointerClicked(Pointer pointer)
-    {
-        var order = Object.Get<Canvas>()!.Order;
-        if (pointer.Clicks == 1) meantOrder = order;
-        if (order == meantOrder) ActionPressed();
-    }
+    // The window in front of it, and not the one that it has been moved to since.
+    object? IPointerHandler.MeantFor(Pointer pointer) => Object.Get<Canvas>()!.Order;
+    void IPointerHandler.PointerClicked(Pointer pointer) => ActionPressed();
 }

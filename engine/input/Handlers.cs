@@ -16,6 +16,9 @@ public interface ICatching
 /// </summary>
 public interface IPointerHandler : ICatching
 {
+    /// <summary>What a press here is meant for, where the element stands for one thing after another.</summary>
+    object? MeantFor(Pointer pointer) => null;
+
     void PointerDown(Pointer pointer) { }
 
     /// <summary>Wherever it is released after it was pressed here, and when the

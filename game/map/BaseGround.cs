@@ -22,6 +22,8 @@ public class BaseGround(BaseMap control) : Component, IPointerHandler, IDragHand
         return isInside ? place : null;
     }
 
+    object? IPointerHandler.MeantFor(Pointer pointer) => control.MeantFor(pointer.Position);
+
     void IPointerHandler.PointerDown(Pointer pointer)
     {
         if (pointer.IsFirst) control.ActionTouchDown(pointer.Position);

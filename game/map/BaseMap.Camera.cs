@@ -22,6 +22,9 @@ public abstract partial class BaseMap
     protected Pointer Pointer => World.Input.Fingers.FirstOrDefault(finger => finger.IsFirst) ?? World.Input.Mouse;
     protected SKPoint PointerPosition => Pointer.Position;
 
+    /// <summary>What moves there by itself, and takes the view along.</summary>
+    public virtual object? MeantFor(SKPoint place) => null;
+
     /// <summary>What a press means. No cell: it missed the ground.</summary>
     protected abstract void ActionTouchDown(IntVector2? tilePos);
     protected abstract void ActionTouchUp(IntVector2? tilePos);
