@@ -216,9 +216,8 @@ public sealed partial class TutorialOverlay : View, IPointerHandler, ILateSteppe
         arrow.Animate(seconds, share => arrow.Rect.Shift = new(x * (1 - share), y * (1 - share)), Ease.Back);
     }
 
-    // Beside a button lie others; what is dragged may need all that is lit. An earlier press of this frame may have put
-    // something else where the light still falls, so the place counts where it is now.
-    bool LetsThrough(SKPoint point) => focus is { IsOpen: true } && hole is not null && GetLight() is { } light
+    // Beside a button lie others; what is dragged may need all that is lit.
+    bool LetsThrough(SKPoint point) => focus is { IsOpen: true } && hole is { } light
         && (focus.IsDragged ? light : Inset(light, focus.Padding)).Contains(point);
 
     SKRect? GetLight() => focus?.Place() is { } thing ? Inset(thing, Opposite(focus.Padding)) : null;
