@@ -72,6 +72,9 @@ public sealed class UserManager : MonoSingleton<UserManager>
 
     public bool IsUserSaved => currentUser is { IsValid: true };
     public bool HasPassword => currentUser?.password is not null;
+
+    /// <summary>The credential store hasn't answered yet. It may know a player whom the settings don't.</summary>
+    public bool IsPasswordAwaited { get; private set; }
     public bool IsUserLoggedIn => !string.IsNullOrEmpty(sessionToken);
     public string? GetAuthToken() => sessionToken;
     public UserOwn? GetCachedUserInfo() => lastGetUserResult;
@@ -83,7 +86,7 @@ public sealed class UserManager : MonoSingleton<UserManager>
     /// <summary>Looks once more for what the account needs to log in: the store with it may have been locked until now.</summary>
     public void FindPassword()
     {
-        if (IsUserSaved && !HasPassword) Load();
+        if (IsPasswordAwaited || IsUserSaved && !HasPassword) Load();
     }
 
     public void Login()
@@ -257,6 +260,7 @@ public sealed class UserManager : MonoSingleton<UserManager>
         ClearUser();
         JsonUtils.TryParse<SaveContainer>(SaveManager.GetString(AccountKey), out var saved);
         keptSecret = World.Host.Credentials.Read(CredentialsName);
+        IsPasswordAwaited = keptSecret is null && World.Host.Credentials.IsAwaited(CredentialsName);
         var secret = keptSecret?.Split(Separator);
         currentUser = secret is [var login, _] && login != saved?.currentUser?.login
             ? new() { login = login } : saved?.currentUser;

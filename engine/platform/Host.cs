@@ -13,6 +13,9 @@ public interface ICredentials
 {
     string? Read(string name);
 
+    /// <summary>Whether it may still be found, once the player has unlocked the place.</summary>
+    bool IsAwaited(string name) => false;
+
     /// <summary>False when there is no room for it, or no right. It is then known for this run alone.</summary>
     bool Write(string name, string? secret);
 }

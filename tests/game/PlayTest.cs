@@ -191,6 +191,17 @@ public abstract class PlayTest : GameTest
         }
     }
 
+    /// <summary>Keeps passwords, and tells none while it is locked.</summary>
+    protected sealed class Keyring : ICredentials
+    {
+        readonly ICredentials secrets = new MemoryStore();
+
+        public bool IsLocked { get; set; }
+        public bool IsAwaited(string name) => IsLocked;
+        public string? Read(string name) => IsLocked ? null : secrets.Read(name);
+        public bool Write(string name, string? secret) => secrets.Write(name, secret);
+    }
+
     sealed class Computer : Host
     {
         static readonly TimeSpan patience = TimeSpan.FromSeconds(5);
@@ -210,6 +221,7 @@ public abstract class PlayTest : GameTest
         }
 
         public override string DataFolder { get; init; } = NewFolder();
+        public override ICredentials Credentials { get; init; } = new Keyring();
         public Wire Wire { get; } = new();
         public override HttpMessageHandler Network => Wire;
         public override void Wake() => news.Set();

@@ -13,9 +13,12 @@ public sealed partial class Loader : View, IStepped
 
     bool working, isLeaving;
     string errorText = "";
+    StepTask? waiting;
 
     static SessionInitializer Session => SessionInitializer.Instance;
     static UserManager Users => UserManager.Instance;
+
+    static bool IsMaybeKnown => Users.IsUserSaved || Users.IsPasswordAwaited;
 
     public static bool Exists => instance.IsAlive();
 
@@ -43,7 +46,7 @@ public sealed partial class Loader : View, IStepped
     {
         // Not at the start itself: whoever has just refused to unlock his keyring would be asked again at once.
         Users.FindPassword();
-        Run(Users.IsUserSaved ? EstablishConnection(attemptLogin: true) : StartTutorialFlow());
+        Run(IsMaybeKnown ? EstablishConnection(attemptLogin: true) : StartTutorialFlow());
     }
 
     /// <summary>Greets the player whose account is saved here.</summary>
@@ -98,15 +101,35 @@ public sealed partial class Loader : View, IStepped
     {
         ShowWorking(true);
         yield return Wait.For(LoadInitialData());
-        if (Session.IsInitialDataReady && attemptLogin && Session.CanStartSession)
+        if (Session.IsInitialDataReady && attemptLogin && IsMaybeKnown)
         {
             if (Users.HasPassword) yield return Wait.For(Session.StartSession());
-            else ShowError("no_password");
+            else AskForPassword();
         }
         if (Session.IsSessionStarted) yield return Wait.For(LoadMenu());
         // Logged in without a town is worse than not logged in.
         else if (Users.IsUserLoggedIn) Users.Logout(SessionMaintainer.LogoutReasonCleanup);
         ShowWorking(false);
+    }
+
+    void AskForPassword()
+    {
+        ShowError(Users.IsUserSaved ? "no_password" : "no_keyring");
+        waiting?.Stop();
+        waiting = Run(AwaitPassword());
+    }
+
+    // Whoever has unlocked his keyring need not say so here as well.
+    IEnumerator<Wait> AwaitPassword()
+    {
+        while (Users.IsPasswordAwaited)
+        {
+            yield return Wait.Real(0.5f);
+            if (!errorWindow.IsActive) yield break;
+            Users.FindPassword();
+        }
+        if (Users.HasPassword) ActionErrorAgain();
+        else if (!Users.IsUserSaved) ActionErrorClose();
     }
 
     IEnumerator<Wait> StartTutorialFlow()
@@ -194,7 +217,7 @@ public sealed partial class Loader : View, IStepped
         errorText = text;
         errorLabel.Refresh("text_loader_error_" + text, detail);
         errorUpdateButton.IsActive = text == "client_old" && OperatorPages.Update is not null;
-        errorAgainButton.IsActive = text is "no_password" or "leave";
+        errorAgainButton.IsActive = text is "no_password" or "no_keyring" or "leave";
         errorAnewButton.IsActive = errorAgainButton.IsActive || text == "unknown_account";
         errorCloseButton.IsActive = !errorUpdateButton.IsActive && !errorAgainButton.IsActive;
         errorWindow.IsActive = true;

@@ -519,6 +519,24 @@ public class SessionTests : PlayTest
         Assert.Equal((login, "Maren"), (Users.UserLogin, Users.UserName));
     }
 
+    [Theory]
+    [InlineData(true, "Your castle still stands")]
+    [InlineData(false, "This computer's keyring doesn't answer.")]
+    public void Who_unlocks_his_keyring_late_goes_straight_into_his_castle(bool hasSettings, string complaint)
+    {
+        Play();
+        var (login, keyring) = (Users.UserLogin, (Keyring)World.Host.Credentials);
+        keyring.IsLocked = true;
+        EndProgram();
+        if (!hasSettings) World.Host.Settings.Clear();
+        GameStart.Begin(World);
+        StepUntil("he hears of it", () => Button("ErrorAgain") is not null);
+        Assert.Contains(complaint, Texts(Button("ErrorAgain")!.Object.Parent!.Parent!));
+        keyring.IsLocked = false;
+        StepUntil("he is back", () => WindowController.HasInstance && Windows.GetTopType() == Window.Type.TownMap);
+        Assert.Equal(login, Users.UserLogin);
+    }
+
     // Names and JSON come from the game's server, anything else from somewhere on the way.
     static HttpResponseMessage Answer(int status, string body)
     {
