@@ -1,3 +1,5 @@
+using Ostrevalde.Server.Marches;
+
 namespace Ostrevalde.Server.Map;
 
 /// <summary>Who lives where.</summary>
@@ -37,9 +39,10 @@ static class Castles
         return (next, Places.Free(step.World, next)!);
     }
 
-    /// <summary>Who lives on a tile, or nobody.</summary>
-    public static Player? OwnerAt(Step step, string kingdom, int[] place) =>
-        step.World.Fields.LookAt(kingdom, place) is { Entity: Field.Town } castle ? step.FindPlayer(castle.Holder) : null;
+    /// <summary>In whose castle an army arrives. Nobody if it was sent to somebody who doesn't live there any more.</summary>
+    public static Player? OwnerAt(Step step, March march) =>
+        step.World.Fields.LookAt(march.Kingdom, march.Target) is { Entity: Field.Town } castle && march.IsFor(castle.Holder)
+            ? step.FindPlayer(castle.Holder) : null;
 
     /// <summary>Who lives around a place, for looking. The nearest come first.</summary>
     public static IEnumerable<Player> Around(Step step, string kingdom, int[] place, int radius) =>

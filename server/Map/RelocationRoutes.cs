@@ -43,13 +43,16 @@ static class RelocationRoutes
     {
         Refuse.If(!CanStand(step, target), "place", ServerError.FieldIsOccupied);
         var (kingdom, place) = (player.Kingdom, player.Castle);
-        // Whoever guards the castle would be left standing in a meadow.
+        // Whoever guards the castle would be left standing in a meadow, and a rally has nowhere to go.
         March[] stranded = [.. step.World.Marches.All.Where(march => march.IsWaiting && march.Kingdom == kingdom
-            && march.Target.SequenceEqual(place)).Union(step.GuestsOf(player))];
-        foreach (var march in stranded) Marching.SendHome(step, march);
+            && march.Target.SequenceEqual(place)).SelectMany(march => step.JoinersOf(march).Prepend(march))
+            .Union(step.GuestsOf(player))];
+        foreach (var march in stranded)
+        {
+            InVain.Tell(step, march, InVain.Gone);
+            Marching.SendHome(step, march);
+        }
         Castles.Settle(step, player, target.kingdom, target.xy);
-        // Only now it is true that there is nothing left.
-        foreach (var march in stranded) InVain.Tell(step, step.FindPlayer(march.Player)!, march);
         foreach (var concerned in new[] { kingdom, target.kingdom }.Distinct())
             step.PushToKingdom(concerned, Topics.Relocation, new() { originXY = place, targetXY = target.xy });
         if (step.World.Guilds.Look(player.Guild) is { } guild)

@@ -159,7 +159,7 @@ public class LivingTests
         });
         await server.Join("Berta");
         Assert.Equal(8, await server.Look(step =>
-            Castles.OwnerAt(step, Kingdom.Home, step.World.Marches.All.First().Target)!.Town.HighestLevel("castle")));
+            Castles.OwnerAt(step, step.World.Marches.All.First())!.Town.HighestLevel("castle")));
     }
 
     [Fact]

@@ -261,15 +261,16 @@ public class AllyTests
     public async Task Everybody_in_a_rally_reads_that_a_truce_was_quicker()
     {
         await using var server = await TestServer.Start();
-        if (await TwoGuilds(server) is not [var anna, var berta, var clara, _]) return;
+        if (await TwoGuilds(server) is not [var anna, var berta, var clara, var dora]) return;
         var rally = await Rally(anna, await clara.Castle(), infantry: 10);
-        await berta.Ask(Start,
-            new { targetXY = await anna.Castle(), task = "join_rally", army = Infantry(10), rallyId = rally });
+        foreach (var (ally, host) in new[] { (berta, anna), (dora, clara) })
+            await ally.Ask(Start,
+                new { targetXY = await host.Castle(), task = "join_rally", army = Infantry(10), rallyId = rally });
         await server.Advance(300);
         await server.Do(step => Castles.RaiseShield(step, step.Named("Clara"), TimeSpan.FromHours(8)));
         await server.Advance(server.SecondsUntilEnd((await anna.Ask("GET /expedition/own"))[0]!));
-        foreach (var player in new[] { anna, berta })
-            Assert.Equal("<text_vain_title>", $"{(await player.Ask("GET /inbox/category/system"))[0]!["title"]}");
+        Assert.Equal(["<text_vain_rally>", "<text_vain_truce>", "<text_vain_truce>"],
+            Reasons(server).Select(reason => reason.Split(' ')[0]).Order());
     }
 
     /// <summary>Berta is there already, Dora still on her way.</summary>

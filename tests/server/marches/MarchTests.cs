@@ -233,6 +233,7 @@ public class MarchTests
     [Theory]
     [InlineData("attack_castle", "<text_vain_truce>")]
     [InlineData("attack_castle", "<text_vain_friend>")]
+    [InlineData("attack_castle", "<text_vain_gone>")]
     [InlineData("scout", "<text_vain_truce>")]
     [InlineData("attack_monster", "<text_vain_monster>")]
     [InlineData("gather", "<text_vain_gone>")]
@@ -255,6 +256,7 @@ public class MarchTests
             if (reason.Contains("friend")) step.Named("Berta").Guild = step.Named("Anna").Guild;
             var field = step.World.Fields.At("k1", [.. target.Xy.Select(part => (int)part)])!;
             if (field.Entity != Field.Town) Wilderness.Vanish(step, field);
+            else if (reason.Contains("gone")) Castles.Settle(step, step.Named("Berta"), "k1", Castles.FreeSite(step).Site);
         });
         await server.Advance(server.SecondsUntilEnd(march));
         var letter = (await anna.Ask("GET /inbox/category/system"))[0]!;
