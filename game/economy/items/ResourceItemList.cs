@@ -42,6 +42,7 @@ public sealed class ResourceItemList : View
         {
             title = LocalizationManager.GetText("text_use_stack_title"),
             quantityMax = MathfHelper.ClampToInt(Inventory.GetItemQuantity(id)),
+            usedItem = id,
             usedSprite = ResourceHandler.Instance.GetSprite(item.spriteId, defaultIfMissing: true),
             usedExtraInfo = item.extraDescription ?? "",
             totalTextId = "text_use_item_stack_total",

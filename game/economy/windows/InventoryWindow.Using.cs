@@ -22,6 +22,7 @@ partial class InventoryWindow
         {
             title = LocalizationManager.GetText("text_use_stack_title"),
             quantityMax = item.useLimit > 0 ? Math.Min(most, item.useLimit) : most,
+            usedItem = id,
             delegateAccept = count => Use(id, count),
         };
         if (item.useEffects is [{ type: ItemContent.UseEffectType.Item } gives, ..])

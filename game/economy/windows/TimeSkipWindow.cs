@@ -132,6 +132,7 @@ public partial class TimeSkipWindow : Window
             title = LocalizationManager.GetText("text_use_time_stack_title"),
             quantityMax = useful,
             startQuantity = useful,
+            usedItem = id,
             usedSprite = ResourceHandler.Instance.GetSprite(item.spriteId, defaultIfMissing: true),
             usedExtraInfo = item.extraDescription ?? "",
             totalTextId = "text_use_time_stack_total",

@@ -60,6 +60,7 @@ public sealed partial class HeroExpWindow : Window
             title = LocalizationManager.GetText("text_use_stack_title"),
             quantityMax = useful,
             startQuantity = useful,
+            usedItem = item.id,
             usedSprite = CommonResources.GetItemPicture(item.id),
             usedExtraInfo = item.extraDescription ?? "",
             totalTextId = "text_use_item_stack_total",
