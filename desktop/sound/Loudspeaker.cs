@@ -12,7 +12,7 @@ namespace Ostrevalde.Desktop;
 /// </summary>
 sealed unsafe class Loudspeaker(Mixer mixer) : IDisposable
 {
-    static readonly TimeSpan patience = TimeSpan.FromSeconds(30);
+    static readonly TimeSpan patience = TimeSpan.FromSeconds(30), patienceAtTheEnd = TimeSpan.FromSeconds(1);
 
     GCHandle self;
     SDL_AudioStream* stream;
@@ -85,8 +85,9 @@ sealed unsafe class Loudspeaker(Mixer mixer) : IDisposable
 
     public void Dispose()
     {
-        Task.WhenAny(look).GetAwaiter().GetResult();
-        Close();
-        if (self.IsAllocated) self.Free();
+        // The game ends also while the computer's sound service hangs, and takes what is left open with it.
+        var end = look.ContinueWith(_ => Close(), TaskScheduler.Default);
+        Task.WhenAny(end, Task.Delay(patienceAtTheEnd)).GetAwaiter().GetResult();
+        if (end.IsCompleted && self.IsAllocated) self.Free();
     }
 }
