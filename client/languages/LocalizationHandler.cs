@@ -85,7 +85,7 @@ public static class LocalizationHandler
     public static string GetShortFormattedPlayerName(string name, string? guildTag, int maxLength)
     {
         var full = GetFormattedPlayerName(name, guildTag);
-        return full.Length <= maxLength ? full : full[..(maxLength - 3)] + "...";
+        return full.Length <= maxLength ? full : full.Within(maxLength - 3) + "...";
     }
 
     public static string GetFormattedMapPoint(KingdomMapPoint mapPoint) =>

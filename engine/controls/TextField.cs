@@ -253,7 +253,9 @@ public sealed class TextField(TextStyle style, bool hasLines = false) : Control,
         var place = Rect.FromCanvas(pointer.Position);
         var lines = Break();
         var line = hasLines ? Math.Clamp((int)((place.Y - Top(0)) / style.Line), 0, lines.Length - 1) : 0;
-        return paragraph!.PlaceAt(lines[line], place.X - Padding.Left + scrolled.X);
+        var shown = paragraph!.PlaceAt(lines[line], place.X - Padding.Left + scrolled.X);
+        // What an input method has not finished stands at the caret, but is no part of the text yet.
+        return shown <= editor.Caret ? shown : Math.Max(editor.Caret, shown - composed.Length);
     }
 
     void Refresh()

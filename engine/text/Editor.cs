@@ -23,14 +23,15 @@ sealed class Editor
     public bool HasChanged => done.Count > 0;
 
     /// <summary>
-    /// Another text, by code. The caret keeps its distance from the end, so that forbidden letters can be taken away
-    /// while somebody types.
+    /// Another text, by code, also while somebody types: forbidden letters may be taken away, or what is too much. The
+    /// caret stays between what stood before and behind it.
     /// </summary>
     public void Set(string text)
     {
-        var fromEnd = Text.Length - Caret;
+        var (before, after) = (Text[..Caret], Text[Caret..]);
+        Caret = Anchor = text.EndsWith(after, StringComparison.Ordinal) ? text.Length - after.Length
+            : text.StartsWith(before, StringComparison.Ordinal) ? before.Length : text.Length;
         Text = text;
-        Caret = Anchor = Math.Clamp(text.Length - fromEnd, 0, text.Length);
     }
 
     public void Forget()

@@ -70,7 +70,7 @@ public sealed class Markup
         {
             "color" when Colour(value) is { } colour => Open(kind, look => look with { Colour = colour }),
             "size" when value.EndsWith('%')
-                && float.TryParse(value[..^1], CultureInfo.InvariantCulture, out var percent) =>
+                && float.TryParse(value[..^1], CultureInfo.InvariantCulture, out var percent) && percent > 0 =>
                 Open(kind, look => look with { Size = Math.Clamp(percent, 10, 400) / 100 }),
             "b" => Open(kind, look => look with { IsBold = true }),
             "i" => Open(kind, look => look with { IsSlanted = true }),

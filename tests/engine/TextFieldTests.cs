@@ -72,6 +72,29 @@ public class TextFieldTests : StageTest
     }
 
     [Fact]
+    public void What_is_cut_off_while_somebody_types_leaves_the_caret_where_he_writes()
+    {
+        var field = Field();
+        field.Changed = text => field.SetSilently(text.Within(7));
+        Type("🐑🐑🐑 Home a b c");
+        Assert.Equal("abc🐑🐑", field.Text);
+    }
+
+    [Theory]
+    [InlineData(290, "hello !")]
+    [InlineData(11, "! there")]
+    public void A_word_is_found_beside_what_an_input_method_composes(float x, string text)
+    {
+        var field = Field();
+        Type("hello_there Home");
+        Send(new TextComposed("にほんご"));
+        Press(x, 50);
+        Press(x, 50, clicks: 2);
+        Type("!");
+        Assert.Equal(text, field.Text);
+    }
+
+    [Fact]
     public void The_player_ends_typing_with_enter_escape_or_another_place()
     {
         var field = Field();

@@ -90,6 +90,7 @@ public class TextTests : StageTest
     [InlineData("<color=#F60>never closed", "never closed", "ff6600")]
     [InlineData("<color=#11223344>see-through", "see-through", "112233")]
     [InlineData("1 < 2 <nothing> <#12>", "1 < 2 <nothing> <#12>", null)]
+    [InlineData("<size=NaN%>no size", "<size=NaN%>no size", null)]
     public void Tags_give_looks_and_all_else_is_text(string text, string plain, string? colour)
     {
         var markup = Markup.Parse(text);

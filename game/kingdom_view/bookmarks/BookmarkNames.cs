@@ -13,6 +13,5 @@ static class BookmarkNames
     /// <summary>What is left of a text that somebody types.</summary>
     public static string Clean(string name) => Cut(Excluded.Replace(name, ""));
 
-    public static string Cut(string name) =>
-        name.Length > GameConstants.MaxBookmarkNameLength ? name[..GameConstants.MaxBookmarkNameLength] : name;
+    public static string Cut(string name) => name.Within(GameConstants.MaxBookmarkNameLength);
 }
