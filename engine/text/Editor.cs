@@ -82,20 +82,16 @@ sealed class Editor
     /// <summary>The next place between letters, or between words.</summary>
     public int Next(int place, int direction, bool wholeWord)
     {
-        if (!wholeWord) return Step(place, direction);
-        bool IsGap(int at) => !char.IsLetterOrDigit(Text[direction > 0 ? at : at - 1]);
-        bool HasMore(int at) => direction > 0 ? at < Text.Length : at > 0;
-        while (HasMore(place) && IsGap(place)) place = Step(place, direction);
-        while (HasMore(place) && !IsGap(place)) place = Step(place, direction);
-        return place;
-    }
-
-    int Step(int place, int direction)
-    {
-        if (direction > 0) return place < Text.Length ? place + StringInfo.GetNextTextElementLength(Text, place) : place;
-        var before = 0;
-        for (var at = 0; at < place; at += StringInfo.GetNextTextElementLength(Text, at)) before = at;
-        return before;
+        int[] places = [.. StringInfo.ParseCombiningCharacters(Text), Text.Length];
+        var at = Array.BinarySearch(places, place);
+        // Letters may have joined around the caret.
+        if (at < 0) at = direction > 0 ? ~at - 1 : ~at;
+        bool HasMore() => direction > 0 ? at < places.Length - 1 : at > 0;
+        bool IsGap() => !char.IsLetterOrDigit(Text, places[direction > 0 ? at : at - 1]);
+        if (!wholeWord) return HasMore() ? places[at + direction] : place;
+        while (HasMore() && IsGap()) at += direction;
+        while (HasMore() && !IsGap()) at += direction;
+        return places[at];
     }
 
     void Replace(string text)

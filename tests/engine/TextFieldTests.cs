@@ -35,6 +35,7 @@ public class TextFieldTests : StageTest
     [InlineData("one c-A c-V", "one")]
     [InlineData("אבג Left Backspace", "אג")]
     [InlineData("e\u0301a Left Backspace", "a")]
+    [InlineData("cafe\u0301s_🐑_𐤀𐤁 c-Left c-Left x", "xcafe\u0301s 🐑 𐤀𐤁")]
     public void Keys_edit_as_everywhere(string steps, string text)
     {
         var field = Field();
@@ -124,13 +125,15 @@ public class TextFieldTests : StageTest
         Assert.Equal(["a", "ab", "end ab", "pressed"], Said);
     }
 
-    [Fact]
-    public void Pasted_lines_stay_apart_in_a_field_of_one_line()
+    [Theory]
+    [InlineData("come\r\nover\n", "come over")]
+    [InlineData("come\tover\0\uFFFE", "come over")]
+    public void Pasted_words_stay_apart_in_a_field_of_one_line_and_hold_only_letters(string pasted, string text)
     {
         var field = Field();
-        World.Host.Clipboard = "come\r\nover\n";
+        World.Host.Clipboard = pasted;
         Type("c-V");
-        Assert.Equal("come over", field.Text);
+        Assert.Equal(text, field.Text);
     }
 
     [Fact]
