@@ -31,10 +31,12 @@ public static class OperationQuestions
             TimeSkipTarget.Research =>
                 ("text_popup_cancel_research", ResearchManager.Instance.GetCancelResourceReturnPercent(),
                     ResearchManager.Instance.GetCancelItemReturnPercent()),
-            TimeSkipTarget.TroopTrain or TimeSkipTarget.TrapTrain =>
-                ("text_popup_cancel_training", UnitManager.Instance.GetCancelCostReturnPercent(), -1),
-            TimeSkipTarget.TroopHeal or TimeSkipTarget.TrapHeal =>
-                ("text_popup_cancel_healing", UnitManager.Instance.GetCancelCostReturnPercent(), -1),
+            TimeSkipTarget.TroopTrain => OfUnits("text_popup_cancel_training"),
+            TimeSkipTarget.TrapTrain => OfUnits("text_popup_cancel_construction"),
+            TimeSkipTarget.TroopHeal => OfUnits("text_popup_cancel_healing"),
+            TimeSkipTarget.TrapHeal => OfUnits("text_popup_cancel_repair"),
             _ => ("text_popup_cancel_operation", 50, -1),
         };
+
+    static (string, int, int) OfUnits(string titleId) => (titleId, UnitManager.Instance.GetCancelCostReturnPercent(), -1);
 }

@@ -264,4 +264,24 @@ public class PopupTests : UiTest
         Press("PopupButton|button_yes");
         Assert.Equal(["stopped"], said);
     }
+
+    sealed record Work(TimeSkipTarget Kind) : IOperation
+    {
+        public bool IsFinished => false;
+        public int GetRemainingSeconds() => 60;
+        public float GetProgress() => 1;
+        public TimeSkipTarget GetTimeSkipTarget() => Kind;
+    }
+
+    [Theory]
+    [InlineData(TimeSkipTarget.TroopTrain, "Training cancel")]
+    [InlineData(TimeSkipTarget.TroopHeal, "Healing cancel")]
+    [InlineData(TimeSkipTarget.TrapTrain, "Construction cancel")]
+    [InlineData(TimeSkipTarget.TrapHeal, "Repair cancel")]
+    public void Whoever_stops_work_reads_which(TimeSkipTarget kind, string title)
+    {
+        CommonWindows.ShowOperationCancelConfirmation(null, new Work(kind), () => { });
+        World.Step(0);
+        Assert.Contains(title, Texts);
+    }
 }
