@@ -8,7 +8,7 @@ static class GuildWire
     public static GuildInfoResponse ToWire(this Guild guild, Call call, bool isOwn = false)
     {
         var members = call.MembersOf(guild).OrderByDescending(member => member.Membership.Rank)
-            .ThenBy(member => member.Membership.Since).ToArray();
+            .ThenBy(member => member.Membership.Since).Select(member => member.AsMember(call)).ToArray();
         return new()
         {
             _id = guild.Id,
@@ -19,11 +19,11 @@ static class GuildWire
             language = guild.Language,
             message = guild.Message.In(call.Language),
             recruitment = guild.IsOpen ? "open" : "closed",
-            leader = members.FirstOrDefault() is { } leader ? new(leader.Id, leader.Name) : null,
-            members = [.. members.Select(member => member.AsMember(call))],
+            leader = members.FirstOrDefault() is { } leader ? new(leader.userId, leader.name) : null,
+            members = members,
             membersCount = members.Length,
             maxMembers = Guild.MostMembers,
-            might = members.Sum(member => member.Might),
+            might = members.Sum(member => member.might),
             applications = isOwn && call.Player.Rights().manage_applications ? [.. guild.ApplicationsToWire(call)] : null,
             helpRequests = isOwn ? [.. guild.HelpRequests] : [],
             nextBox = guild.Box.Kind,

@@ -47,8 +47,11 @@ sealed class Hub(Clock clock, Func<string, string?> playerOf, Func<Action<Step>,
 
     public void Send(Step step)
     {
+        if (step.Pushes.Count == 0) return;
+        // Some news goes to everybody.
+        var programs = connections.Keys.ToLookup(connection => connection.Player);
         foreach (var push in step.Pushes)
-            foreach (var connection in ConnectionsOf(push.Player).Where(one => push.IsFor?.Invoke(one) != false))
+            foreach (var connection in programs[push.Player].Where(one => push.IsFor?.Invoke(one) != false))
                 connection.Send(push.Frame, Task.WhenAll(step.AnswerTo(connection.Token), Delay()));
     }
 
