@@ -16,6 +16,7 @@ public sealed class UnitProjectile(UnitProjectile.Kind kind, Vector3 start, Unit
         Spell = new(Orb().ToMesh(), Dot(0.34f, Dye.Violet.Shade(0.15f)), 0.9f, Sticks: false);
 
     readonly SceneObject[] trail = new SceneObject[TrailLength];
+    SceneObject shaft;
     float time;
     Vector3 velocity;
 
@@ -23,8 +24,11 @@ public sealed class UnitProjectile(UnitProjectile.Kind kind, Vector3 start, Unit
     public bool WillMiss { get; set; }
     public bool IsFlying => time < duration;
 
-    protected override void OnAdded() =>
-        Object.Place("Shaft").Add(new Solid(kind.Mesh) { Moves = true, CastsShadow = false });
+    protected override void OnAdded()
+    {
+        shaft = Object.Place("Shaft");
+        shaft.Add(new Solid(kind.Mesh) { Moves = true, CastsShadow = false });
+    }
 
     protected override void OnCreated()
     {
@@ -79,7 +83,7 @@ public sealed class UnitProjectile(UnitProjectile.Kind kind, Vector3 start, Unit
     {
         if (WillMiss) velocity = (target.Heart - start) / duration * 0.4f - new Vector3(0, 2, 0);
         else if (kind.Sticks && target.Object.Find("Model") is { } body) Stick(body);
-        else Object.Find("Shaft")!.IsActive = false;
+        else shaft.IsActive = false;
     }
 
     void Stick(SceneObject body)

@@ -62,4 +62,18 @@ public class BattleVisTests : GameTest
         World.Step(0);
         Assert.Equal((0, true, false), (battle.CurrentTick, battle.SimPlaying, battle.SimEnded));
     }
+
+    [Fact]
+    public void Shots_vanish_when_somebody_goes_back_while_they_fly()
+    {
+        var battle = BattleVis.Open(() =>
+        {
+            foreach (var actor in Duel().actors) actor.attack.range = 300;
+            return field;
+        });
+        StepUntil("one shoots", () => World.Root.Find("Shot") is not null);
+        battle.GoTo(0);
+        World.Step(1);
+        Assert.Null(World.Root.Find("Shot"));
+    }
 }
