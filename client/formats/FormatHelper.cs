@@ -53,9 +53,11 @@ public static class FormatHelper
     /// <summary>7.5 is "7.5%".</summary>
     public static string FormatPercent(float percent) => LocalizationManager.GetText("format_percent", $"{percent:#,0.##}");
 
-    /// <summary>On the player's own clock, as he writes it.</summary>
+    /// <summary>In the player's time zone, as he writes it.</summary>
     public static string FormatDate(DateTime date) => $"{date.ToLocalTime():g}";
-    public static string FormatTimeOfDay(DateTime date) => $"{date.ToLocalTime():t}";
+
+    /// <summary>When something will happen.</summary>
+    public static string FormatTimeOfDay(DateTime date) => $"{GameTime.OnOwnClock(date):t}";
 
     public static string ToBase64(string plainText, bool urlSafe)
     {

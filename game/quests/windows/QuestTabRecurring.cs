@@ -47,11 +47,9 @@ public sealed class QuestTabRecurring : View
         right.Show(columns[false], quest => quest.Id, (row, quest) => row.Show(window, quest));
     }
 
-    /// <summary>In the player's own time, whatever his computer's clock says, to the nearest minute.</summary>
     static string FormatReset(DateTime reset, QuestType type)
     {
-        var date = (World.Current.UtcNow + (reset - GameTime.UtcNow)).AddSeconds(30);
-        var time = FormatHelper.FormatTimeOfDay(date);
-        return type == QuestType.Daily ? time : $"{date.ToLocalTime():ddd} {time}";
+        var time = FormatHelper.FormatTimeOfDay(reset);
+        return type == QuestType.Daily ? time : $"{GameTime.OnOwnClock(reset):ddd} {time}";
     }
 }

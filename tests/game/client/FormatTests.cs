@@ -101,6 +101,14 @@ public class FormatTests : GameTest
             DateTimeUtils.GetSecondsBetweenDates(DateTime.UnixEpoch, DateTime.UnixEpoch.AddSeconds(seconds)));
 
     [Fact]
+    public void What_will_happen_is_told_on_the_players_own_clock()
+    {
+        var own = World.UtcNow.ToLocalTime();
+        GameTime.UtcNow = World.UtcNow.AddHours(5);
+        Assert.Equal($"{own.AddHours(1):t}", FormatHelper.FormatTimeOfDay(GameTime.UtcNow.AddHours(1).AddSeconds(-20)));
+    }
+
+    [Fact]
     public void Days_change_at_midnight()
     {
         var late = new DateTime(2030, 1, 1, 23, 59, 0);
