@@ -56,7 +56,7 @@ static class Conversation
 
     public static IEnumerable<string> ListenersOf(Step step, ChatRoom room) => room.Channel == Channels.Diplomacy
         ? step.World.Hub.ReadersOf(room.Owner)
-        : step.World.Hub.Players.Intersect(PeopleOf(step, room).Select(player => player.Id));
+        : step.Here.Intersect(PeopleOf(step, room).Select(player => player.Id));
 
     static bool Shows(Connection program, ChatRoom room) =>
         room.Channel != Channels.Diplomacy || program.Board == room.Owner;

@@ -58,5 +58,5 @@ static class GuildWire
         where application.Player == player.Id
         select new PrivateGuildApplication(guild.Id, guild.Name, application.At);
 
-    public static bool IsHere(this Player player, Step step) => step.World.Hub.Players.Contains(player.Id);
+    public static bool IsHere(this Player player, Step step) => step.Here.Contains(player.Id);
 }

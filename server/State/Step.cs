@@ -29,6 +29,9 @@ class Step(World world)
     /// <summary>Time still passes for the players it looks at, but that is worked out again, not saved.</summary>
     public virtual bool OnlyLooks => false;
 
+    /// <summary>Players who have the game open.</summary>
+    public HashSet<string> Here => field ??= [.. world.Hub.Players];
+
     /// <summary>They leave once the step is safely on disk, in the order in which everything happens.</summary>
     public List<Pushed> Pushes { get; } = [];
 
@@ -63,8 +66,8 @@ class Step(World world)
     /// <summary>Goes to everybody: whoever looks at another kingdom ignores it, and a guest needs it.</summary>
     public void PushToKingdom(string kingdom, Topic topic, object message)
     {
-        if (!world.Hub.Players.Any()) return;
+        if (Here.Count == 0) return;
         var frame = Frame.Write(Now, Channels.Kingdom, topic.name, message, new { id = kingdom });
-        Pushes.AddRange(world.Hub.Players.Select(player => new Pushed(player, frame)));
+        Pushes.AddRange(Here.Select(player => new Pushed(player, frame)));
     }
 }
