@@ -49,7 +49,7 @@ public sealed partial class Layout
 
     public Component Operations(Component list, Picture arrow, Action toggle)
     {
-        Pressing(arrow.AtLeast(40, 24).Named("OperationListScroll"), toggle);
+        Pressing(arrow.AtLeast(40, 24).Named("OperationListScroll"), toggle).Toggling();
         return Face("Operations", Kit.Float, Ground.Night, new Column(0, new(0, 4, 0, 0)), [list, arrow]);
     }
 

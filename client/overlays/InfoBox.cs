@@ -34,6 +34,7 @@ public abstract class InfoBox : View
     IEnumerator<Wait> ShowUntilPressed()
     {
         yield return Wait.For(this.Animate(showTime, share => canvasGroup.Opacity = share, Ease.Linear));
+        yield return Wait.Seconds(WindowController.TimeToSee - showTime);
         // The press that opened the box must end first.
         while (World.Input.IsPressed) yield return Wait.Frame;
         while (!World.Input.HasPressBegun) yield return Wait.Frame;

@@ -18,5 +18,9 @@ public sealed class Toggle(Action<bool>? changed = null) : Control
 
     public void SetSilently(bool value) => ChangeLook(ref isOn, value);
 
-    protected override void OnClicked(Pointer pointer) => IsOn = !isOn;
+    // A double click is only one.
+    protected override void OnClicked(Pointer pointer)
+    {
+        if (pointer.Clicks == 1) IsOn = !isOn;
+    }
 }

@@ -26,7 +26,7 @@ public sealed class HubRoot : View, IStepped
             Way(ui, "rankings", Window.Type.Rankings),
             Way(ui, "options", Window.Type.Options),
         ]),
-        toggle = ui.ArrowTile(hubArrow = ui.Icon(Signs.Arrow, 20), ActionToggle).Named("HubToggle"),
+        toggle = ui.ArrowTile(hubArrow = ui.Icon(Signs.Arrow, 20), ActionToggle).Named("HubToggle").Toggling(),
         Way(ui, "quests", Window.Type.Quests, 72).Alerting(AlertType.Quest, "QuestAlert"),
         build = Way(ui, "build", Window.Type.Construction, 72).Alerting(AlertType.Building, "BuildAlert").Named("HubBuild"),
         world = ui.Tile(Kit.Paper, Ground.Paper, "map", "text_hud_world", ActionWorld, 72).Named("HubKingdom"),

@@ -28,7 +28,7 @@ public sealed class MiniatureChat : View
         var strip = ui.ChatStrip(lines = ui.Newest(entries = ui.Rows<MiniChatEntry>(gap: 4)),
         [
             kingdomSign = ui.IconButton("map", ActionSwitchToKingdom, size: SignSize),
-            ui.Space(), arrow = ui.IconButton(Signs.Arrow, ActionToggleMinimized, "ToggleChat", SignSize), ui.Space(),
+            ui.Space(), arrow = ui.IconButton(Signs.Arrow, ActionToggleMinimized, "ToggleChat", SignSize).Toggling(), ui.Space(),
             guildSign = ui.IconButton("guild", ActionSwitchToGuild, size: SignSize),
         ], ActionOpenChat);
         missed = ui.Badge(strip);

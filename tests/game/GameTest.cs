@@ -40,10 +40,11 @@ public abstract class GameTest : IDisposable
     }
 
     /// <summary>Forgets all but what the computer keeps, as the program's next start does.</summary>
-    protected void EndProgram()
+    /// <param name="other">Another computer, which knows nothing yet.</param>
+    protected void EndProgram(Host? other = null)
     {
         Singletons.Reset();
-        World = new(World.Host);
+        World = new(other ?? World.Host);
     }
 
     /// <summary>Hears an event for as long as the test runs.</summary>

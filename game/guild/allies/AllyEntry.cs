@@ -30,7 +30,7 @@ public sealed class AllyEntry : View
                 progress = ui.Meter()]).AtLeast(WayWidth, 0),
             recallGroup = ui.Row([ui.Small("text_send_home"), recallToggle = ui.Toggle(_ => recallChanged?.Invoke())]),
             ui.Icon(Signs.Arrow, 16, Tone.Quiet),
-        ], gap: 12, pressed: ActionToggleDetails),
+        ], gap: 12, pressed: ActionToggleDetails).Toggling(),
         units = ui.GridRows<SimpleStatEntry>(),
     ]);
 

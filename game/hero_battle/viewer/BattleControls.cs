@@ -19,7 +19,7 @@ sealed class BattleControls(BattleVis battle, Forecast forecast, Action toggleDe
         [
             ui.Button(Blue, "", Rewind, "rewind"), play = ui.Button(Green, "", Play, "play"),
             pause = ui.Button(Green, "", Pause, "pause"), ui.Button(Blue, "", Step, "step"),
-            now = ui.Value(), line, end = ui.Value(Tone.Quiet), ui.IconButton("stats", toggleDetails, "Details"),
+            now = ui.Value(), line, end = ui.Value(Tone.Quiet), ui.IconButton("stats", toggleDetails, "Details").Toggling(),
         ], 12);
         now.Rect.LeastWidth = 40;
         end.RefreshExplicit(Clock(forecast.EndTick));
