@@ -17,7 +17,7 @@ public sealed class CredentialsTests : IDisposable
     const string Locked = """
         #!/bin/sh
         folder=$(dirname "$0")
-        while [ ! -e "$folder/open" ]; do sleep 0.05; done
+        while [ -e "$0" ] && [ ! -e "$folder/open" ]; do sleep 0.05; done
         echo "$1" >> "$folder/calls"
         printf 'ann\na secret'
         """;
