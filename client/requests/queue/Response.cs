@@ -11,6 +11,9 @@ public sealed class Response(Request request, RequestAsyncOp tracker)
     public int RequestId => tracker.RequestId;
     public Request Request => request;
     public RequestAsyncOp Tracker => tracker;
+
+    /// <summary>It may hold a password or the key to a session. Nobody may read those in a log or on a picture.</summary>
+    public bool IsSecret => request.ServerMethod.StartsWith("/auth/");
     public StatusType Status { get; internal set; }
     public string? NetworkErrorMessage { get; private set; }
     public int HttpCode { get; private set; }
@@ -36,7 +39,7 @@ public sealed class Response(Request request, RequestAsyncOp tracker)
             catch (JsonException fault)
             {
                 Log.Error(
-                    $"Couldnt parse message as {typeof(T).FullName}: {RawMessage}\nReason:\n{fault.Message}");
+                    $"Couldnt parse message as {typeof(T).FullName}: {(IsSecret ? "" : RawMessage)}\nReason:\n{fault.Message}");
             }
         }
         return null;

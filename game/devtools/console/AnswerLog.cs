@@ -21,12 +21,10 @@ sealed class AnswerLog : Component
         if (answers.Count > Most) answers.Dequeue();
     }
 
-    // Answers to a login hold what nobody may read on a picture of the screen.
     static string Outcome(Response response)
     {
-        var isSecret = response.Request.ServerMethod.StartsWith("/auth/");
         var isText = response.RawMessage?.Any(letter => char.IsControl(letter) && !char.IsWhiteSpace(letter)) != true;
         return response.NetworkErrorMessage
-            ?? $"{response.HttpCode} {(isSecret ? "" : isText ? response.RawMessage : $"{response.RawBytes?.Length:N0} bytes")}";
+            ?? $"{response.HttpCode} {(response.IsSecret ? "" : isText ? response.RawMessage : $"{response.RawBytes?.Length:N0} bytes")}";
     }
 }
