@@ -30,6 +30,14 @@ sealed class Screen : IDisposable
 
     public GameWindow Window { get; }
 
+    /// <summary>The one to go on with when the driver has lost all pictures.</summary>
+    public Screen Renew(World game)
+    {
+        Window.Renew();
+        game.Stage.Invalidate();
+        return new(Window);
+    }
+
     /// <summary>Draws and shows what has changed. Returns whether anything has.</summary>
     public bool Draw(World game)
     {
