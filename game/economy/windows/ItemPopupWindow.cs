@@ -6,11 +6,17 @@ public sealed partial class ItemPopupWindow : Window
 {
     public sealed record Data(string titleId, IReadOnlyList<ItemStack> items) : IData;
 
+    // What comes while an earlier prize is still shown stands beside it.
+    readonly List<ItemStack> unread = [];
+
+    public override void OnClose() => unread.Clear();
+
     public override void SetData(IData? newData)
     {
         var data = (Data)newData!;
         Title.Refresh(data.titleId);
-        var known = ItemHelper.Merge(data.items).Where(item => InventoryManager.Instance.IsItemDefined(item.id));
+        unread.AddRange(data.items);
+        var known = ItemHelper.Merge(unread).Where(item => InventoryManager.Instance.IsItemDefined(item.id));
         items.Show(known, item => item.id, (row, item) => row.Show(item));
         nothing.IsActive = items.Count == 0;
         ItemFlight.Start(data.items);
