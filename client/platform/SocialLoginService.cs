@@ -29,31 +29,34 @@ public class SocialLoginService
 
     IEnumerator<Wait> SignIn(Action<SocialLoginResult> done, string knownAs)
     {
-        var name = knownAs;
-        var word = "";
-        if (knownAs == "") yield return Wait.For(Ask("text_social_info", text => name = text));
-        var question = knownAs == "" ? "text_social_word" : "text_social_word_missing";
-        if (name != "") yield return Wait.For(Ask(question, text => word = text, knownAs, Names.ShortestSecretWord));
+        var (name, word) = (knownAs, "");
+        var isKnown = knownAs != "";
+        var aboutWord = Question(isKnown ? "text_social_word_missing" : "text_social_word", text => word = text, knownAs,
+            Names.ShortestSecretWord);
+        var aboutName = Question("text_social_info", text =>
+        {
+            name = text;
+            // In the same window: a program that types both would go on while another one opens.
+            Windows.GetReferencedWindow(Window.Type.PopupInputLineSingle).SetData(aboutWord);
+        });
+        Windows.ForceOpen(null, Window.Type.PopupInputLineSingle, data: isKnown ? aboutWord : aboutName);
+        yield return Wait.Until(() => Windows.IsOpen(Window.Type.PopupInputLineSingle));
+        yield return Wait.Until(() => !Windows.IsOpen(Window.Type.PopupInputLineSingle));
         IsLoggedIn = word != "";
         done(IsLoggedIn ? new("", $"social:{name}\n{word}") : new("cancelled"));
     }
 
-    static IEnumerator<Wait> Ask(string question, Action<string> take, string knownAs = "", int shortest = 1)
+    static InputLineWindow.Data Question(string text, Action<string> take, string knownAs = "", int shortest = 1) => new()
     {
-        Windows.ForceOpen(null, Window.Type.PopupInputLineSingle, data: new InputLineWindow.Data
-        {
-            submitCallback = text => take(Tidy(text)),
-            validateCallback = text => Tidy(text).Length >= shortest,
-            characterLimit = LongestAnswer,
-            titleText = "text_social_title",
-            infoText = question,
-            infoParams = [Markup.Literal(knownAs), $"{shortest}"],
-            // His castle stands open until he has answered.
-            isNeeded = knownAs != "",
-        });
-        yield return Wait.Until(() => Windows.IsOpen(Window.Type.PopupInputLineSingle));
-        yield return Wait.Until(() => !Windows.IsOpen(Window.Type.PopupInputLineSingle));
-    }
+        submitCallback = answer => take(Tidy(answer)),
+        validateCallback = answer => Tidy(answer).Length >= shortest,
+        characterLimit = LongestAnswer,
+        titleText = "text_social_title",
+        infoText = text,
+        infoParams = [Markup.Literal(knownAs), $"{shortest}"],
+        // His castle stands open until he has answered.
+        isNeeded = knownAs != "",
+    };
 
     /// <summary>On another computer, the keyboard may make an ë in another way.</summary>
     static string Tidy(string text) => text.Trim().Normalize();
