@@ -76,6 +76,7 @@ public sealed class TextField(TextStyle style, bool hasLines = false) : Control,
     }
 
     bool IKeyHandler.WantsFocus => IsInteractable;
+    bool IKeyHandler.IsComposing => composed != "";
 
     void IKeyHandler.FocusGained()
     {
@@ -88,7 +89,10 @@ public sealed class TextField(TextStyle style, bool hasLines = false) : Control,
     void IKeyHandler.FocusLost()
     {
         blinking?.Stop();
+        // The input method forgets what it had not finished, and the player would lose it.
+        var unfinished = composed;
         composed = "";
+        Type(unfinished);
         showsCaret = false;
         editor.MoveTo(editor.Caret);
         Refresh();
@@ -110,8 +114,6 @@ public sealed class TextField(TextStyle style, bool hasLines = false) : Control,
 
     bool IKeyHandler.KeyPressed(KeyPressed key)
     {
-        // Keys belong to the input method while it composes.
-        if (composed != "") return true;
         var hasChanged = key.Key switch
         {
             Key.Backspace => editor.Delete(-1, key.Control),

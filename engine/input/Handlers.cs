@@ -67,4 +67,7 @@ public interface IKeyHandler : IPointerHandler
 
     /// <summary>Text that an input method has not finished yet.</summary>
     void TextComposed(string text) { }
+
+    /// <summary>All keys belong to the input method until it has finished.</summary>
+    bool IsComposing => false;
 }

@@ -66,6 +66,11 @@ public sealed class Input(World world)
 
     void GoBack()
     {
+        if (world.Stage.Focus is { IsComposing: true } field)
+        {
+            field.TextComposed("");
+            return;
+        }
         BackPressed.Invoke();
         world.Stage.Focus = null;
     }
@@ -74,6 +79,7 @@ public sealed class Input(World world)
     {
         held.Add(key.Key);
         KeyDown.Invoke(key.Key);
+        if (world.Stage.Focus?.IsComposing == true) return;
         if (key.Key is Key.Tab) world.Stage.FocusNext(key.Shift ? -1 : 1);
         else world.Stage.Focus?.KeyPressed(key);
     }

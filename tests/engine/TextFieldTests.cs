@@ -191,12 +191,24 @@ public class TextFieldTests : StageTest
     }
 
     [Fact]
-    public void Unfinished_words_of_an_input_method_are_not_yet_text()
+    public void While_an_input_method_composes_keys_are_its_own()
     {
         var field = Field();
-        Send(new TextComposed("に"), new KeyPressed(Key.Backspace));
-        Assert.Equal("", field.Text);
-        Send(new TextComposed(""), new TextEntered("日"));
-        Assert.Equal("日", field.Text);
+        var back = 0;
+        World.Stage.Follow(World.Input.BackPressed, () => back++);
+        Place("next", 0, 200).Add(new TextField(Style));
+        Send(new TextComposed("に"), new KeyPressed(Key.Backspace), new KeyPressed(Key.Tab), new BackPressed());
+        Assert.Equal(("", true, 0), (field.Text, field.IsFocused, back));
+        Send(new TextEntered("日"), new BackPressed());
+        Assert.Equal(("日", false, 1), (field.Text, field.IsFocused, back));
+    }
+
+    [Fact]
+    public void What_is_still_composed_is_not_lost_with_a_press_elsewhere()
+    {
+        var field = Field();
+        Send(new TextEntered("日"), new TextComposed("ほん"));
+        Press(600, 600);
+        Assert.Equal(["日", "日ほん", "end 日ほん"], Said);
     }
 }
