@@ -35,7 +35,7 @@ sealed class DesktopHost : Host
     public AutoResetEvent News { get; } = new(false);
     public override void Wake() => News.Set();
 
-    public override void Type(SKRect? field) => Screen?.Window.Type(field);
+    public override void Type(SKRect? caret) => Screen?.Window.Type(caret);
     public override void Minimise() => Screen?.Window.Minimise();
     public override void Capture(Action<SKBitmap> done) => Screen?.Capture(done);
 

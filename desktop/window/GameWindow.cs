@@ -148,9 +148,9 @@ sealed unsafe class GameWindow : IDisposable
     public void Minimise() => SDL_MinimizeWindow(window);
 
     /// <summary>Text and the input method come only while a field has the focus.</summary>
-    public void Type(SKRect? field)
+    public void Type(SKRect? caret)
     {
-        if (field is not { } area)
+        if (caret is not { } area)
         {
             SDL_StopTextInput(window);
             return;

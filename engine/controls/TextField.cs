@@ -270,7 +270,9 @@ public sealed class TextField(TextStyle style, bool hasLines = false) : Control,
         if (IsFocused)
         {
             ShowCaret();
-            World.Host.Type(Rect.OnCanvas());
+            var (inside, caret) = (Rect.Inside(), CaretBox());
+            World.Host.Type(SKRect.Create(inside.X + caret.Left * inside.Scale, inside.Y + caret.Top * inside.Scale,
+                caret.Width * inside.Scale, caret.Height * inside.Scale));
         }
         Redraw();
     }

@@ -68,7 +68,7 @@ public class Host
     }
 
     /// <summary>Shows where the input method should open; none ends typing.</summary>
-    public virtual void Type(SKRect? field) { }
+    public virtual void Type(SKRect? caret) { }
     public virtual void Minimise() { }
 
     /// <summary>Gives a picture of the screen, buttons and all, once the current frame has been drawn.</summary>

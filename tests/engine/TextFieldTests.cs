@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Ostrevalde.Engine.Tests;
 
 public class TextFieldTests : StageTest
@@ -210,5 +212,27 @@ public class TextFieldTests : StageTest
         Send(new TextEntered("日"), new TextComposed("ほん"));
         Press(600, 600);
         Assert.Equal(["日", "日ほん", "end 日ほん"], Said);
+    }
+
+    sealed class Desk : Host
+    {
+        public SKRect Caret { get; private set; }
+        public override void Type(SKRect? caret) => Caret = caret ?? default;
+    }
+
+    [Fact]
+    public void An_input_method_opens_at_the_caret()
+    {
+        var desk = new Desk();
+        var world = new World(desk);
+        var letter = world.Stage.Object.Place("letter");
+        (letter.Rect.OwnWidth, letter.Rect.OwnHeight, letter.Rect.Pin) = (300, 100, new(0, 0, 0, 0, 50, 20));
+        var field = letter.Add(new TextField(Style, hasLines: true));
+        world.Step(0.02);
+        field.Focus();
+        Assert.Equal(new(60, 28), desk.Caret.Location);
+        world.Input.Add(new TextEntered("abc\n"));
+        world.Step(0.02);
+        Assert.Equal(new(60, 28 + Style.Line), desk.Caret.Location);
     }
 }
