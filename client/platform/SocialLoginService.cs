@@ -33,12 +33,12 @@ public class SocialLoginService
         var isKnown = knownAs != "";
         var aboutWord = Question(isKnown ? "text_social_word_missing" : "text_social_word", text => word = text, knownAs,
             Names.ShortestSecretWord);
+        // One window for both: a program that types them would go on while another one opens.
         var aboutName = Question("text_social_info", text =>
         {
             name = text;
-            // In the same window: a program that types both would go on while another one opens.
             Windows.GetReferencedWindow(Window.Type.PopupInputLineSingle).SetData(aboutWord);
-        });
+        }) with { hasNext = true };
         Windows.ForceOpen(null, Window.Type.PopupInputLineSingle, data: isKnown ? aboutWord : aboutName);
         yield return Wait.Until(() => Windows.IsOpen(Window.Type.PopupInputLineSingle));
         yield return Wait.Until(() => !Windows.IsOpen(Window.Type.PopupInputLineSingle));

@@ -124,19 +124,18 @@ public class AccountWindowTests : GameTest
         Assert.NotNull(World.Stage.Focus);
     }
 
-    [Fact]
-    public void A_program_that_types_name_and_word_in_one_go_loses_no_letter()
+    [Theory, InlineData(Key.Enter), InlineData(Key.Tab)]
+    public void A_program_that_types_name_and_word_in_one_go_loses_no_letter(Key between)
     {
         Connect();
         Server.Refuse(ServerMethods.User.LinkFromFB, ServerError.UserDoesNotExist);
         Open(Window.Type.AccountRestore);
         Press("Facebook");
         StepUntil("he is asked who he is", () => World.Stage.Focus is TextField);
-        foreach (var answer in (string[])["Zoe", "bread and cheese"])
-        {
-            World.Input.Add(new TextEntered(answer));
-            World.Input.Add(new KeyPressed(Key.Enter));
-        }
+        World.Input.Add(new TextEntered("Zoe"));
+        World.Input.Add(new KeyPressed(between));
+        World.Input.Add(new TextEntered("bread and cheese"));
+        World.Input.Add(new KeyPressed(Key.Enter));
         StepUntil("there is nothing to restore", () => Windows.GetTopType() == Window.Type.GenericPopup);
         Assert.Equal("social:Zoe\nbread and cheese", Server.Calls[^1].Read<RestoreRequest>().token);
     }
