@@ -14,11 +14,12 @@ sealed unsafe class AreaCopies
     readonly Shader there, back;
     readonly uint array, buffer;
 
-    public AreaCopies(GL gl)
+    /// <param name="samples">For each pixel of the picture that has several.</param>
+    public AreaCopies(GL gl, int samples)
     {
         this.gl = gl;
         there = new(gl, Vertex, There, "picture", "depths");
-        back = new(gl, Vertex, Back, "samples");
+        back = new(gl, Vertex, Back(samples), "samples");
         array = gl.GenVertexArray();
         buffer = gl.GenBuffer();
         gl.BindVertexArray(array);
@@ -101,15 +102,16 @@ sealed unsafe class AreaCopies
         }
         """;
 
-    const string Back = """
+    static string Back(int count) => $$"""
         #version 330 core
         uniform sampler2DMS samples;
         flat in ivec2 shift;
         out vec4 pixel;
         void main() {
             ivec2 at = ivec2(gl_FragCoord.xy) + shift;
-            vec3 sum = texelFetch(samples, at, 0).rgb + texelFetch(samples, at, 1).rgb + texelFetch(samples, at, 2).rgb + texelFetch(samples, at, 3).rgb;
-            pixel = vec4(sum / 4.0, 1.0);
+            vec3 sum = vec3(0.0);
+            for (int i = 0; i < {{count}}; i++) sum += texelFetch(samples, at, i).rgb;
+            pixel = vec4(sum / {{count}}.0, 1.0);
         }
         """;
 }

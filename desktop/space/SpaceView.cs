@@ -135,9 +135,11 @@ sealed class SpaceView(GL gl, PictureCopies copies)
     void Prepare()
     {
         if (painter is not null) return;
+        // Drivers that draw without a card, or for a guest system, may know only one.
+        var fineness = Math.Min(4, gl.GetInteger(GetPName.MaxColorTextureSamples));
         var (meshes, shader, samples) =
             (new MeshCopies(gl), new SolidShader(gl),
-                new RenderTarget(gl, SolidPainter.Side, SolidPainter.Side, samples: 4));
+                new RenderTarget(gl, SolidPainter.Side, SolidPainter.Side, samples: fineness));
         painter = new(gl, meshes, shader, samples);
         moving = new(gl, meshes, shader, samples);
     }
