@@ -30,7 +30,8 @@ sealed class Documents<T>(Store store, string kind) : IDocuments where T : class
         store.Read("SELECT id FROM document WHERE kind = $1", row => new Entry(row.GetString(0)), kind)
             .ToDictionary(entry => entry.Id);
 
-    readonly HashSet<string> asked = [];
+    /// <summary>What there was of all that this step has asked for: none where there was nothing.</summary>
+    readonly Dictionary<string, Entry?> before = [];
 
     /// <summary>For looking around. Whoever changes one asks for it by its id, or the change is not saved.</summary>
     public IEnumerable<T> All => entries.Values.Select(Open);
@@ -50,39 +51,40 @@ sealed class Documents<T>(Store store, string kind) : IDocuments where T : class
     public T? Find(string id)
     {
         if (!entries.TryGetValue(id, out var entry)) return null;
-        asked.Add(id);
+        before.TryAdd(id, entry);
         return Open(entry);
     }
 
     public void Add(string id, T value)
     {
         entries.Add(id, new Entry(id) { Value = value });
-        asked.Add(id);
+        before.TryAdd(id, null);
     }
 
     public void Remove(string id)
     {
-        if (!entries.Remove(id)) return;
-        asked.Add(id);
+        if (!entries.Remove(id, out var entry)) return;
+        before.TryAdd(id, entry);
         store.Write("DELETE FROM document WHERE kind = $1 AND id = $2", kind, id);
     }
 
     public void Save()
     {
-        foreach (var id in asked)
+        foreach (var id in before.Keys)
             if (entries.TryGetValue(id, out var entry)) Save(id, entry);
     }
 
-    public void StepEnded() => asked.Clear();
+    public void StepEnded() => before.Clear();
 
+    // Without a look at the disk, whose fault it may be.
     public void Forget()
     {
-        foreach (var id in asked)
+        foreach (var (id, entry) in before)
         {
-            entries.Remove(id);
-            if (ReadSaved(id) is not null) entries.Add(id, new Entry(id));
+            if (entry is null) entries.Remove(id);
+            else entries[id] = new Entry(id);
         }
-        asked.Clear();
+        before.Clear();
     }
 
     void Save(string id, Entry entry)
@@ -96,10 +98,10 @@ sealed class Documents<T>(Store store, string kind) : IDocuments where T : class
     T Open(Entry entry)
     {
         if (entry.Value is not null) return entry.Value;
-        entry.Saved = ReadSaved(entry.Id)!;
+        entry.Saved = ReadSaved(entry.Id);
         return entry.Value = Json.ReadDocument<T>(entry.Saved);
     }
 
-    byte[]? ReadSaved(string id) => store.Read("SELECT body FROM document WHERE kind = $1 AND id = $2",
-        row => row.GetFieldValue<byte[]>(0), kind, id).SingleOrDefault();
+    byte[] ReadSaved(string id) => store.Read("SELECT body FROM document WHERE kind = $1 AND id = $2",
+        row => row.GetFieldValue<byte[]>(0), kind, id).Single();
 }

@@ -151,9 +151,9 @@ sealed class World : IAsyncDisposable
         }
         catch
         {
-            Store.Rollback();
             ForEachKind(kind => kind.Forget());
             step.Pushes.Clear();
+            Store.Rollback();
             throw;
         }
         Hub.Send(step);

@@ -72,6 +72,18 @@ public class PipelineTests
     }
 
     [Fact]
+    public async Task Nobody_is_lost_while_the_disk_is_away_for_a_moment()
+    {
+        await using var server = await TestServer.Start();
+        var anna = await server.Join();
+        server.Read("ALTER TABLE document RENAME TO lost", _ => true);
+        Assert.StartsWith("ServerFault", await anna.Refused("POST /user/set/name", new { newName = "Annabel" }));
+        server.Read("ALTER TABLE lost RENAME TO document", _ => true);
+        Assert.Equal("Anna", (await anna.Ask("GET /user"))["name"]!.ToString());
+        await anna.Ask("POST /user/set/name", new { newName = "Annabel" });
+    }
+
+    [Fact]
     public async Task A_full_disk_stops_changes_until_there_is_room()
     {
         await using var server = await TestServer.Start();
