@@ -78,8 +78,8 @@ public sealed class Input(World world)
     void Press(KeyPressed key)
     {
         held.Add(key.Key);
-        KeyDown.Invoke(key.Key);
         if (world.Stage.Focus?.IsComposing == true) return;
+        KeyDown.Invoke(key.Key);
         if (key.Key is Key.Tab) world.Stage.FocusNext(key.Shift ? -1 : 1);
         else world.Stage.Focus?.KeyPressed(key);
     }

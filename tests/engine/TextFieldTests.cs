@@ -198,9 +198,11 @@ public class TextFieldTests : StageTest
         var field = Field();
         var back = 0;
         World.Stage.Follow(World.Input.BackPressed, () => back++);
+        World.Stage.Follow(World.Input.KeyDown, key => Said.Add($"{key}"));
         Place("next", 0, 200).Add(new TextField(Style));
         Send(new TextComposed("に"), new KeyPressed(Key.Backspace), new KeyPressed(Key.Tab), new BackPressed());
         Assert.Equal(("", true, 0), (field.Text, field.IsFocused, back));
+        Assert.Empty(Said);
         Send(new TextEntered("日"), new BackPressed());
         Assert.Equal(("日", false, 1), (field.Text, field.IsFocused, back));
     }
