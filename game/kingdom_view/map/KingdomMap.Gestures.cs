@@ -51,7 +51,9 @@ partial class KingdomMap
         return named?.tiles?.First() ?? tile;
     }
 
+    // Its sign hangs below it.
     string? FindMarch(SKPoint place) => expeditionDictionary.Values.Where(march => march.indicator.Object.IsRunning)
-        .Select(march => (march.id, Distance: SKPoint.Distance(GetScreenPosition(march.indicator.Object), place)))
+        .Select(march => (march.id, Distance: march.HasNameAt(place)
+            ? 0 : SKPoint.Distance(GetScreenPosition(march.indicator.Object), place)))
         .Where(march => march.Distance < FingerWidth).OrderBy(march => march.Distance).FirstOrDefault().id;
 }

@@ -30,6 +30,8 @@ public sealed class KingdomMapObjectExpedition : BaseMapObjectDynamic, IStepped
 
     public bool IsDetailed { set => label.IsDetailed = value; }
 
+    public bool HasNameAt(SKPoint place) => label.Object.IsRunning && label.Object.Rect.OnCanvas().Contains(place);
+
     protected override void OnCreated()
     {
         route = Object.Place("Route").Add(new MarchRoute());
