@@ -48,6 +48,8 @@ static class Chatter
     /// <summary>What was said in the hours before somebody came, since the last line.</summary>
     public static void Recall(this Step step, ChatRoom room, string occasion, int exchanges)
     {
+        // Whoever is here has heard nothing of it.
+        if (Conversation.ListenersOf(step, room).Any()) return;
         var people = SpeakersIn(step, room);
         var silence = step.World.ChatLog.Read(room, limit: 1) is [var last] ? last.At + pause : default;
         for (var moment = Later(step.Now - exchanges * pause, silence); moment < step.Now; moment += pause)
