@@ -92,9 +92,21 @@ public sealed class GameTimeSynchronizer : MonoSingleton<GameTimeSynchronizer>, 
 
     void ResponseReceived(Response response)
     {
-        if (!response.IsNetworkError) return;
+        if (!response.IsNetworkError)
+        {
+            if (IsReady && !hasSlept && TellsOtherTime(response)) Sync();
+            return;
+        }
         IsReady = false;
         if (autoRetry) this.Reinvoke(Sync, timeToRetry);
+    }
+
+    // Somebody has set the server's clock. Its answer is never younger than now, nor older than the question.
+    static bool TellsOtherTime(Response response)
+    {
+        if (!long.TryParse(response.GetHeader("timestamp"), out var timestamp)) return false;
+        var ahead = timestamp.ToDateTime() - GameTime.UtcNow;
+        return ahead > largestDrift || ahead < -largestDrift - TimeSpan.FromMilliseconds(response.RTT);
     }
 
     // A request that was lost while the program slept must not block the next one. Whoever waits goes on waiting.
