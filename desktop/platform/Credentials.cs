@@ -8,7 +8,7 @@ namespace Ostrevalde.Desktop;
 /// <param name="settings">Of a folder beside the usual one. It always uses the file: the store knows no folders.</param>
 sealed class Credentials(string file, ISettings? settings = null) : ICredentials
 {
-    const string Store = "secret-tool", Owner = "ostrevalde";
+    const string Tool = "secret-tool";
 
     /// <summary>More than a store needs that isn't locked. Nobody waits for the player to unlock it.</summary>
     static readonly TimeSpan patience = TimeSpan.FromSeconds(2);
@@ -17,6 +17,9 @@ sealed class Credentials(string file, ISettings? settings = null) : ICredentials
 
     /// <summary>What the store has been asked and not told yet.</summary>
     readonly Dictionary<string, Task<string?>> questions = [];
+
+    /// <summary>What it has told so far.</summary>
+    readonly Dictionary<string, string?> known = [];
 
     public bool IsAwaited(string name) => questions.ContainsKey(name);
 
@@ -30,23 +33,27 @@ sealed class Credentials(string file, ISettings? settings = null) : ICredentials
     {
         // What the store hasn't told yet may lead to another castle. It stays there.
         if (settings is not null || IsAwaited(name)) return values.Write(name, secret);
-        string[] place = ["application", Owner, "name", name];
-        var answer = Task.Run(() =>
-            secret is null ? Ask(["clear", .. place]) : Ask(["store", "--label=Ostrevalde", .. place], secret));
+        var former = known.GetValueOrDefault(name);
+        var answer = Task.Run(() => secret is null ? Ask("clear", name) : Store(name, secret, former));
         var isStored = answer.Wait(patience) && answer.Result is not null && secret is not null;
+        if (isStored) known[name] = secret;
         return values.Write(name, isStored ? null : secret);
     }
+
+    // Whoever didn't unlock it at the start may do so now.
+    static string? Store(string name, string secret, string? former) =>
+        Ask("lookup", name) is { Length: > 0 } held && held != former ? null : Ask("store", name, secret);
 
     string? LookUp(string name)
     {
         if (!questions.TryGetValue(name, out var question))
         {
-            questions[name] = question = Task.Run(() => Ask(["lookup", "application", Owner, "name", name]));
+            questions[name] = question = Task.Run(() => Ask("lookup", name));
             question.Wait(patience);
         }
         if (!question.IsCompleted) return null;
         questions.Remove(name);
-        return question.Result is { Length: > 0 } secret ? secret : null;
+        return known[name] = question.Result is { Length: > 0 } secret ? secret : null;
     }
 
     /// <summary>All folders once shared the store. What lies there is this one's own if it begins with its login.</summary>
@@ -59,19 +66,21 @@ sealed class Credentials(string file, ISettings? settings = null) : ICredentials
     }
 
     // A secret goes in by the standard input: everybody can read a program's arguments.
-    static string? Ask(IEnumerable<string> arguments, string input = "")
+    static string? Ask(string task, string name, string? secret = null)
     {
         // Without a session of the desktop there is no store to talk to.
         if (!OperatingSystem.IsLinux() || Environment.GetEnvironmentVariable("DBUS_SESSION_BUS_ADDRESS") is null)
             return null;
+        string[] label = secret is null ? [] : ["--label=Ostrevalde"];
+        string[] arguments = [task, .. label, "application", "ostrevalde", "name", name];
         try
         {
-            using var tool = Process.Start(new ProcessStartInfo(Store, arguments)
+            using var tool = Process.Start(new ProcessStartInfo(Tool, arguments)
             {
                 RedirectStandardInput = true,
                 RedirectStandardOutput = true, RedirectStandardError = true
             })!;
-            tool.StandardInput.Write(input);
+            tool.StandardInput.Write(secret);
             tool.StandardInput.Close();
             var answer = tool.StandardOutput.ReadToEnd();
             tool.WaitForExit();

@@ -28,7 +28,7 @@ public sealed class CredentialsTests : IDisposable
         echo "$@" >> "$folder/calls"
         case $1 in
             store) cat > "$folder/secret" ;;
-            lookup) cat "$folder/secret" ;;
+            lookup) [ ! -e "$folder/locked" ] && cat "$folder/secret" ;;
             clear) rm "$folder/secret" ;;
         esac
         """;
@@ -114,5 +114,21 @@ public sealed class CredentialsTests : IDisposable
         Assert.Equal("ben\nanother", new Credentials(Path.Combine(folder, "credentials")).Read("user"));
         File.Create(Path.Combine(folder, "open")).Dispose();
         Assert.Equal("lookup\n", File.ReadAllText(Path.Combine(folder, "calls")));
+    }
+
+    [Fact]
+    public void A_store_that_is_unlocked_too_late_keeps_the_way_to_the_former_castle()
+    {
+        if (!OperatingSystem.IsLinux()) return;
+        OpenStore();
+        var (file, locked) = (Path.Combine(folder, "credentials"), Path.Combine(folder, "locked"));
+        new Credentials(file).Write("user", Account);
+        File.Create(locked).Dispose();
+        var credentials = new Credentials(file);
+        Assert.Null(credentials.Read("user"));
+        File.Delete(locked);
+        credentials.Write("user", "ben\nanother");
+        Assert.Equal(Account, File.ReadAllText(Path.Combine(folder, "secret")));
+        Assert.Equal("ben\nanother", new Credentials(file).Read("user"));
     }
 }
