@@ -89,10 +89,7 @@ public sealed class TextField(TextStyle style, bool hasLines = false) : Control,
     void IKeyHandler.FocusLost()
     {
         blinking?.Stop();
-        // The input method forgets what it had not finished, and the player would lose it.
-        var unfinished = composed;
-        composed = "";
-        Type(unfinished);
+        KeepComposed();
         showsCaret = false;
         editor.MoveTo(editor.Caret);
         Refresh();
@@ -104,6 +101,13 @@ public sealed class TextField(TextStyle style, bool hasLines = false) : Control,
     {
         composed = "";
         Type(text);
+    }
+
+    public void KeepComposed()
+    {
+        var unfinished = composed;
+        composed = "";
+        Type(unfinished);
     }
 
     void IKeyHandler.TextComposed(string text)

@@ -70,4 +70,7 @@ public interface IKeyHandler : IPointerHandler
 
     /// <summary>All keys belong to the input method until it has finished.</summary>
     bool IsComposing => false;
+
+    /// <summary>The input method is about to forget what it composes, because the player turns to something else.</summary>
+    void KeepComposed() { }
 }

@@ -90,6 +90,7 @@ public sealed class Input(World world)
         {
             Pointers.Cancel();
             held.Clear();
+            world.Stage.Focus?.KeepComposed();
         }
         FocusChanged.Invoke(hasFocus);
     }

@@ -208,12 +208,15 @@ public class TextFieldTests : StageTest
     }
 
     [Fact]
-    public void What_is_still_composed_is_not_lost_with_a_press_elsewhere()
+    public void What_is_still_composed_is_not_lost_with_a_press_elsewhere_or_in_another_window()
     {
         var field = Field();
         Send(new TextEntered("日"), new TextComposed("ほん"));
         Press(600, 600);
         Assert.Equal(["日", "日ほん", "end 日ほん"], Said);
+        field.Focus();
+        Send(new KeyPressed(Key.End), new TextComposed("ご"), new FocusChanged(false), new TextComposed(""), new FocusChanged(true));
+        Assert.Equal("日ほんご", field.Text);
     }
 
     sealed class Desk : Host
