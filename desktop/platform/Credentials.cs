@@ -10,9 +10,6 @@ sealed class Credentials(string file, ISettings? settings = null) : ICredentials
 {
     const string Tool = "secret-tool";
 
-    /// <summary>More than a store needs that isn't locked. Nobody waits for the player to unlock it.</summary>
-    static readonly TimeSpan patience = TimeSpan.FromSeconds(2);
-
     readonly KeptValues values = new(file, isSecret: true);
 
     /// <summary>What the store has been asked and not told yet.</summary>
@@ -20,6 +17,9 @@ sealed class Credentials(string file, ISettings? settings = null) : ICredentials
 
     /// <summary>What it has told so far.</summary>
     readonly Dictionary<string, string?> known = [];
+
+    /// <summary>More than a store needs that isn't locked. Nobody waits for the player to unlock it.</summary>
+    public TimeSpan Patience { get; init; } = TimeSpan.FromSeconds(2);
 
     public bool IsAwaited(string name) => questions.ContainsKey(name);
 
@@ -35,7 +35,7 @@ sealed class Credentials(string file, ISettings? settings = null) : ICredentials
         if (settings is not null || IsAwaited(name)) return values.Write(name, secret);
         var former = known.GetValueOrDefault(name);
         var answer = Task.Run(() => secret is null ? Ask("clear", name) : Store(name, secret, former));
-        var isStored = answer.Wait(patience) && answer.Result is not null && secret is not null;
+        var isStored = answer.Wait(Patience) && answer.Result is not null && secret is not null;
         if (isStored) known[name] = secret;
         return values.Write(name, isStored ? null : secret);
     }
@@ -49,7 +49,7 @@ sealed class Credentials(string file, ISettings? settings = null) : ICredentials
         if (!questions.TryGetValue(name, out var question))
         {
             questions[name] = question = Task.Run(() => Ask("lookup", name));
-            question.Wait(patience);
+            question.Wait(Patience);
         }
         if (!question.IsCompleted) return null;
         questions.Remove(name);
