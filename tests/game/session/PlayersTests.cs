@@ -153,6 +153,18 @@ public class PlayersTests : PlayTest
     }
 
     [Fact]
+    public void Whoever_has_linked_his_castle_elsewhere_is_not_asked_to_any_more()
+    {
+        Play();
+        Open(Window.Type.Options);
+        StepUntil("he may do so", () => !Windows.IsBusy && Button("LinkFacebook") is not null);
+        var other = Elsewhere();
+        Finish(other.Ask("POST " + ServerMethods.User.LinkToFB.address,
+            new { token = "social:anna\nbread and cheese", login = other.Login, password = other.Password }));
+        StepUntil("that is over", () => Button("LinkFacebook") is null);
+    }
+
+    [Fact]
     public void Whoever_has_linked_his_castle_without_a_secret_word_chooses_one()
     {
         Play();
