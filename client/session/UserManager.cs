@@ -15,6 +15,7 @@ public sealed class UserManager : MonoSingleton<UserManager>
 
     /// <summary>What the credential store holds. A locked one asks for its own password whenever something is written.</summary>
     string? keptSecret;
+    bool isAccountKnown;
     string? sessionToken;
     DateTime sessionExpirationDate;
     UserOwn? lastGetUserResult;
@@ -73,6 +74,9 @@ public sealed class UserManager : MonoSingleton<UserManager>
     public bool IsUserSaved => currentUser is { IsValid: true };
     public bool HasPassword => currentUser?.password is not null;
 
+    /// <summary>Another program has founded a castle here since this one has looked for any.</summary>
+    bool IsFoundedElsewhere => !isAccountKnown && SaveManager.HasKey(AccountKey);
+
     /// <summary>The credential store hasn't answered yet. It may know a player whom the settings don't.</summary>
     public bool IsPasswordAwaited { get; private set; }
     public bool IsUserLoggedIn => !string.IsNullOrEmpty(sessionToken);
@@ -83,10 +87,13 @@ public sealed class UserManager : MonoSingleton<UserManager>
 
     protected override void Init() => Load();
 
-    /// <summary>Looks once more for what the account needs to log in: the store with it may have been locked until now.</summary>
+    /// <summary>
+    /// Looks once more for what the account needs to log in: the store with it may have been locked until now, or another
+    /// program has founded a castle.
+    /// </summary>
     public void FindPassword()
     {
-        if (IsPasswordAwaited || IsUserSaved && !HasPassword) Load();
+        if (IsPasswordAwaited || IsUserSaved && !HasPassword || IsFoundedElsewhere) Load();
     }
 
     public void Login()
@@ -120,6 +127,13 @@ public sealed class UserManager : MonoSingleton<UserManager>
 
     public void CreateUser(string name, string race)
     {
+        if (IsFoundedElsewhere)
+        {
+            // A second castle would take the place of the first one, and nobody would find that again.
+            Load();
+            UserCreateFinishedEvent.Invoke(true, null);
+            return;
+        }
         IsWorking = true;
         // Two players whose names look the same must not be told apart by how their keyboards make an ë.
         name = name.Normalize();
@@ -177,6 +191,7 @@ public sealed class UserManager : MonoSingleton<UserManager>
     public void ForgetAccount()
     {
         SaveManager.DeleteKey(AccountKey);
+        isAccountKnown = false;
         World.Host.Credentials.Write(CredentialsName, keptSecret = null);
     }
 
@@ -258,6 +273,7 @@ public sealed class UserManager : MonoSingleton<UserManager>
     void Load()
     {
         ClearUser();
+        isAccountKnown = SaveManager.HasKey(AccountKey);
         JsonUtils.TryParse<SaveContainer>(SaveManager.GetString(AccountKey), out var saved);
         keptSecret = World.Host.Credentials.Read(CredentialsName);
         IsPasswordAwaited = keptSecret is null && World.Host.Credentials.IsAwaited(CredentialsName);
@@ -294,5 +310,6 @@ public sealed class UserManager : MonoSingleton<UserManager>
         var text = JsonSerializer.Serialize(new SaveContainer(
             currentUser is { } user ? user with { password = null } : null), JsonUtils.Options);
         SaveManager.SetString(AccountKey, text);
+        isAccountKnown = true;
     }
 }

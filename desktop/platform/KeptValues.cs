@@ -16,7 +16,14 @@ sealed class KeptValues(string file, bool isSecret = false) : ISettings
     /// <summary>What the file doesn't know yet. The next change brings it along.</summary>
     readonly Dictionary<string, string?> unwritten = [];
 
-    public string? Read(string key) => values.GetValueOrDefault(key);
+    DateTime seen = File.GetLastWriteTimeUtc(file);
+
+    /// <summary>What was missing may have been written by another program since then.</summary>
+    public string? Read(string key)
+    {
+        if (!values.ContainsKey(key)) LookAgain();
+        return values.GetValueOrDefault(key);
+    }
 
     void ISettings.Write(string key, string? value) => Write(key, value);
 
@@ -37,6 +44,15 @@ sealed class KeptValues(string file, bool isSecret = false) : ISettings
         values.Clear();
         unwritten.Clear();
         Change(all => all.Clear());
+    }
+
+    void LookAgain()
+    {
+        var written = File.GetLastWriteTimeUtc(file);
+        if (written == seen) return;
+        seen = written;
+        foreach (var (key, value) in LoadOrBeginAnew(file, isSecret))
+            if (!unwritten.ContainsKey(key)) values.TryAdd(key, value);
     }
 
     static void Set(Dictionary<string, string> all, string key, string? value)

@@ -35,6 +35,17 @@ public sealed class KeptValuesTests : IDisposable
     }
 
     [Fact]
+    public void What_another_program_has_written_first_is_found()
+    {
+        var (one, other) = (new KeptValues(FileName), new KeptValues(FileName));
+        Assert.Null(one.Read("user"));
+        other.Write("user", "anna");
+        Assert.Equal("anna", one.Read("user"));
+        one.Write("user", null);
+        Assert.Null(one.Read("user"));
+    }
+
+    [Fact]
     public void A_damaged_file_is_set_aside_and_what_is_readable_stays()
     {
         File.WriteAllText(FileName, "Lang=de\n\0\0\0\0\nhalf a li\nLimitedFPS=1\n");

@@ -223,6 +223,26 @@ public class SessionTests : PlayTest
         Assert.Equal(text, Complaint());
     }
 
+    /// <param name="hasBegun">He has already chosen a people and a name here, too.</param>
+    [Theory, InlineData(false), InlineData(true)]
+    public void Whoever_has_founded_a_castle_in_another_program_finds_it_here_and_does_not_lose_it(bool hasBegun)
+    {
+        StepUntil("the start screen waits", () => AppInitializer.Initialized && Session.IsInitialDataReady);
+        if (hasBegun)
+        {
+            Press("Start");
+            ChoosePeople("elf");
+            TypeName("Anselm");
+        }
+        var other = Stranger;
+        Finish(other.Register("Berta"));
+        World.Host.Credentials.Write("user", $"{other.Login}\n{other.Password}");
+        World.Host.Settings.Write("user", $$"""{"currentUser":{"login":"{{other.Login}}" } }""");
+        Press(hasBegun ? "Create" : "Start");
+        StepUntil("she is there", () => Session.IsSessionStarted && !Loader.Exists && Users.UserName == "Berta");
+        Assert.Equal(other.Login, Users.UserLogin);
+    }
+
     [Fact]
     public void A_town_that_does_not_load_ends_the_login()
     {
