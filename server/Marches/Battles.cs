@@ -9,10 +9,12 @@ namespace Ostrevalde.Server.Marches;
 static class Battles
 {
     /// <summary>Two armies meet away from any castle. Whoever loses goes home.</summary>
+    /// <param name="reader">Whose castle it was for. He doesn't fight, but reads how it went.</param>
     /// <returns>Whether the attacker has won.</returns>
-    public static bool Meet(Step step, string type, Host[] attackers, Host defender)
+    public static bool Meet(Step step, string type, Host[] attackers, Host defender, Player? reader = null)
     {
-        var isWon = Fight(step, type, attackers, defender.Side(step), [defender]).IsWon;
+        Host[] defenders = reader is null ? [defender] : [defender, new(reader, null)];
+        var isWon = Fight(step, type, attackers, defender.Side(step), defenders).IsWon;
         if (isWon) DriveAway(step, defender);
         return isWon;
     }
@@ -25,7 +27,7 @@ static class Battles
     }
 
     /// <param name="attackers">Whoever leads them comes first.</param>
-    /// <param name="defenders">In the order of the side's armies.</param>
+    /// <param name="defenders">In the order of the side's armies, and whoever else reads the report.</param>
     public static BattleReport Fight(Step step, string type, Host[] attackers, BattleSide defence, Host[] defenders)
     {
         // Whoever finds somebody where nobody was has not broken his truce.

@@ -18,7 +18,7 @@ static class Siege
         foreach (var ally in step.GuestsOf(defender))
             step.PushTo(defender.Id, Topics.AssistAttacked, Assists.ToWire(step, ally));
         if (Hosts(step, defender, ExpeditionTasks.Garrison) is [var garrison, ..]
-            && !Battles.Meet(step, BattleReport.Garrison, attackers, garrison)) return false;
+            && !Battles.Meet(step, BattleReport.Garrison, attackers, garrison, reader: defender)) return false;
         Host[] guests = [.. Hosts(step, defender, ExpeditionTasks.Reinforce),
             .. Hosts(step, defender, ExpeditionTasks.JoinRally)];
         var report = Battles.Fight(step, type, attackers, Behind(step, defender, guests), [new(defender, null), .. guests]);

@@ -92,7 +92,10 @@ public class AllyTests
         var raid = await clara.Ask(Start, Order("attack_castle", castle, 50));
         await server.Advance(server.SecondsUntilEnd(raid));
         await socket.Until("MILITARY_ASSIST_ATTACKED");
-        Assert.Contains("report_battle_garrison_defender", server.Read("SELECT type FROM message", row => row.GetString(0)));
+        // Whose castle it was for hears of it, too.
+        string[] readers = [await anna.Id(), await berta.Id()];
+        Assert.Equal(readers.Order(), server.Read("SELECT player FROM message WHERE type = 'report_battle_garrison_defender'",
+            row => row.GetString(0)).Order());
         Assert.Equal(["garrison wait"], await Tasks(anna));
 
         await berta.Ask("POST /expedition/military-assist/cancel",
