@@ -76,12 +76,18 @@ public sealed partial class BuildingGenericTabUpgradeProgress : BuildingBaseWind
         Step();
     }
 
+    protected override void OnEnabled()
+    {
+        Follow(GuildManager.HelpRequestsUpdatedEvent, ShowAnew);
+        Follow(GuildManager.HelpRequestsChangedEvent, ShowAnew);
+    }
+
     // The button that asks for help has done its work at once, not with the next second.
-    protected override void OnEnabled() => Follow(GuildManager.HelpRequestsUpdatedEvent, _ =>
+    void ShowAnew()
     {
         shownSeconds = -1;
         Step();
-    });
+    }
 
     // The bar glides, the time jumps.
     public void Step()
