@@ -11,12 +11,13 @@ sealed class KeptValues(string file, bool isSecret = false) : ISettings
 {
     static readonly TimeSpan patience = TimeSpan.FromSeconds(1);
 
+    // When the file was last written. It comes before the values, or what another program writes in between would be missed.
+    DateTime seen = File.GetLastWriteTimeUtc(file);
+
     readonly Dictionary<string, string> values = LoadOrBeginAnew(file, isSecret);
 
     /// <summary>What the file doesn't know yet. The next change brings it along.</summary>
     readonly Dictionary<string, string?> unwritten = [];
-
-    DateTime seen = File.GetLastWriteTimeUtc(file);
 
     /// <summary>What was missing may have been written by another program since then.</summary>
     public string? Read(string key)
