@@ -103,7 +103,7 @@ public partial class KingdomMapMonsterWindow : Window
 
     void RefreshRemainingTime() =>
         remainingTime.RefreshExplicit(TimeSign
-            + FormatHelper.FormatTimeFullForcedMinutes(Math.Max(0, Map.GetSecondsUntilMonstersDespawn())));
+            + FormatHelper.FormatTimeFullForcedMinutes(Map.GetSecondsUntilMonstersDespawn()));
 
     void RefreshBonus()
     {
