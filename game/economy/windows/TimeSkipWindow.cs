@@ -125,7 +125,6 @@ public partial class TimeSkipWindow : Window
     void TimeSkipUseStack(string id)
     {
         var seconds = Skips.GetSkipSeconds(id);
-        var item = InventoryManager.Instance.GetItemContentOrDefault(id);
         var useful = (int)Math.Clamp(Math.Ceiling((double)SecondsLeft / seconds), 1, Skips.GetAvailableQuantity(id));
         Windows.Open(this, Type.QuantityPicker, data: new QuantityPickerWindow.Data
         {
@@ -133,8 +132,6 @@ public partial class TimeSkipWindow : Window
             quantityMax = useful,
             startQuantity = useful,
             usedItem = id,
-            usedSprite = ResourceHandler.Instance.GetSprite(item.spriteId, defaultIfMissing: true),
-            usedExtraInfo = item.extraDescription ?? "",
             totalTextId = "text_use_time_stack_total",
             totalFormattedGetter = count => FormatHelper.FormatTimeWordy(MathfHelper.ClampToInt(count * seconds)),
             delegateAccept = count => AttemptShorten([new(id, count)]),

@@ -61,8 +61,6 @@ public sealed partial class HeroExpWindow : Window
             quantityMax = useful,
             startQuantity = useful,
             usedItem = item.id,
-            usedSprite = CommonResources.GetItemPicture(item.id),
-            usedExtraInfo = item.extraDescription ?? "",
             totalTextId = "text_use_item_stack_total",
             totalSprite = ResourceHandler.Instance.GetResourceIcon("xp"),
             totalGetter = quantity => quantity * GetExp(item),
