@@ -28,8 +28,7 @@ public sealed class ChatLine : View
         card.IsMarked = isOwn;
         SetActions(null, null);
         tellTime = when;
-        ShowTime();
-        this.ReinvokeRepeating(ShowTime, 1, 1);
+        this.EachSecond(ShowTime);
     }
 
     void ShowTime() => time.RefreshExplicit(tellTime());

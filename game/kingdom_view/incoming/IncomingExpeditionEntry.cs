@@ -35,8 +35,7 @@ public sealed partial class IncomingExpeditionEntry : View
         sizeLabel.RefreshExplicit(!IsHostile ? "-" : march.unitTotalQuantity is { } total ? $"{total:N0}"
             : LocalizationManager.GetText("text_unknown"));
         infoButton.Label.Refresh(IsHostile ? "text_button_info" : "text_show");
-        RefreshTime();
-        this.ReinvokeRepeating(RefreshTime, 1, 1);
+        this.EachSecond(RefreshTime);
     }
 
     string GetTarget() => march.targetId is null ? "???" : LocalizationHandler.GetMapLocationName(march.targetId);

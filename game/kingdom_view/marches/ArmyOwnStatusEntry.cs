@@ -25,8 +25,7 @@ public sealed partial class ArmyOwnStatusEntry : View
         recallButton.Show(Base.instanceId);
         speedupButton.IsActive = !Base.IsWaiting();
         infoButton.IsActive = Base.task is not (ExpeditionTask.Scout or ExpeditionTask.Supply);
-        RefreshTime();
-        this.ReinvokeRepeating(RefreshTime, 1, 1);
+        this.EachSecond(RefreshTime);
     }
 
     string GetDestination()
