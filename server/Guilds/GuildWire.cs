@@ -59,6 +59,4 @@ static class GuildWire
         from application in guild.Applications
         where application.Player == player.Id
         select new PrivateGuildApplication(guild.Id, guild.Name, application.At);
-
-    public static bool IsHere(this Player player, Step step) => step.Here.Contains(player.Id);
 }
