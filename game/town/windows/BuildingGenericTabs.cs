@@ -89,7 +89,6 @@ public sealed partial class BuildingGenericTabUpgradeProgress : BuildingBaseWind
         Step();
     }
 
-    // The bar glides, the time jumps.
     public void Step()
     {
         if (currentOperation is not { } work) return;
