@@ -36,8 +36,7 @@ public sealed class Input(World world)
         {
             // A fast mouse reports many steps a frame; the last one says it all.
             if (input is PointerMoved && waiting.TryPeek(out var next) && next is PointerMoved) continue;
-            try { Dispatch(input); }
-            catch (Exception fault) { Log.Fault(fault); }
+            Guard.Run(Dispatch, input);
         }
     }
 
