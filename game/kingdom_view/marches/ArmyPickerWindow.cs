@@ -133,7 +133,7 @@ public partial class ArmyPickerWindow : Window, HeroDisplay.IHeroPressedCallback
     IEnumerator<Wait> WaitForRefusal()
     {
         yield return Wait.Until(() => !Windows.IsBusy && !RequestActivityMonitor.Instance.IsTagActive(RequestTag.MapExpeditions));
-        FollowChanges();
+        Follow(Changes, Refresh);
         Refresh();
     }
 
