@@ -48,6 +48,7 @@ public class TextTests : StageTest
     [InlineData("👍🏽")]
     [InlineData("👨‍👩‍👧")]
     [InlineData("⚔️")]
+    [InlineData("1️⃣")]
     public void An_emoji_is_one_sign_and_the_space_after_it_no_wider_than_others(string emoji)
     {
         static float Width(string text) => Paragraph.Of(text, Style).Full;
