@@ -148,7 +148,7 @@ sealed class MovingWorld(GL gl, MeshCopies meshes, SolidShader shader, RenderTar
                         height = 0;
                     }
                     patches.Add(new(part, new(x, y)));
-                    x = x + part.Width;
+                    x += part.Width;
                     height = Math.Max(height, part.Height);
                 }
         DrawPatches(light, look, corner, still, picture);

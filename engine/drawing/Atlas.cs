@@ -85,7 +85,7 @@ public sealed class Atlas
         if (bottom > 0) surface.Canvas.Clear(SKColors.Transparent);
         shelves.Clear();
         bottom = 0;
-        Generation = Generation + 1;
+        Generation++;
         changed = SKRectI.Empty;
         var white = Add(8, 8, canvas => canvas.Clear(SKColors.White));
         Blank = new(white.X + 3, white.Y + 3, 2, 2);

@@ -24,7 +24,7 @@ sealed class Painter(DrawList list)
 
     public void Draw(SceneObject root, SKSize size, bool allNew)
     {
-        picture = picture + 1;
+        picture++;
         order = 0;
         isAllNew = allNew;
         list.Begin();
@@ -37,7 +37,7 @@ sealed class Painter(DrawList list)
     {
         var outer = order;
         order = newOrder;
-        canvases = canvases + 1;
+        canvases++;
         list.Use(order);
         Draw(thing, around, new(isAllNew ? -1 : 0, picture - 1, 0));
         order = outer;

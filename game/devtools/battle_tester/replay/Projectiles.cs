@@ -62,8 +62,8 @@ sealed class NexusProjectile(Vector3 start, UnitBattleObject target) : Component
 
     void Shoot()
     {
-        charge = charge - attackSpeed;
-        attackSpeed = attackSpeed * 0.97f;
+        charge -= attackSpeed;
+        attackSpeed *= 0.97f;
         if (targetArmy.GetRandomUnit(World.Random) is { } unit)
             Object.Parent!.Place("Spark").Add(new ArcProjectile(Transform.Position, unit, ArcProjectile.Spark, arc: 0));
     }
