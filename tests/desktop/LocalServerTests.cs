@@ -1,3 +1,5 @@
+using System.Net;
+
 namespace Ostrevalde.Desktop.Tests;
 
 public sealed class LocalServerTests : IDisposable
@@ -35,6 +37,7 @@ public sealed class LocalServerTests : IDisposable
 
     async Task<LocalServer> Join()
     {
+        HttpClient.DefaultProxy = new WebProxy("http://127.0.0.1:9");
         using var first = new LocalServer(World);
         await first.Find();
         var address = first.Address;
