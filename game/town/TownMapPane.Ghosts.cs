@@ -20,6 +20,7 @@ partial class TownMapPane
     public void ActionBeginConstruction(string buildingId)
     {
         if (!Town.CanConstructBuilding(buildingId) || Town.GetBuildingContent(buildingId, 1) is not { } content) return;
+        DeselectTile();
         SpawnGhost(GhostTaskType.Build, content, null);
         MoveBuildingGhost(controller.FindPlace(content.size));
         controller.InitSmoothCameraMove(
