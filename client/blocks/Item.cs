@@ -15,6 +15,10 @@ public sealed class Item : View
         picture.Sprite = sprite;
         amount.RefreshExplicit(quantity);
     }
+
+    /// <summary>Seven digits are wider than the slot.</summary>
+    public void Show(Sprite? sprite, long quantity) =>
+        Show(sprite, quantity < 1_000_000 ? $"{quantity:N0}" : GameFormatHelper.FormatLargeQuantity(quantity, 2));
 }
 
 public sealed partial class Layout

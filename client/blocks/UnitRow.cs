@@ -19,8 +19,7 @@ public sealed class UnitRow : View
     public void Show(Sprite? sprite, string name, long chosen, long owned, Action<long> choose)
     {
         changed = choose;
-        // Seven digits are wider than a slot.
-        unit.Show(sprite, owned < 1_000_000 ? $"{owned:N0}" : GameFormatHelper.FormatLargeQuantity(owned, 2));
+        unit.Show(sprite, owned);
         nameLabel.RefreshExplicit(name);
         amount.SetValues(chosen, 0, owned);
     }

@@ -49,7 +49,7 @@ public sealed class BackpackDebugSubWindow : DebugSubWindow
         using var row = gui.Row();
         gui.Box($"{id} x{Backpack.GetQuantity(id)}");
         if (Inventory.GetItemContent(id) is not { usable: true } item) return;
-        var quantity = item.useLimit > 0 ? Math.Min(useQuantity, item.useLimit) : useQuantity;
+        var quantity = Math.Min(useQuantity, item.useLimit);
         if (gui.Button($"Use x{quantity}")) Store.UseItem(new(id, quantity));
     }
 

@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Ostrevalde.Rules;
 using Ostrevalde.Rules.Tables;
 
 namespace Ostrevalde.Game.Economy;
@@ -84,7 +85,7 @@ public sealed class InventoryContentHandler : ContentPartHandler
             visibleInBackpack = row.visible_backpack,
             hasExtraDescription = category is ItemCategory.Resource or ItemCategory.SpeedUp or ItemCategory.Combat,
             usable = row.usable_backpack,
-            useLimit = row.use_limit,
+            useLimit = Items.MostAtOnce(row.use_limit),
         };
     }
 

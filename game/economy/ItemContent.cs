@@ -19,7 +19,7 @@ public sealed class ItemContent
     public string? extraDescription;
     public bool usable;
 
-    /// <summary>How many may be used at once; 0 for any number.</summary>
+    /// <summary>How many may be used at once.</summary>
     public int useLimit;
     public UseEffect[] useEffects = [];
 }

@@ -8,8 +8,6 @@ namespace Ostrevalde.Server.Items;
 /// <summary>What items do when they are used.</summary>
 static class ItemUse
 {
-    const int MostAtOnce = 10_000;
-
     static readonly Dictionary<string, ItemData> items = Tables.Rows<ItemData>("list_items")
         .ToDictionary(row => row.item_id);
     static readonly Dictionary<string, ItemEffectData> effects = Tables.Rows<ItemEffectData>("resource_items_functions")
@@ -23,7 +21,7 @@ static class ItemUse
     public static UseItemResponse Apply(Step step, Player player, ItemStackResponse used)
     {
         Refuse.If(!items.TryGetValue(used.item_id, out var item) || !item.usable_backpack, "item");
-        Refuse.If(used.amount > (item.use_limit > 0 ? item.use_limit : MostAtOnce), "too many at once");
+        Refuse.If(used.amount > Rules.Items.MostAtOnce(item.use_limit), "too many at once");
         if (buffs.TryGetValue(used.item_id, out var buff))
         {
             Refuse.If(buff.buff_id == BuffId.Shield && step.MarchesOf(player.Id).Any(march => march.IsHostile(step)),

@@ -40,8 +40,9 @@ public partial class ItemEntry : View
     public virtual void Refresh()
     {
         var content = Inventory.GetItemContentOrDefault(id);
-        item.Show(ResourceHandler.Instance.GetSprite(content.spriteId, defaultIfMissing: true),
-            Owned > 0 ? $"{Owned:N0}" : "");
+        var sprite = ResourceHandler.Instance.GetSprite(content.spriteId, defaultIfMissing: true);
+        if (Owned > 0) item.Show(sprite, Owned);
+        else item.Show(sprite);
         useButton.IsActive = useInfo is { canUse: true, storeContent: null } && Owned > 0;
         useStackButton.IsActive = useInfo is { canUseStack: true, storeContent: null } && Owned > 1;
     }

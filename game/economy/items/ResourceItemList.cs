@@ -36,11 +36,12 @@ public sealed class ResourceItemList : View
 
     void UseStack(string id)
     {
-        var gives = Array.Find(Inventory.GetItemContent(id)!.useEffects, effect => effect.id == resourceId)!;
+        var item = Inventory.GetItemContent(id)!;
+        var gives = Array.Find(item.useEffects, effect => effect.id == resourceId)!;
         WindowController.Instance.Open(window, Window.Type.QuantityPicker, data: new QuantityPickerWindow.Data
         {
             title = LocalizationManager.GetText("text_use_stack_title"),
-            quantityMax = MathfHelper.ClampToInt(Inventory.GetItemQuantity(id)),
+            quantityMax = item.useLimit,
             usedItem = id,
             totalTextId = "text_use_item_stack_total",
             totalSprite = ResourceHandler.Instance.GetResourceIcon(resourceId),

@@ -81,9 +81,10 @@ public sealed class MailRewardEntry : View
 
     public void Show(InboxMessageDetailsMail.Reward reward)
     {
-        var sprite = InventoryManager.Instance.GetItemContentOrDefault(reward.item_id).spriteId;
-        item.Show(ResourceHandler.Instance.GetSprite(sprite, defaultIfMissing: true),
-            reward.amount > 0 ? $"{reward.amount:N0}" : "");
+        var sprite = ResourceHandler.Instance.GetSprite(
+            InventoryManager.Instance.GetItemContentOrDefault(reward.item_id).spriteId, defaultIfMissing: true);
+        if (reward.amount > 0) item.Show(sprite, reward.amount);
+        else item.Show(sprite);
         if (reward.lvl > 0) nameLabel.Refresh("text_named_level", LocalizationHandler.GetItemName(reward.item_id), $"{reward.lvl}");
         else nameLabel.Refresh(LocalizationHandler.GetItemNameId(reward.item_id));
     }

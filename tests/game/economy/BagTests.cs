@@ -34,6 +34,23 @@ public class BagTests : PlayTest
         Assert.Equal(0, Owned("pack_stone_2"));
     }
 
+    [Theory, InlineData(true), InlineData(false)]
+    public void Of_a_million_sacks_as_many_are_opened_at_once_as_the_server_takes(bool isInBag)
+    {
+        Play();
+        BackpackManager.Instance.DebugSetItems([new("pack_food_1", 1_234_567)]);
+        StepUntil("they are there", () => Owned("pack_food_1") == 1_234_567);
+        Press(isInBag ? "Inventory" : "ResourceDisplay|food");
+        if (isInBag) Press("Resource");
+        StepUntil("they are counted", () => Button("ItemEntry|pack_food_1/UseMany") is not null);
+        Assert.Contains(World.Stage.FindShown("ItemEntry|pack_food_1")!.AllBelow<Label>(), label => label.Text == "1.23 M");
+        Press("ItemEntry|pack_food_1/UseMany");
+        StepUntil("the number can be chosen", () => Windows.GetTopType() == Window.Type.QuantityPicker && !Windows.IsBusy);
+        Windows.GetTop()!.Object.GetBelow<Slider>()!.Value = 1;
+        Press("Accept");
+        StepUntil("they are opened", () => Owned("pack_food_1") == 1_224_567);
+    }
+
     [Fact]
     public void A_double_click_buys_one()
     {

@@ -32,7 +32,7 @@ public sealed partial class CampaignStageRewardWindow : Window
         RefreshWays();
         playerExpLabel.RefreshParams($"{result.playerExp:N0}");
         items.Show(result.items, item => item.id,
-            (row, item) => row.Show(CommonResources.GetItemPicture(item.id), $"{item.quantity:N0}"));
+            (row, item) => row.Show(CommonResources.GetItemPicture(item.id), item.quantity));
         gains.IsActive = isWon;
         expHeroContainer.IsActive = hasFought && isWon;
         wavesContainer.IsActive = hasFought;
