@@ -13,6 +13,8 @@ public sealed class ResourceItemList : View
     static InventoryManager Inventory => InventoryManager.Instance;
     static StoreManager Store => StoreManager.Instance;
 
+    public bool IsEmpty => rows.Count == 0;
+
     protected override Component Build(Layout ui) => rows = ui.Rows<ItemEntry>();
 
     /// <param name="parentWindow">Questions open from here.</param>

@@ -6,12 +6,14 @@ partial class StockpileWindow
 {
     ResourceItemList items;
     Component moonstones;
+    LocalizedLabel source;
     ScrollArea list;
 
     protected override Frame Build(Layout ui) => ui.Frame(FrameSize.Large, "",
     [
         ui.Row([ui.Space(), ui.Make(new ResourceBar()), ui.Space()]),
-        ui.Paper([list = ui.Scroll([moonstones = ShopRow(ui), items = ui.Make(new ResourceItemList())])]).Grow(),
+        ui.Paper([list = ui.Scroll([moonstones = ShopRow(ui), source = ui.Body("", Tone.Quiet, Align.Centre),
+            items = ui.Make(new ResourceItemList())])]).Grow(),
     ]);
 
     Component ShopRow(Layout ui) =>

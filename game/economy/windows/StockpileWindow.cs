@@ -21,6 +21,9 @@ public sealed partial class StockpileWindow : Window
         Title.Refresh(LocalizationHandler.GetItemNameId(resourceId));
         moonstones.IsActive = resourceId == GameConstants.HardCurrencyId;
         items.Show(this, resourceId);
+        // Nothing gives guild coins but good deeds.
+        source.IsActive = items.IsEmpty && !moonstones.IsActive;
+        source.Refresh(LocalizationHandler.GetItemDescriptionId(resourceId));
     }
 
     void ActionShop() => ShopWindow.OpenAt(this, GameConstants.Store.TypeHard);

@@ -52,6 +52,16 @@ public class BagTests : PlayTest
     }
 
     [Fact]
+    public void Whoever_looks_for_guild_coins_reads_how_they_are_earned()
+    {
+        Play();
+        Press("Inventory");
+        Press("ResourceDisplay|guild_coins");
+        StepUntil("he reads it", () => Windows.GetTopType() == Window.Type.ResourceStockpile
+            && Windows.GetTop()!.Object.AllBelow<Label>().Any(label => label.Text.StartsWith("Earned by helping")));
+    }
+
+    [Fact]
     public void A_double_click_buys_one()
     {
         Play();
