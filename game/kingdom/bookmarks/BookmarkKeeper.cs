@@ -26,7 +26,8 @@ public sealed class BookmarkKeeper : Component
     }
 
     public bool CanManage() => canManageGetter?.Invoke() ?? true;
-    public bool CanAdd() => Count < CountMax && CanManage();
+    public bool IsFull => Count >= CountMax;
+    public bool CanAdd() => !IsFull && CanManage();
 
     public void Load()
     {

@@ -34,6 +34,8 @@ public sealed partial class BookmarkCreateWindow : Window
         kinds.Choose(currentType);
         // What is called so already, in whatever language, may keep its name.
         var isValid = selectedName != "" && selectedName == suggestedName || BookmarkNames.IsValid(selectedName);
+        fullLabel.IsActive = Own.IsFull;
+        fullLabel.RefreshParams($"{Own.CountMax:N0}");
         submitButtonPersonal.IsInteractable = isValid && Own.CanAdd();
         submitButtonGuild.IsInteractable = isValid && Guild.CanAdd();
     }

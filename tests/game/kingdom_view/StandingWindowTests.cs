@@ -32,6 +32,20 @@ public class StandingWindowTests : PlayTest
         return Map.ownExpeditions[0];
     }
 
+    [Fact]
+    public void Whoever_remembers_as_many_places_as_he_can_reads_so()
+    {
+        GoOut();
+        Happen((_, player) => player.Bookmarks.All =
+            [.. Enumerable.Range(1, 50).Select(place => new BookmarkResponse($"{place}", "friends", "Well", "k1", [place, 9]))]);
+        Open(Window.Type.BookmarkCreate, new BookmarkCreateWindow.Data("Mill", 1, 9, 9));
+        StepUntil("he is told", () =>
+            Texts(Window.Type.BookmarkCreate).Any(text => text.StartsWith("You remember 50 places")));
+        Map.Bookmarks.Delete("7");
+        StepUntil("there is room again", () => Button("SubmitPersonal") is { IsInteractable: true });
+        Assert.DoesNotContain(Texts(Window.Type.BookmarkCreate), text => text.StartsWith("You remember"));
+    }
+
     [Theory, InlineData(false), InlineData(true)]
     public void An_army_is_chosen_from_those_who_are_still_at_home(bool wasRefused)
     {
