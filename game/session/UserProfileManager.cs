@@ -35,7 +35,7 @@ public sealed class UserProfileManager : MonoSingleton<UserProfileManager>
 
     public IReadOnlyDictionary<string, int> GetStats() => stats;
     public int GetStatValue(string id) => stats.GetValueOrDefault(id);
-    public void AddStatValue(string id, int value) => SetStatValue(id, GetStatValue(id) + value);
+    public void AddStatValue(string id, int value) => SetStatValue(id, int.CreateSaturating((long)GetStatValue(id) + value));
 
     public void SetStatValue(string id, int value)
     {

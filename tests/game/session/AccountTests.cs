@@ -64,6 +64,15 @@ public class AccountTests : GameTest
         StepUntil("statistics are loaded", () => Profile.GetStatValue(GameConstants.PlayerStat.TotalKills) == int.MaxValue);
     }
 
+    [Fact]
+    public void What_is_counted_in_billions_never_turns_negative()
+    {
+        _ = Profile;
+        Profile.SetStatValue(GameConstants.PlayerStat.TotalKills, int.MaxValue - 1);
+        Push(new(Channels.Personal, Topics.StatisticChange.name) { data = """{"type": "defeatedUnits", "value": 5}""" });
+        Assert.Equal(int.MaxValue, Profile.GetStatValue(GameConstants.PlayerStat.TotalKills));
+    }
+
     [Theory]
     [InlineData("", true, "")]
     [InlineData("Too short", false, "Too short")]
