@@ -74,7 +74,7 @@ partial class BuildingGenericWindow
         yield return Show(
             new(LocalizationHandler.GetResourceCapacity(id), "icon_" + id, BuildingStat.CapacityPrefix + id));
         if (GameResourceManager.Instance.GetUpkeep(id) is not 0 and var upkeep)
-            yield return new(LocalizationHandler.GetResourceUpkeep(id), "icon_" + id, $"{upkeep}");
+            yield return new(LocalizationHandler.GetResourceUpkeep(id), "icon_" + id, $"{upkeep:N0}");
     }
 
     StatDisplayData Show(Figure figure) => Compare(figure.TextId, figure.Icon, figure.Read);
