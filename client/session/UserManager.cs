@@ -8,7 +8,7 @@ public enum LoginStatus { NotLoggedIn, LoggingIn, LoginFailed, LoggedIn }
 /// <summary>The account on this computer and its session with the server.</summary>
 public sealed class UserManager : MonoSingleton<UserManager>
 {
-    const string AccountKey = "user", AutoLoginKey = "autologin";
+    const string AccountKey = "user", AutoLoginKey = "autologin", OwnAutoLoginKey = "returns";
     const char Separator = '\n';
     const float RetrySeconds = 20;
     static readonly TimeSpan sessionLength = TimeSpan.FromDays(1);
@@ -67,8 +67,12 @@ public sealed class UserManager : MonoSingleton<UserManager>
     public string? UserAnalyticsId => currentUser?.login;
     public bool AutoLogin
     {
-        get => SaveManager.GetString(AutoLoginKey, "1") == "1";
-        set => SaveManager.SetString(AutoLoginKey, value ? "1" : "0");
+        // Earlier versions turn the common one off when they find a world that is too new for them.
+        get => SaveManager.GetString(OwnAutoLoginKey, SaveManager.GetString(AutoLoginKey, "1")) == "1";
+        set
+        {
+            foreach (var key in new[] { AutoLoginKey, OwnAutoLoginKey }) SaveManager.SetString(key, value ? "1" : "0");
+        }
     }
 
     public bool IsUserSaved => currentUser is { IsValid: true };

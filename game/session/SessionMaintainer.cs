@@ -89,7 +89,8 @@ public sealed class SessionMaintainer : MonoSingleton<SessionMaintainer>
         CancelInvoke(CheckToken);
         RequestQueue.CancelAllRequests();
         LogoutPopup.Show(reason);
-        // The loader logs in again by itself, with the account that is in force now.
-        if (reason == LogoutReasonMigration) Users.AutoLogin = true;
+        // The loader logs in again by itself, with the account that is in force now, or as soon as the game's own server
+        // can start: it may only need a newer version of the game.
+        if (reason == LogoutReasonMigration || World.Host.ServerFault is not null) Users.AutoLogin = true;
     }
 }
