@@ -8,7 +8,8 @@ static class LogoutPopup
 
     static WindowController Windows => WindowController.Instance;
 
-    public static void Show(string reason)
+    /// <param name="addition">What else the player should know: the id of a text.</param>
+    public static void Show(string reason, string? addition = null)
     {
         // The start screen shows errors itself.
         if (Loader.Exists || !WindowController.HasInstance) return;
@@ -19,7 +20,8 @@ static class LogoutPopup
         Windows.ForceOpen(null, Window.Type.GenericPopup, Channel, shown = new GenericPopupWindow.Data
         {
             title = LocalizationManager.GetText("text_logout_title_" + title),
-            description = LocalizationManager.GetText("text_logout_" + description),
+            description = LocalizationManager.GetText("text_logout_" + description)
+                + (addition is null ? "" : " " + LocalizationManager.GetText(addition)),
             actionList = [new("button_okay")],
             closeButtonEnabled = false,
             closeAction = reason == SessionMaintainer.LogoutReasonVersionClient && OperatorPages.Update is not null

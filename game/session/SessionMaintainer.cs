@@ -14,6 +14,10 @@ public sealed class SessionMaintainer : MonoSingleton<SessionMaintainer>
         LogoutReasonRestart = "server_restart", LogoutReasonCleanup = "session_cleanup";
 
     const int refreshBeforeExpireSeconds = 3600;
+
+    /// <summary>What to tell the player of the orders that the session's end has cut off.</summary>
+    string? cutOff;
+
     static UserManager Users => UserManager.Instance;
 
     protected override void Init()
@@ -56,13 +60,23 @@ public sealed class SessionMaintainer : MonoSingleton<SessionMaintainer>
         if (result.reloginRequired) Users.Logout(LogoutReasonMigration);
     }
 
-    static void RequestErroredOut(string name, ResponseHandler.Error error)
+    void RequestErroredOut(string name, ResponseHandler.Error error)
     {
+        if (error.IsCancelled) CutOff(error.OriginalResponse);
         // A new player needs no server before he has a name, so a clock that can't be set is no reason to stop.
         if (Users.IsTutorialUser && error.MethodCode == ServerMethods.Other.Time.code) return;
         if (FindLogoutReason(error) is not { } reason || IsToldWithTheName(error, reason)) return;
         if (reason == LogoutReasonVersionContent) ContentHandler.Instance.ClearResult();
+        CutOff(error.OriginalResponse);
         Users.Logout(reason);
+    }
+
+    // Whoever only looks at something sees it when he is back.
+    void CutOff(Response response)
+    {
+        if (response.Request is not AuthorizedRequest { HttpVerb: not RequestVerb.GET }) return;
+        if (response.IsUncertain) cutOff = "text_logout_order_unknown";
+        else cutOff ??= "text_logout_order_refused";
     }
 
     // Whoever makes an account has no session to lose yet. The form keeps his name until the server is back.
@@ -88,7 +102,8 @@ public sealed class SessionMaintainer : MonoSingleton<SessionMaintainer>
     {
         CancelInvoke(CheckToken);
         RequestQueue.CancelAllRequests();
-        LogoutPopup.Show(reason);
+        LogoutPopup.Show(reason, cutOff);
+        cutOff = null;
         // The loader logs in again by itself, with the account that is in force now, or as soon as the game's own server
         // can start: it may only need a newer version of the game.
         if (reason == LogoutReasonMigration || World.Host.ServerFault is not null) Users.AutoLogin = true;

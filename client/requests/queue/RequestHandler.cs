@@ -116,7 +116,11 @@ public static class RequestHandler
         if (entry.Status == RequestExecutionStatus.Queued) Tell(RequestStartedEvent, entry.Tracker);
         // The request whose own answer led to this has been told already.
         if (entry.Tracker.IsWorking)
-            Finish(entry, new(entry.Request, entry.Tracker) { Status = Response.StatusType.Cancelled });
+            Finish(entry, new(entry.Request, entry.Tracker)
+            {
+                Status = Response.StatusType.Cancelled,
+                IsUncertain = entry.Status == RequestExecutionStatus.InProgess,
+            });
         entry.Status = RequestExecutionStatus.Done;
         Tell(RequestEndedEvent, entry.Tracker);
     }

@@ -26,6 +26,9 @@ public sealed class Response(Request request, RequestAsyncOp tracker)
     public IReadOnlyDictionary<string, string>? Headers { get; private set; }
 
     public bool IsNetworkError => Status == StatusType.NetworkError;
+
+    /// <summary>Nobody knows what the server has made of the request, if it has heard it.</summary>
+    public bool IsUncertain { get; internal set; }
     public bool IsDone => Status != StatusType.Created;
 
     public string? GetHeader(string name) => Headers?.GetValueOrDefault(name);
@@ -51,6 +54,7 @@ public sealed class Response(Request request, RequestAsyncOp tracker)
         HttpCode = code;
         Headers = headers;
         NetworkErrorMessage = null;
+        IsUncertain = false;
         RawBytes = body;
         RawMessage = body is null ? null : Encoding.UTF8.GetString(body);
         RTT = (int)(seconds * 1000);
@@ -62,6 +66,7 @@ public sealed class Response(Request request, RequestAsyncOp tracker)
         HttpCode = 0;
         Headers = null;
         NetworkErrorMessage = message;
+        IsUncertain = true;
         RawBytes = null;
         RawMessage = null;
         RTT = (int)(seconds * 1000);
