@@ -17,6 +17,9 @@ public sealed class ServerMessageHandler : MonoSingleton<ServerMessageHandler>
     bool autoReconnect, wasInBackground;
     string? pendingAuthMessage;
 
+    /// <summary>Why the last connection has ended.</summary>
+    string fault = "";
+
     public enum SocketStatus { Closed, Opening, Opened, Authenticating, Authenticated }
 
     /// <summary>After the first one, whoever keeps what the server has told asks anew: it may have said more.</summary>
@@ -46,6 +49,7 @@ public sealed class ServerMessageHandler : MonoSingleton<ServerMessageHandler>
         socket = CreationHelper.SpawnScriptInstance<SocketWrapper>(Object);
         socket.OnOpen += SocketOpened;
         socket.OnClose += SocketClosed;
+        socket.OnError += text => fault = text.Split('\n')[0];
         socket.OnMessage += SocketMessageReceived;
         socket.OnMessageSent += SocketMessageSent;
         Follow(UserManager.UserLoggedInEvent, Connect);
@@ -123,6 +127,7 @@ public sealed class ServerMessageHandler : MonoSingleton<ServerMessageHandler>
     void SocketOpened()
     {
         socketStatus = SocketStatus.Opened;
+        fault = "The server has closed it";
         RaiseMeta("socket_opened");
     }
 
@@ -167,6 +172,7 @@ public sealed class ServerMessageHandler : MonoSingleton<ServerMessageHandler>
                     ? quickReconnectionTime : reconnectionTime * attempt + World.Random.NextSingle() * 2 - 1);
             yield return Wait.For(ConnectSocket());
         }
+        if (!IsConnected) Log.Warning($"{ServerManager.CurrentServer.socketAddress} doesn't stay open: {fault}");
         (IsConnected ? ReconnectedEvent : ReconnectFailedEvent)?.Invoke();
     }
 

@@ -59,7 +59,7 @@ sealed class SocketConnection : IDisposable
         }
         catch (Exception fault)
         {
-            Tell(new(SocketEventType.Error, $"{fault.Message}\n{fault}"));
+            Tell(new(SocketEventType.Error, $"{fault.Cause}\n{fault}"));
             // Only the missing answer to a ping cancels what this side has not given up itself.
             Tell(new(SocketEventType.Close, fault is OperationCanceledException ? Silent : $"{Lost}"));
         }

@@ -18,6 +18,9 @@ public sealed class SessionMaintainer : MonoSingleton<SessionMaintainer>
     /// <summary>What to tell the player of the orders that the session's end has cut off.</summary>
     string? cutOff;
 
+    /// <summary>What kept the game from its server. A whole screen that fails tells it once.</summary>
+    string lastObstacle = "";
+
     static UserManager Users => UserManager.Instance;
 
     protected override void Init()
@@ -63,12 +66,24 @@ public sealed class SessionMaintainer : MonoSingleton<SessionMaintainer>
     void RequestErroredOut(string name, ResponseHandler.Error error)
     {
         if (error.IsCancelled) CutOff(error.OriginalResponse);
+        if (FindObstacle(error) is { } obstacle && obstacle != lastObstacle) Log.Warning(lastObstacle = obstacle);
         // A new player needs no server before he has a name, so a clock that can't be set is no reason to stop.
         if (Users.IsTutorialUser && error.MethodCode == ServerMethods.Other.Time.code) return;
         if (FindLogoutReason(error) is not { } reason || IsToldWithTheName(error, reason)) return;
         if (reason == LogoutReasonVersionContent) ContentHandler.Instance.ClearResult();
         CutOff(error.OriginalResponse);
         Users.Logout(reason);
+    }
+
+    // For whoever runs the server, or the network: the player can do nothing about it.
+    static string? FindObstacle(ResponseHandler.Error error)
+    {
+        var (address, response) = (ServerManager.CurrentServer.address, error.OriginalResponse);
+        if (response.IsNetworkError)
+            return World.Current.Host.ServerFault ?? $"{address} can't be reached: {response.NetworkErrorMessage}";
+        // The server itself never forgets its time.
+        var isAnswer = error.IsCancelled || response.Request.MockResponse is not null || response.GetHeader("timestamp") is not null;
+        return isAnswer ? null : $"Somebody else answers for {address}, with status {response.HttpCode}";
     }
 
     // Whoever only looks at something sees it when he is back.

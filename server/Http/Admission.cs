@@ -17,7 +17,7 @@ sealed class Admission(Options options, World world, RouteTable routes, Catalogu
 
     public async Task<Call> Admit(HttpRequest request)
     {
-        Refuse.If(IsForeign(request), "foreign request", ServerError.MissingPermission);
+        Refuse.If(IsForeign(request), $"foreign request to {request.Host.Host}", ServerError.MissingPermission);
         switches.Meet(request.Path.Value ?? "");
         var segments =
             Segments(request.HttpContext.Features.GetRequiredFeature<IHttpRequestFeature>().RawTarget.Split('?')[0]);

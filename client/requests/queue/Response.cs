@@ -27,6 +27,9 @@ public sealed class Response(Request request, RequestAsyncOp tracker)
 
     public bool IsNetworkError => Status == StatusType.NetworkError;
 
+    /// <summary>Somebody has answered, but can't prove that he is the server.</summary>
+    public bool IsDistrusted { get; private set; }
+
     /// <summary>Nobody knows what the server has made of the request, if it has heard it.</summary>
     public bool IsUncertain { get; internal set; }
     public bool IsDone => Status != StatusType.Created;
@@ -54,18 +57,19 @@ public sealed class Response(Request request, RequestAsyncOp tracker)
         HttpCode = code;
         Headers = headers;
         NetworkErrorMessage = null;
-        IsUncertain = false;
+        IsDistrusted = IsUncertain = false;
         RawBytes = body;
         RawMessage = body is null ? null : Encoding.UTF8.GetString(body);
         RTT = (int)(seconds * 1000);
     }
 
-    internal void SetNetworkError(string message, double seconds = 0)
+    internal void SetNetworkError(string message, double seconds = 0, bool isDistrusted = false)
     {
         Status = StatusType.NetworkError;
         HttpCode = 0;
         Headers = null;
         NetworkErrorMessage = message;
+        IsDistrusted = isDistrusted;
         IsUncertain = true;
         RawBytes = null;
         RawMessage = null;

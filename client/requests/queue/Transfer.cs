@@ -29,7 +29,9 @@ sealed class Transfer : IDisposable
     {
         if (answer.IsCompletedSuccessfully)
             response.SetAnswer(answer.Result.Code, answer.Result.Headers, answer.Result.Body, Elapsed);
-        else response.SetNetworkError(answer.Exception?.InnerException?.Message ?? "Request timeout", Elapsed);
+        else if (answer.Exception?.InnerException is { } fault)
+            response.SetNetworkError(fault.Cause, Elapsed, fault.IsDistrust);
+        else response.SetNetworkError("Request timeout", Elapsed);
     }
 
     public void Dispose() => end.Cancel();

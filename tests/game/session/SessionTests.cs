@@ -1,4 +1,5 @@
 using System.Net;
+using System.Security.Authentication;
 using Ostrevalde.Game.Economy;
 using Ostrevalde.Game.Guild;
 using Ostrevalde.Game.Heroes;
@@ -205,6 +206,7 @@ public class SessionTests : PlayTest
 
     [Theory]
     [InlineData("/", 0, "", "Server could not be reached, please check your internet connection or try again later|Okay")]
+    [InlineData("/", -1, "", "The server can't prove that it is the right one. Is this computer's date right? If your network asks you to sign in, do that first. Otherwise only whoever runs the server can help: its certificate needs a look|Okay")]
     [InlineData("/", 502, "<html>", "Server is unavailable at the moment, please try again later|Okay")]
     [InlineData("/", 400, "ServerMaintenance", "Server is under maintenance, please try again later|Okay")]
     [InlineData("/", 400, "InvalidClientVersion", "Client is outdated, please update|Okay")]
@@ -222,7 +224,8 @@ public class SessionTests : PlayTest
     {
         Trouble = request =>
             !request.RequestUri!.AbsolutePath.StartsWith(path) ? null
-                : status == 0 ? throw new HttpRequestException("gone") : Answer(status, body);
+                : status > 0 ? Answer(status, body)
+                : throw new HttpRequestException("gone", status == 0 ? null : new AuthenticationException("expired"));
         Assert.Equal(text, Complaint());
         Trouble = _ => null;
         Button("ErrorClose")?.Press();

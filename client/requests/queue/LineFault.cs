@@ -1,0 +1,17 @@
+using System.Net.Sockets;
+using System.Security.Authentication;
+
+namespace Ostrevalde.RequestHandler;
+
+/// <summary>Why nobody has answered.</summary>
+static class LineFault
+{
+    extension(Exception fault)
+    {
+        /// <summary>In the words of whoever found out: others only say that something inside of them went wrong.</summary>
+        public string Cause => fault.InnerException is null or SocketException ? fault.Message : fault.InnerException.Cause;
+
+        /// <summary>Somebody has answered, but can't prove that he is the server.</summary>
+        public bool IsDistrust => fault is AuthenticationException || fault.InnerException is { IsDistrust: true };
+    }
+}
