@@ -124,8 +124,12 @@ sealed class Player
         }
     }
 
-    /// <summary>Others see this player's name and castle on their maps.</summary>
-    public void TellKingdom(Step step) => step.PushToKingdom(Kingdom, Topics.PlayerChanged, new(Id));
+    /// <summary>Others see this player's name and castle on their maps, and his armies under his guild's tag.</summary>
+    public void TellKingdom(Step step)
+    {
+        step.PushToKingdom(Kingdom, Topics.PlayerChanged, new(Id));
+        foreach (var march in step.MarchesOf(Id)) MarchEvents.Tell(step, march);
+    }
 
     float Statistic(string id) => Town.Statistics(new(Research.Effect, Heroes.LeaderPerk)).GetValueOrDefault(id);
 

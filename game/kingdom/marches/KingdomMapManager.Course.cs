@@ -55,8 +55,14 @@ partial class KingdomMapManager
         if (Find(state, news.instanceId) is { } march)
         {
             before = march.status;
+            // Its owner's name or guild may be all that is new.
+            var isHurried = before == Travelling && news.status == Travelling && news.endTime < march.endTime;
             Take(march, news);
-            if (IsExpeditionVisible(state, march)) state.expeditionsChanged.ScheduleCall("exp_updated");
+            if (IsExpeditionVisible(state, march))
+            {
+                state.expeditionsChanged.ScheduleCall("exp_updated");
+                if (isHurried) ExpeditionShortenedEvent.Invoke(march);
+            }
         }
         else
         {
@@ -82,8 +88,6 @@ partial class KingdomMapManager
         var now = march.status;
         if (before == Occupying && now == Travelling && state == mainMapState && IsExpeditionIncoming(march))
             ShowIncoming(march);
-        if (before == Travelling && now == Travelling && IsExpeditionVisible(state, march))
-            ExpeditionShortenedEvent.Invoke(march);
         if (before is Travelling or Waiting && now != Travelling && !march.cancelled) ExpeditionArrived(state, march);
         if (now == Returning && before != Returning) ExpeditionStartedReturning(state, march);
         if (now == Destroyed && !state.endedExpeditions.Contains(march)) state.endedExpeditions.Add(march);

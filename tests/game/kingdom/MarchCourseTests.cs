@@ -26,8 +26,10 @@ public class MarchCourseTests : GameTest
         Follow(KingdomMapManager.ExpeditionShortenedEvent, _ => told.Add("hurried"));
         Follow(KingdomMapManager.OwnExpeditionArrivedEvent, _ => told.Add("arrived"));
         Follow(KingdomMapManager.OwnExpeditionEndedEvent, _ => told.Add("over"));
-        if (before is not null) Tell(task, before, false);
+        if (before is not null) Tell(task, before, false, minutes: 2);
         Tell(task, now, wasCanceled);
+        // Somebody has only looked for another guild.
+        if (now == "travel") Tell(task, now, wasCanceled);
         World.Step(1.1);
         if (Map.HuntInfo.ConsecutiveBonusActive) told.Add("hunted");
         Assert.Equal(expected, string.Join(", ", told));
@@ -103,7 +105,8 @@ public class MarchCourseTests : GameTest
         Assert.Empty(Map.incomingExpeditions);
     }
 
-    static void Tell(string task, string status, bool wasCanceled, string userId = "me", string id = "m") =>
+    static void Tell(string task, string status, bool wasCanceled, string userId = "me", string id = "m",
+        int minutes = 1) =>
         Push(new(Channels.Kingdom, Topics.Expedition.name)
         {
             sender = new("k1"),
@@ -117,7 +120,7 @@ public class MarchCourseTests : GameTest
                 originXY = new[] { 5, 5 },
                 targetXY = new[] { 7, 5 },
                 travelTime = 60_000,
-                endTime = GameTime.UtcNow.AddMinutes(1).ToTimestamp(),
+                endTime = GameTime.UtcNow.AddMinutes(minutes).ToTimestamp(),
             }),
         });
 }

@@ -23,16 +23,21 @@ public class PushTests
     }
 
     [Fact]
-    public async Task A_kingdom_hears_of_a_new_name()
+    public async Task A_kingdom_hears_of_a_new_name_and_whose_armies_are_on_their_way()
     {
         await using var server = await TestServer.Start();
         var (anna, berta) = (await server.Join("Anna"), await server.Join("Berta"));
+        await anna.Ask("POST /expedition/start",
+            new { targetXY = await berta.Castle(), task = "garrison", army = new[] { new { troop_id = "u_inf_1", amount = 1 } } });
         using var socket = await server.Listen(berta);
         await anna.Ask("POST /user/set/name", new { newName = "Annabel" });
         var frame = (await socket.Next())!;
         Assert.Equal(("KINGDOM", "USER_CHANGE", "k1"),
             (frame["channel"]!.ToString(), frame["topic"]!.ToString(), frame["sender"]!["id"]!.ToString()));
         Assert.Equal("Annabel", (await berta.Ask("GET /user/get/" + frame["payload"]!["userId"]))["name"]!.ToString());
+        Assert.Equal("Annabel", (await socket.Until("EXPEDITION_INFO"))["payload"]!["userName"]!.ToString());
+        await anna.Ask("POST /guild/leave");
+        Assert.Equal("", (await socket.Until("EXPEDITION_INFO"))["payload"]!["userGuildTag"]!.ToString());
     }
 
     [Fact]
