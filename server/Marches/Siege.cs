@@ -15,7 +15,7 @@ static class Siege
     public static bool Storm(Step step, Host[] attackers, Player defender, string type)
     {
         foreach (var attacker in attackers) attacker.Owner.Count(step, Statistics.Attacks);
-        foreach (var ally in step.GuestsOf(defender))
+        foreach (var ally in step.GuestsOf(defender).Where(ally => ally.IsWaiting))
             step.PushTo(defender.Id, Topics.AssistAttacked, Assists.ToWire(step, ally));
         if (Hosts(step, defender, ExpeditionTasks.Garrison) is [var garrison, ..]
             && !Battles.Meet(step, BattleReport.Garrison, attackers, garrison, reader: defender)) return false;
