@@ -285,7 +285,7 @@ public class AllyTests
         await server.Advance(300);
         await server.Do(step => Castles.RaiseShield(step, step.Named("Clara"), TimeSpan.FromHours(8)));
         await Arrive(server, anna);
-        Assert.Equal(["<text_vain_rally>", "<text_vain_truce>", "<text_vain_truce>"],
+        Assert.Equal(["<text_vain_peace>", "<text_vain_truce>", "<text_vain_truce>"],
             Reasons(server).Select(reason => reason.Split(' ')[0]).Order());
     }
 
