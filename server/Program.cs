@@ -28,8 +28,9 @@ catch (Exception fault)
 
 async Task Serve()
 {
+    // Where --folder names another place, this one may be closed to whoever runs the server.
     var home = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData,
-        Environment.SpecialFolderOption.Create);
+        Environment.SpecialFolderOption.DoNotVerify);
     await using var server = await GameServer.Start(new Options
     {
         Folder = Argument("--folder") ?? Path.Combine(home, "Ostrevalde", "world"),
