@@ -25,11 +25,11 @@ public static class Private
 
     public static void ProtectFile(string path) => Protect(path, Owner);
 
-    // Some disks know no such rights. The game is played on them all the same.
-    static void Protect(string path, UnixFileMode mode)
+    // Some disks know no such rights. The game is played on them all the same. What is closed to its owner stays so.
+    static void Protect(string path, UnixFileMode most)
     {
         if (OperatingSystem.IsWindows()) return;
-        try { File.SetUnixFileMode(path, mode); }
+        try { File.SetUnixFileMode(path, File.GetUnixFileMode(path) & most); }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException) { }
     }
 }

@@ -54,7 +54,10 @@ sealed class Store : IDisposable
 
     /// <summary>The fault as the player has to know it: with the name of the file.</summary>
     public IOException Explained(Exception fault) => new(fault is SqliteException { SqliteErrorCode: Full }
-        ? "There is no room left on the disk." : $"{file.DataSource} can't be read: {fault.Message}", fault);
+        ? "There is no room left on the disk."
+        // To SQLite this is a fault of the disk.
+        : new FileInfo(file.DataSource) is { Exists: true, IsReadOnly: true } ? $"{file.DataSource} is closed to writing."
+        : $"{file.DataSource} can't be read: {fault.Message}", fault);
 
     /// <summary>Whether what is committed lies safely on the disk at once, with all before it.</summary>
     public bool WaitsForDisk

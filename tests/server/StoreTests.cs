@@ -147,6 +147,19 @@ public sealed class StoreTests : IDisposable
     }
 
     [Fact]
+    public void A_world_that_is_closed_to_writing_stays_so()
+    {
+        if (OperatingSystem.IsWindows()) return;
+        var world = Path.Combine(folder, "world.db");
+        Prepare("");
+        File.SetUnixFileMode(world, UnixFileMode.UserRead | UnixFileMode.GroupRead);
+        // Whoever may do everything on this computer can write there all the same.
+        if (Environment.IsPrivilegedProcess) new Store(folder).Dispose();
+        else Assert.Contains("closed to writing", Assert.Throws<IOException>(() => new Store(folder)).Message);
+        Assert.Equal(UnixFileMode.UserRead, File.GetUnixFileMode(world));
+    }
+
+    [Fact]
     public void A_world_from_the_future_is_left_alone()
     {
         Prepare("PRAGMA user_version = 999");
