@@ -43,7 +43,7 @@ public sealed class ResponseErrorDisplayer : Component
         var info = PrepareErrorInfo(error);
         if (info.type != Ignore) SoundHandler.Instance.PlayOnce("no");
         var text = info.text.StartsWith("text_") ? LocalizationManager.GetText(info.text) : info.text;
-        if (info.type == Notification) GameNotificationController.Instance?.ShowNew(new(text: text));
+        if (info.type == Notification) Notices.Tell(new(text: text));
         else if (info.type == InfoPopup) CommonWindows.Tell(null, "", text: text);
         else if (info.type == ErrorPopup) ShowCode(text, error.ToPublicString());
     }
@@ -58,6 +58,6 @@ public sealed class ResponseErrorDisplayer : Component
         if (Topics.Error.Fits(message.channel, message.topic)
             && JsonUtils.TryParse<ResponseHandler.ServerError>(message.data, out var refusal)
             && refusal.name == ServerError.InvalidRequest)
-            GameNotificationController.Instance?.ShowNew(new(text: LocalizationManager.GetText("text_error_parameters")));
+            Notices.Toast("text_error_parameters");
     }
 }
