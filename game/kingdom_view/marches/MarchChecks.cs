@@ -11,11 +11,17 @@ static class MarchChecks
     /// <summary>Whether a march could set out at all. Otherwise the player reads why not.</summary>
     public static bool CanSetOut(Window window, IntVector2 target)
     {
-        var isNear = Map.IsTargetWithinRange(target);
-        var isFree = Map.GetOwnExpeditionCount() < Map.maxOwnExpeditionCount;
-        if (!isNear) CommonWindows.ShowTargetOutOfRangePopup(window);
-        else if (!isFree) CommonWindows.ShowExpeditionsMaxedPopup(window);
-        return isNear && isFree;
+        if (Map.IsTargetWithinRange(target)) return CanSendOneMore(window);
+        CommonWindows.ShowTargetOutOfRangePopup(window);
+        return false;
+    }
+
+    /// <summary>Whether not all armies are out. Otherwise the player reads so.</summary>
+    public static bool CanSendOneMore(Window window)
+    {
+        var isOneHome = Map.GetOwnExpeditionCount() < Map.maxOwnExpeditionCount;
+        if (!isOneHome) CommonWindows.ShowExpeditionsMaxedPopup(window);
+        return isOneHome;
     }
 
     /// <summary>Whether a button should invite to it. Distance and the number of marches
