@@ -7,10 +7,10 @@ public record ItemData
     public int use_limit;
 }
 
-public record ItemEffectData
+/// <summary>How much of what using the item gives.</summary>
+public record ItemEffectData : OpenRow
 {
     public string item_id = "";
-    public int? food, wood, stone, ore, gold, hard_currency, vip_points, energy, stamina, hero_exp;
 }
 
 public record ItemBuffEffectData

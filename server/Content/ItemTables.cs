@@ -4,57 +4,17 @@ namespace Ostrevalde.Server.Content;
 
 public static class ItemTables
 {
+    /// <summary>What tales give to the hero who hears them.</summary>
+    public const string HeroExperience = "hero_exp";
+
     record Item(string Id, string Type, bool Usable = false, int Limit = 0, bool Visible = true)
     {
-        /// <summary>Amount and column of what using it gives.</summary>
-        public (string Column, int Amount) Gives { get; init; }
+        /// <summary>A resource, strength or a hero's experience, for whoever uses it.</summary>
+        public (string Id, int Amount) Gives { get; init; }
 
         /// <summary>Seconds of the buff that it starts.</summary>
         public (string Id, int Seconds) Buff { get; init; }
     }
-
-    static readonly Item[] items =
-    [
-        .. GameConstants.ResourceIds.Append(GameConstants.HardCurrencyId).Append(GameConstants.GuildCurrencyId)
-            .Select(id => new Item(id, "meta", Visible: false)),
-        .. GameConstants.ResourceIds.SelectMany(Packs),
-        .. new[] { "speedup_1m", "speedup_3m", "speedup_10m", "speedup_60m", "speedup_8h" }.Select(id =>
-            new Item(id, "speedup")),
-        .. new[] { "speedup_build_30m", "speedup_train_30m", "speedup_research_30m" }.Select(id => new Item(id, "speedup")),
-        .. new[] { "speedup_travel_25", "speedup_travel_50" }.Select(id => new Item(id, "speedup")),
-
-        new("energy_20", "special", Usable: true) { Gives = ("energy", 20) },
-        new("energy_100", "special", Usable: true) { Gives = ("energy", 100) },
-        new("stamina_20", "special", Usable: true) { Gives = ("stamina", 20) },
-        new("stamina_60", "special", Usable: true) { Gives = ("stamina", 60) },
-        new("exp_flask_1", "special", Usable: true) { Gives = ("hero_exp", 200) },
-        new("exp_flask_2", "special", Usable: true) { Gives = ("hero_exp", 1000) },
-        new("exp_flask_3", "special", Usable: true) { Gives = ("hero_exp", 5000) },
-        new("relocator_random", "special", Usable: true, Limit: 1),
-        new("relocator_starter", "special"),
-        new("relocator_free", "special"),
-        new("migration_scroll", "special"),
-        new("name_changer", "special", Usable: true, Limit: 1),
-        new("guild_name_changer", "special", Usable: true, Limit: 1),
-        new("guild_tag_changer", "special", Usable: true, Limit: 1),
-        new("golden_hammer", "special"),
-        new("war_tome", "special"),
-        new("withdraw_army", "special"),
-
-        new("shield_8h", "combat", Usable: true, Limit: 1) { Buff = ("shield", 28800) },
-        new("shield_24h", "combat", Usable: true, Limit: 1) { Buff = ("shield", 86400) },
-        new("boost_valor", "combat", Usable: true, Limit: 1) { Buff = ("boost_valor", 14400) },
-        new("boost_ward", "combat", Usable: true, Limit: 1) { Buff = ("boost_ward", 14400) },
-        new("boost_hunt", "combat", Usable: true, Limit: 1) { Buff = ("boost_hunt", 14400) },
-
-        new("chest_oak", "chest", Usable: true),
-        new("chest_iron", "chest", Usable: true),
-        new("chest_gilded", "chest", Usable: true),
-
-        .. HeroTables.Heroes.Select(hero => new Item("soul_" + hero.Id, "hero_soul", Visible: false)),
-        .. Enumerable.Range(1, HeroTables.Ranks).SelectMany(rank => HeroTables.GearSlots.Select(slot =>
-            new Item($"gear_{slot}_{rank}", "hero_gear", Visible: false))),
-    ];
 
     static readonly TimeskipData[] speedups =
     [
@@ -75,9 +35,11 @@ public static class ItemTables
             speedup_travel_time = true },
     ];
 
+    const int BoostSeconds = 4 * 3600;
+
     /// <summary>What drums, lanterns and horns add for a while, in percent. They count only in battles, which the
     /// server fights: no figure of the client depends on them.</summary>
-    static readonly (string Buff, string Effect, string Raises, int Percent)[] boosts =
+    static readonly (string Id, string Effect, string Raises, int Percent)[] boosts =
     [
         ("boost_valor", "valor", "army_atk", 20),
         ("boost_ward", "ward", "army_def", 20),
@@ -94,14 +56,55 @@ public static class ItemTables
         ["chest_gilded"] = [new(1, "speedup_8h"), new(1, AnyPack(3)), new(1, "exp_flask_3"), new(1, "golden_hammer")],
     };
 
+    static readonly Item[] items =
+    [
+        .. GameConstants.ResourceIds.Append(GameConstants.HardCurrencyId).Append(GameConstants.GuildCurrencyId)
+            .Select(id => new Item(id, "meta", Visible: false)),
+        .. GameConstants.ResourceIds.SelectMany(Packs),
+        .. speedups.Select(speedup => new Item(speedup.item_id, "speedup")),
+
+        new("energy_20", "special", Usable: true) { Gives = ("energy", 20) },
+        new("energy_100", "special", Usable: true) { Gives = ("energy", 100) },
+        new("stamina_20", "special", Usable: true) { Gives = ("stamina", 20) },
+        new("stamina_60", "special", Usable: true) { Gives = ("stamina", 60) },
+        new("exp_flask_1", "special", Usable: true) { Gives = (HeroExperience, 200) },
+        new("exp_flask_2", "special", Usable: true) { Gives = (HeroExperience, 1000) },
+        new("exp_flask_3", "special", Usable: true) { Gives = (HeroExperience, 5000) },
+        new("relocator_random", "special", Usable: true, Limit: 1),
+        new("relocator_starter", "special"),
+        new("relocator_free", "special"),
+        new("migration_scroll", "special"),
+        new("name_changer", "special", Usable: true, Limit: 1),
+        new("guild_name_changer", "special", Usable: true, Limit: 1),
+        new("guild_tag_changer", "special", Usable: true, Limit: 1),
+        new("golden_hammer", "special"),
+        new("war_tome", "special"),
+        new("withdraw_army", "special"),
+
+        new("shield_8h", "combat", Usable: true, Limit: 1) { Buff = ("shield", 28800) },
+        new("shield_24h", "combat", Usable: true, Limit: 1) { Buff = ("shield", 86400) },
+        .. boosts.Select(boost => new Item(boost.Id, "combat", Usable: true, Limit: 1) { Buff = (boost.Id, BoostSeconds) }),
+
+        .. Chests.Keys.Select(chest => new Item(chest, "chest", Usable: true)),
+
+        .. HeroTables.Heroes.Select(hero => new Item("soul_" + hero.Id, "hero_soul", Visible: false)),
+        .. Enumerable.Range(1, HeroTables.Ranks).SelectMany(rank => HeroTables.GearSlots.Select(slot =>
+            new Item($"gear_{slot}_{rank}", "hero_gear", Visible: false))),
+    ];
+
+    /// <summary>What items give to whoever uses them.</summary>
+    public static IReadOnlyDictionary<string, (string Id, int Amount)> Gifts { get; } =
+        items.Where(item => item.Gives.Amount > 0).ToDictionary(item => item.Id, item => item.Gives);
+
     public static Dictionary<string, object[]> All => new()
     {
         ["list_items"] = [.. items.Select(Overall)],
-        ["resource_items_functions"] = [.. items.Where(item => item.Gives.Amount > 0).Select(Effect)],
+        ["resource_items_functions"] = [.. Gifts.Select(gift =>
+            new ItemEffectData { item_id = gift.Key, columns = new() { [gift.Value.Id] = gift.Value.Amount } })],
         ["buff_items_overall"] = [.. items.Where(item => item.Buff.Seconds > 0)
             .Select(item => new ItemBuffEffectData { item_id = item.Id, buff_id = item.Buff.Id, time = item.Buff.Seconds })],
         ["speedups_overall"] = speedups,
-        ["buffs_overall"] = [Buff("shield", "peace"), .. boosts.Select(boost => Buff(boost.Buff, boost.Effect))],
+        ["buffs_overall"] = [Buff("shield", "peace"), .. boosts.Select(boost => Buff(boost.Id, boost.Effect))],
         ["buffs_numeric_effects"] = [.. boosts.Select(boost => new BuffEffectData
         {
             effect_id = boost.Effect, buff_base_effect = boost.Raises, numeric_value = boost.Percent,
@@ -128,23 +131,6 @@ public static class ItemTables
         usable_backpack = item.Usable,
         use_limit = item.Limit,
     };
-
-    static ItemEffectData Effect(Item item)
-    {
-        int? Amount(string column) => item.Gives.Column == column ? item.Gives.Amount : null;
-        return new()
-        {
-            item_id = item.Id,
-            food = Amount("food"),
-            wood = Amount("wood"),
-            stone = Amount("stone"),
-            ore = Amount("ore"),
-            gold = Amount("gold"),
-            energy = Amount("energy"),
-            stamina = Amount("stamina"),
-            hero_exp = Amount("hero_exp"),
-        };
-    }
 
     static BuffOverallData Buff(string id, string effect) =>
         new() { buff_id = id, buff_group = id, buff_effects = [effect] };

@@ -7,9 +7,6 @@ namespace Ostrevalde.Server.Heroes;
 
 static class HeroRoutes
 {
-    static readonly Dictionary<string, int> tales = Tables.Rows<ItemEffectData>("resource_items_functions")
-        .Where(row => row.hero_exp > 0).ToDictionary(row => row.item_id, row => row.hero_exp!.Value);
-
     public static void Map(RouteTable routes)
     {
         routes.On(ServerMethods.Heroes.Get, All);
@@ -66,10 +63,10 @@ static class HeroRoutes
         var player = call.Player;
         var hero = player.Heroes.Named(body.id);
         Refuse.IfNoAmount(body.amount);
-        Refuse.If(!tales.TryGetValue(body.item_id, out var experience), "item");
+        Refuse.If(!ItemTables.Gifts.TryGetValue(body.item_id, out var tale) || tale.Id != ItemTables.HeroExperience, "item");
         var before = (hero.Level, hero.Experience);
         player.Pay(body.item_id, body.amount);
-        hero.Learn(experience * (float)body.amount, player.Profile.Level);
+        hero.Learn(tale.Amount * (float)body.amount, player.Profile.Level);
         Refuse.If(before == (hero.Level, hero.Experience), "nothing to learn");
         return Tell(call, hero);
     }

@@ -10,8 +10,6 @@ static class ItemUse
 {
     static readonly Dictionary<string, ItemData> items = Tables.Rows<ItemData>("list_items")
         .ToDictionary(row => row.item_id);
-    static readonly Dictionary<string, ItemEffectData> effects = Tables.Rows<ItemEffectData>("resource_items_functions")
-        .ToDictionary(row => row.item_id);
     static readonly Dictionary<string, ItemBuffEffectData> buffs = Tables.Rows<ItemBuffEffectData>("buff_items_overall")
         .ToDictionary(row => row.item_id);
     static readonly Dictionary<string, string> buffGroups = Tables.Rows<BuffOverallData>("buffs_overall")
@@ -36,18 +34,10 @@ static class ItemUse
     static IEnumerable<ItemStackResponse> Contents(ItemStackResponse used, Random chance)
     {
         if (ItemTables.Chests.TryGetValue(used.item_id, out var lines)) return Open(lines, used.amount, chance);
-        Refuse.If(!effects.TryGetValue(used.item_id, out var effect) || effect.hero_exp > 0, "not used like this");
-        return from part in Amounts(effect)
-               where part.Amount > 0
-               select new ItemStackResponse(part.Id, part.Amount * used.amount);
+        Refuse.If(!ItemTables.Gifts.TryGetValue(used.item_id, out var gift) || gift.Id == ItemTables.HeroExperience,
+            "not used like this");
+        return [new(gift.Id, gift.Amount * used.amount)];
     }
-
-    static IEnumerable<(string Id, long Amount)> Amounts(ItemEffectData effect) =>
-    [
-        ("food", effect.food ?? 0), ("wood", effect.wood ?? 0), ("stone", effect.stone ?? 0), ("ore", effect.ore ?? 0),
-        ("gold", effect.gold ?? 0),
-        ("hard_currency", effect.hard_currency ?? 0), ("energy", effect.energy ?? 0), ("stamina", effect.stamina ?? 0),
-    ];
 
     static IEnumerable<ItemStackResponse> Open(ItemTables.ChestLine[] lines, long chests, Random chance)
     {

@@ -23,18 +23,9 @@ static class Prices
         item => Shop.GetValueOrDefault(item)?.premium_cost ?? 0);
 
     static IReadOnlyList<PricePoint> Packs(string resource) => Curve(
-        from item in Tables.Rows<ItemEffectData>("resource_items_functions")
-        where Shop.ContainsKey(item.item_id) && Amount(item, resource) is > 0
-        select new PricePoint(Amount(item, resource)!.Value, Shop[item.item_id].premium_cost));
-
-    static int? Amount(ItemEffectData item, string resource) => resource switch
-    {
-        "food" => item.food,
-        "wood" => item.wood,
-        "stone" => item.stone,
-        "ore" => item.ore,
-        _ => item.gold,
-    };
+        from item in ItemTables.Gifts
+        where item.Value.Id == resource && Shop.ContainsKey(item.Key)
+        select new PricePoint(item.Value.Amount, Shop[item.Key].premium_cost));
 
     static IReadOnlyList<PricePoint> Curve(IEnumerable<PricePoint> points) => [.. points.OrderBy(point => point.Quantity)];
 }

@@ -1,4 +1,7 @@
 using System.Text.Json.Nodes;
+using Ostrevalde.Rules.Tables;
+using Ostrevalde.Server.Content;
+using Ostrevalde.Server.Items;
 
 namespace Ostrevalde.Server.Tests;
 
@@ -53,6 +56,26 @@ public class ItemTests
         }
         await anna.Ask("POST /backpack/use", Some("energy_20", 1));
         Assert.Equal((float)before["energy"]! + 20, (float)(await anna.Ask("GET /user"))["energy"]!, 0.5f);
+    }
+
+    /// <summary>Some have requests of their own, because the player must say more: a name, a place, who is to hear a tale.
+    /// </summary>
+    [Fact]
+    public async Task Whatever_can_be_used_gives_or_starts_something_that_there_is()
+    {
+        string[] others = ["exp_flask_1", "exp_flask_2", "exp_flask_3", "relocator_random", "name_changer",
+            "guild_name_changer", "guild_tag_changer"];
+        await using var server = await TestServer.Start();
+        await server.Join();
+        var items = Tables.Rows<ItemData>("list_items").ToArray();
+        string[] known = [.. items.Select(item => item.item_id), "energy", "stamina"];
+        foreach (var item in items.Where(item => item.usable_backpack && !others.Contains(item.item_id)))
+        {
+            var amount = item.use_limit > 0 ? item.use_limit : 1000;
+            var used = await server.Look(step => ItemUse.Apply(step, step.Named("Anna"), new(item.item_id, amount)));
+            Assert.True(used.items.Length + used.buffs.Length > 0, item.item_id);
+            Assert.Empty(used.items.Select(given => given.item_id).Except(known));
+        }
     }
 
     [Fact]
