@@ -55,22 +55,33 @@ public static class BuildingTables
 
     public static BuildingLevel? Find(string type, int level) => byLevel.GetValueOrDefault((type, level));
 
-    public static Dictionary<string, object[]> All => new()
+    public static Dictionary<string, object[]> All => new(Levels.GroupBy(StatisticsTable).ToDictionary(b => b.Key, Statistics))
     {
         ["buildings_overall"] = [.. Levels.Select(Overall)],
         ["buildings_resources_requirement"] = Columns(Levels, b => b.Cost),
         ["buildings_buildings_requirement"] = Columns(Levels, b => b.Requirements),
-        ["building_resources_functions"] = [.. Levels.Where(b => produced.ContainsKey(b.Type)).Select(Production)],
-        ["building_units_functions"] = Statistics("barracks", "infirmary", "wall"),
-        ["castle_functions"] = Statistics("castle"),
-        ["vault_functions"] = Statistics("vault"),
-        ["trading_post_functions"] = Statistics("trading_post"),
-        ["research_forge_functions"] = Statistics("academy"),
-        ["guild_buildings_functions"] = Statistics("embassy", "battle_hall"),
-        ["watchtower_functions"] = [.. Curves.Levels.Select(Watchtower)],
         ["buildings_table"] = [.. kinds.Select(Summary)],
         ["starting_parameters"] = [
             .. GameConstants.ResourceIds.Select(id => new StartParamsData { resource_id = id, base_capacity = 20000 })],
+    };
+
+    /// <summary>Where the client looks for them.</summary>
+    static string StatisticsTable(BuildingLevel b) => b.Type switch
+    {
+        "castle" => "castle_functions",
+        "vault" => "vault_functions",
+        "trading_post" => "trading_post_functions",
+        "academy" => "research_forge_functions",
+        "embassy" or "battle_hall" => "guild_buildings_functions",
+        "watchtower" => "watchtower_functions",
+        _ => produced.ContainsKey(b.Type) ? "building_resources_functions" : "building_units_functions",
+    };
+
+    static object[] Statistics(IGrouping<string, BuildingLevel> table) => table.Key switch
+    {
+        "watchtower_functions" => [.. table.Select(b => Watchtower(b.Level))],
+        "building_resources_functions" => [.. table.Select(Production)],
+        _ => Columns(table, b => b.Statistics),
     };
 
     static BuildingLevel Level(Kind kind, int level) => new(kind.Id, level, Seconds(kind, level),
@@ -177,9 +188,6 @@ public static class BuildingTables
         building_mobility = !founded.Contains(b.Type),
         building_destroy = !founded.Contains(b.Type),
     };
-
-    static object[] Statistics(params string[] types) =>
-        Columns(Levels.Where(b => types.Contains(b.Type)), b => b.Statistics);
 
     static object[] Columns<T>(IEnumerable<BuildingLevel> levels, Func<BuildingLevel,
         IReadOnlyDictionary<string, T>> values) where T : notnull =>
