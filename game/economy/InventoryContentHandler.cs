@@ -39,6 +39,10 @@ public sealed class InventoryContentHandler : ContentPartHandler
         ("hero_exp", "hero_exp_point", ItemContent.UseEffectType.Other),
     ];
 
+    /// <summary>What the tables may say of an item.</summary>
+    public static IEnumerable<string> Types => categories.Keys;
+    public static IEnumerable<string> Uses => effectColumns.Select(use => use.Column);
+
     /// <summary>All items in table order. The last one stands in for ids that nobody knows.</summary>
     public ItemContent[] items = [];
 
