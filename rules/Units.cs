@@ -14,6 +14,16 @@ public readonly record struct UnitClass(string Branch, int Tier, bool IsTrap)
         _ => null,
     };
 
+    /// <param name="troops">As the tables name them.</param>
+    public static string BranchOf(string troops) => troops switch
+    {
+        "Infantry" => "inf",
+        "Ranged" => "rng",
+        "Cavalry" => "cav",
+        "Siege" => "sge",
+        _ => throw new ArgumentException($"There are no troops called \"{troops}\""),
+    };
+
     public bool IsUnlocked(Func<string, bool> hasEffect) => UnlockEffect is null || hasEffect(UnlockEffect);
 }
 
