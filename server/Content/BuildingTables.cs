@@ -46,8 +46,6 @@ public static class BuildingTables
     /// <summary>What the castle waits for: each of these must have reached its present level.</summary>
     static readonly string[] castleNeeds = ["wall", "vault", "academy", "barracks", "infirmary", "watchtower", "farm"];
 
-    static readonly int[] stationedHeroes = [2, 2, 3, 3, 4, 4, 5, 5, 5, 5];
-
     public static IReadOnlyList<BuildingLevel> Levels { get; } = [
         .. kinds.SelectMany(kind => Curves.Levels.Select(level => Level(kind, level)))];
 
@@ -148,7 +146,7 @@ public static class BuildingTables
         var statistics = new Dictionary<string, double>
         {
             ["army_size"] = ArmySize(level), ["army_limit"] = 2 + level / 4,
-            ["stationed_heroes"] = stationedHeroes[level - 1],
+            ["stationed_heroes"] = Math.Min((level + 3) / 2, 5),
         };
         foreach (var kind in kinds.Where(kind => kind.Copies.Length > 1))
             statistics["max_buildings_" + kind.Id] = kind.Copies.Count(castle => castle <= level);

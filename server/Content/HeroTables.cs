@@ -6,7 +6,7 @@ namespace Ostrevalde.Server.Content;
 
 public static class HeroTables
 {
-    public const int Ranks = 6, HighestHeroLevel = 40, HighestPlayerLevel = 30;
+    public const int HighestHeroLevel = 40, HighestPlayerLevel = 30;
 
     public static readonly string[] Races = ["human", "elf", "orc", "dwarf", "undead"];
 
@@ -72,6 +72,8 @@ public static class HeroTables
     static readonly (int Souls, int Seconds)[] gradeCosts = [(10, 10), (20, 600), (50, 7200), (120, 28800), (300, 86400)];
 
     static readonly int[] rankSeconds = [0, 60, 600, 3600, 14400, 36000];
+
+    public static int Ranks => rankSeconds.Length;
 
     public static Dictionary<string, object[]> All => new()
     {

@@ -6,8 +6,6 @@ namespace Ostrevalde.Server.Content;
 
 public static class MapTables
 {
-    public const int HighestFieldLevel = 5;
-
     static readonly (string Id, string Name, string Resource)[] monsters =
     [
         ("monster_1", "Bog Troll", "food"),
@@ -26,12 +24,14 @@ public static class MapTables
         ("maptile_gold", "Lost Toll Chest", "gold"),
     ];
 
-    static readonly int[] largestHunts = [200, 600, 1500, 3500, 8000];
+    /// <summary>For each level of a monster the largest army that hunts it, and how many packs it may leave.</summary>
+    static readonly (int Army, int Packs, int Chance)[] hunts =
+        [(200, 1, 30), (600, 1, 65), (1500, 3, 50), (3500, 3, 100), (8000, 7, 100)];
+
+    public static int HighestFieldLevel => hunts.Length;
 
     /// <summary>What a hunter's first, second and later hits on the same monster add, in percent.</summary>
     static readonly int[] hitBonuses = [0, 10, 20, 30, 50];
-
-    static readonly (int Amount, int Chance)[] packs = [(1, 30), (1, 65), (3, 50), (3, 100), (7, 100)];
 
     static IEnumerable<int> FieldLevels => Enumerable.Range(1, HighestFieldLevel);
 
@@ -51,8 +51,8 @@ public static class MapTables
             new ScoutCostData { building_lvl = castle, scout_resource_cost = 750 + 250 * castle })],
         ["battle_time"] = [.. new[] { 5, 15, 60 }.Select(minutes =>
             new BattleTimeData { battle_time_id = $"rally_{minutes}m", time = 60 * minutes })],
-        ["monster_hunt"] = [.. largestHunts.Select((size, index) =>
-            new ExtraHuntInfoData { monster_lvl = index + 1, army_size = size, army_speed = 2 })],
+        ["monster_hunt"] = [.. hunts.Select((hunt, index) =>
+            new ExtraHuntInfoData { monster_lvl = index + 1, army_size = hunt.Army, army_speed = 2 })],
     };
 
     static IEnumerable<MonsterPrizesChanceData> Prizes(string monster, string resource, int level)
@@ -63,7 +63,7 @@ public static class MapTables
             chance = [chance]
         };
 
-        yield return Prize($"pack_{resource}_1", packs[level - 1].Amount, packs[level - 1].Chance);
+        yield return Prize($"pack_{resource}_1", hunts[level - 1].Packs, hunts[level - 1].Chance);
         yield return Prize("speedup_1m", level, 50);
         if (level >= 3) yield return Prize("chest_oak", 1, 10);
     }
