@@ -51,7 +51,7 @@ partial class ResearchManager
     public ScoutLevelContent? GetCurrentScoutLevelContent() =>
         Array.Find(Content.scoutLevels, level => level.id == GetEffectStringValue(Tech.Scouting));
     public int GetMonsterHuntLevel() =>
-        Enumerable.Range(1, 5).LastOrDefault(level => GetEffect($"monster_{level}_unlock") is not null);
+        Hunting.HighestLevel(effect => GetEffect(effect) is not null);
     public string GetMonsterHuntTechId(int level) => FindByEffect($"monster_{level}_unlock")?.id ?? "";
 
     static TechnologyContent? FindByEffect(string effectId) =>
