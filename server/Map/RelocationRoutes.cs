@@ -49,7 +49,7 @@ static class RelocationRoutes
             .Union(step.GuestsOf(player))];
         foreach (var march in stranded)
         {
-            InVain.Tell(step, march, InVain.Gone);
+            InVain.Tell(step, march, InVain.Moved);
             Marching.SendHome(step, march);
         }
         Castles.Settle(step, player, target.kingdom, target.xy);

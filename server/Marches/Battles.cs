@@ -65,7 +65,9 @@ static class Battles
         var (offensive, defensive) = type == BattleReport.Garrison
             ? (InboxMessageTypes.ReportBattleOffensiveGrsn, InboxMessageTypes.ReportBattleDefensiveGrsn)
             : (InboxMessageTypes.ReportBattleOffensive, InboxMessageTypes.ReportBattleDefensive);
-        var (attack, defense) = report.IsWon ? ("won", "lost") : ("lost", "won");
+        // Behind a garrison that was beaten, the castle may hold.
+        var (attack, defense) = !report.IsWon ? ("lost", "won")
+            : defenders[0].March is null ? ("won", "lost") : ("drove", "driven");
         foreach (var (owner, march) in attackers)
             owner.Post(step, offensive, TroopBattle.AsAttackerSees(report with
             {
