@@ -51,11 +51,15 @@ sealed class DesktopHost : Host
         static string? Text(byte* text) => Marshal.PtrToStringUTF8((nint)text);
     }
 
+    /// <summary>The language of its texts, and the country after whose manner it writes dates.</summary>
     static string LanguageOfLinux()
     {
-        string[] places = ["LANGUAGE", "LC_ALL", "LC_MESSAGES", "LANG"];
-        var language = places.Select(Environment.GetEnvironmentVariable).FirstOrDefault(value => !string.IsNullOrEmpty(value));
+        var language = FirstOf("LANGUAGE", "LC_ALL", "LC_MESSAGES", "LANG") ?? "en";
+        return FirstOf("LC_ALL", "LC_TIME", "LANG")?.Split('_') is [_, var country]
+            ? $"{language.Split('_')[0]}_{country}" : language;
+
         // As in "de_AT:de" or "de_AT.UTF-8@euro".
-        return language?.Split(':', '.', '@')[0] ?? "en";
+        static string? FirstOf(params string[] places) => places.Select(Environment.GetEnvironmentVariable)
+            .FirstOrDefault(value => !string.IsNullOrEmpty(value))?.Split(':', '.', '@')[0];
     }
 }

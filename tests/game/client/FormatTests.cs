@@ -66,6 +66,11 @@ public class FormatTests : GameTest
         Assert.Equal(date, FormatHelper.FormatDate(new(2025, 6, 1, 14, 5, 0, DateTimeKind.Local)));
     }
 
+    [Fact]
+    public void Where_the_system_knows_no_countries_a_date_cannot_be_taken_for_another_day() =>
+        Assert.Equal("2026-12-05 14:05",
+            new DateTime(2026, 12, 5, 14, 5, 0).ToString("g", LocalizationUtils.GetCulture("no such language", "")));
+
     [Theory]
     [InlineData("#FF000080", "#80ff0000")]
     [InlineData("00FF00", "#ff00ff00")]
