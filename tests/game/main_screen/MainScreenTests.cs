@@ -124,6 +124,23 @@ public class MainScreenTests : UiTest
         Assert.DoesNotContain("dropped", Texts);
     }
 
+    [Fact]
+    public void A_message_stays_for_as_long_as_it_takes_to_read_but_only_the_first_time()
+    {
+        var text = new string('a', 60);
+        for (var i = 0; i < 2; i++) GameNotificationController.Instance!.ShowNew(new(text: text));
+        Assert.InRange(TenthsOfASecond(), 35, 38);
+        Assert.InRange(TenthsOfASecond(), 15, 18);
+
+        int TenthsOfASecond()
+        {
+            while (!Texts.Contains(text)) World.Step(0, 0.1);
+            var tenths = 0;
+            for (; Texts.Contains(text); tenths++) World.Step(0, 0.1);
+            return tenths;
+        }
+    }
+
     [Theory]
     [InlineData(403, "NoSuchGuild", "text_error_no_guild")]
     [InlineData(403, "SomethingNew", "text_error_general")]
