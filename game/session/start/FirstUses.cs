@@ -16,5 +16,6 @@ public static class FirstUses
         Pictures.Find("");
         foreach (var type in (ReadOnlySpan<System.Type>)[typeof(ExpeditionHelper), typeof(Countryside), typeof(TownScenery)])
             RuntimeHelpers.RunClassConstructor(type.TypeHandle);
+        Fonts.Prepare();
     });
 }
