@@ -80,14 +80,13 @@ sealed class GuildDomain : IDomain
     }
 
     static void TellOfAssist(string what, MilitaryAssist.Type type, params string[] names) =>
-        Notices.Tell(
-            new(text: LocalizationManager.GetText(
-                $"text_info_assist_{what}_{type.ToString().ToLowerInvariant()}", names)));
+        Notices.Tell(new(text: LocalizationManager.GetText(
+            $"text_info_assist_{what}_{type.ToString().ToLowerInvariant()}", [.. names.Select(Markup.Literal)])));
 
     static void TellOfHelp(GuildHelpRequest.Result result, string memberName)
     {
         if (result == GuildHelpRequest.Result.Received)
-            Notices.Tell(new(text: LocalizationManager.GetText("text_help_received", memberName)));
+            Notices.Tell(new(text: LocalizationManager.GetText("text_help_received", Markup.Literal(memberName))));
         else if (result == GuildHelpRequest.Result.Requested) Notices.Toast("text_help_asked");
         else if (result == GuildHelpRequest.Result.Sent) Notices.Toast("text_help_sent");
     }
