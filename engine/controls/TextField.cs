@@ -184,14 +184,13 @@ public sealed class TextField(TextStyle style, bool hasLines = false) : Control,
     void DrawMarks(DrawList list, TextLine line, int index, SKColor colour)
     {
         var top = Top(index);
+        var start = Padding.Left - scrolled.X;
         foreach (var stop in paragraph!.Stops(line.First, line.End))
         {
-            var place = paragraph.Start(stop.Cluster);
-            var left = Padding.Left + stop.X - scrolled.X;
-            if (composed == "" && place >= editor.Start && place < editor.End)
-                list.Fill(new(left, top, left + stop.Width, top + style.Line), Selection);
-            if (place >= editor.Caret && place < editor.Caret + composed.Length)
-                list.Fill(new(left, top + style.Line - 3, left + stop.Width, top + style.Line - 2), colour);
+            var (left, right) = paragraph.Between(stop, editor.Start, editor.End);
+            if (composed == "" && left < right) list.Fill(new(start + left, top, start + right, top + style.Line), Selection);
+            (left, right) = paragraph.Between(stop, editor.Caret, editor.Caret + composed.Length);
+            if (left < right) list.Fill(new(start + left, top + style.Line - 3, start + right, top + style.Line - 2), colour);
         }
     }
 
@@ -311,6 +310,8 @@ public sealed class TextField(TextStyle style, bool hasLines = false) : Control,
     {
         var line = Math.Max(0, CaretLine);
         var x = Padding.Left + paragraph!.CaretAt(broken.Lines[line], editor.Caret + composed.Length) - scrolled.X;
+        // Spaces don't begin a new line, however many there are.
+        if (hasLines) x = Math.Min(x, Rect.Width - Padding.Right);
         return SKRect.Create(x, Top(line) + 2, 1.5f, style.Line - 4);
     }
 

@@ -30,16 +30,27 @@ sealed partial class Paragraph
     public float CaretAt(TextLine line, int place)
     {
         var behind = 0f;
-        foreach (var (cluster, x, width, runsLeft) in Stops(line.First, line.End))
+        foreach (var stop in Stops(line.First, line.End))
         {
-            var (start, end) = (Start(cluster), Start(cluster + 1));
-            if (place == end) behind = runsLeft ? x : x + width;
-            if (place < start || place >= end) continue;
-            // Inside of letters that have joined into one.
-            var part = width * (place - start) / (end - start);
-            return runsLeft ? x + width - part : x + part;
+            var (start, end) = (Start(stop.Cluster), Start(stop.Cluster + 1));
+            if (place >= start && place < end) return Edge(stop, place);
+            if (place == end) behind = Edge(stop, place);
         }
         return behind;
+    }
+
+    /// <summary>What lies between two places: all of a letter, nothing, or a part of letters that have joined into one.</summary>
+    public (float Left, float Right) Between(Stop stop, int start, int end)
+    {
+        var (one, other) = (Edge(stop, start), Edge(stop, end));
+        return one < other ? (one, other) : (other, one);
+    }
+
+    float Edge(Stop stop, int place)
+    {
+        var (start, end) = (Start(stop.Cluster), Start(stop.Cluster + 1));
+        var part = stop.Width * (Math.Clamp(place, start, end) - start) / (end - start);
+        return stop.RunsLeft ? stop.X + stop.Width - part : stop.X + part;
     }
 
     /// <summary>The place in the text that is nearest to a point of the line.</summary>

@@ -226,16 +226,39 @@ public class TextFieldTests : StageTest
         public override void Type(SKRect? caret) => Caret = caret ?? default;
     }
 
-    [Fact]
-    public void An_input_method_opens_at_the_caret()
+    /// <summary>A letter to write, 300 wide, that stands at 50, 20.</summary>
+    static (World World, Desk Desk) Write(bool hasLines)
     {
         var desk = new Desk();
         var world = new World(desk);
         var letter = world.Stage.Object.Place("letter");
         (letter.Rect.OwnWidth, letter.Rect.OwnHeight, letter.Rect.Pin) = (300, 100, new(0, 0, 0, 0, 50, 20));
-        var field = letter.Add(new TextField(Style, hasLines: true));
+        var field = letter.Add(new TextField(Style, hasLines));
         world.Step(0.02);
         field.Focus();
+        return (world, desk);
+    }
+
+    [Theory]
+    [InlineData("שלום ", false)]
+    [InlineData("שלום \n", true)]
+    [InlineData("What was said at the third bridge, and by whom  ", false)]
+    [InlineData("What was said at the third bridge                  ", true)]
+    public void The_caret_is_seen_behind_spaces_too(string text, bool hasLines)
+    {
+        var (world, desk) = Write(hasLines);
+        world.Input.Add(new TextEntered(text));
+        world.Step(0.02);
+        Assert.InRange(desk.Caret.Left, 60, 340);
+        world.Input.Add(new KeyPressed(Key.Left));
+        world.Step(0.02);
+        Assert.InRange(desk.Caret.Left, 60, 340);
+    }
+
+    [Fact]
+    public void An_input_method_opens_at_the_caret()
+    {
+        var (world, desk) = Write(hasLines: true);
         Assert.Equal(new(60, 28), desk.Caret.Location);
         world.Input.Add(new TextEntered("abc\n"));
         world.Step(0.02);
