@@ -11,7 +11,7 @@ public sealed class ShowWindowHeroTab() : ShopWindowCategoryTab(GameConstants.St
     Picture land;
     ModelPreviewer preview;
     Component timeLimitGroup;
-    LocalizedLabel timeLimitLabel, offerTypeLabel, heroNameLabel, heroDescLabel;
+    LocalizedLabel timeLimitLabel, offerTypeLabel, heroNameLabel, heroDescLabel, grownLabel;
     Rows<RewardRow> rewards;
     PriceButton buyButton;
 
@@ -31,6 +31,7 @@ public sealed class ShowWindowHeroTab() : ShopWindowCategoryTab(GameConstants.St
                 ui.Column([offerTypeLabel = ui.Small(), heroNameLabel = ui.Heading(), heroDescLabel = ui.Small()], 0),
                 rewards = ui.Rows<RewardRow>(Grid.Half),
             ], 12),
+            grownLabel = ui.SmallStrong("text_offer_hero_grown", tone: Tone.Bad),
             buyButton = ui.Make(new PriceButton()),
         ], 12).Grow(),
     ], Grid.Gap);
@@ -55,6 +56,8 @@ public sealed class ShowWindowHeroTab() : ShopWindowCategoryTab(GameConstants.St
     void ShowHero(string? heroId)
     {
         preview.IsActive = heroId is not null;
+        // Nobody pays for memories that serve no more.
+        grownLabel.IsActive = heroId is not null && !HeroManager.Instance.CanUpgradeHero(heroId);
         heroNameLabel.Refresh(heroId is null ? "text_offers_" + currentIap.id : LocalizationHandler.GetHeroNameId(heroId));
         heroDescLabel.Refresh(heroId is null ? "desc_offers_" + currentIap.id : LocalizationHandler.GetHeroDescId(heroId));
         if (heroId is null) return;
