@@ -98,6 +98,20 @@ public sealed class StoreTests : IDisposable
     }
 
     [Fact]
+    public void Guilds_of_those_who_live_in_an_old_world_speak_every_language()
+    {
+        Prepare(string.Concat(Schema.Versions[..23]) + """
+            PRAGMA user_version = 23;
+            INSERT INTO document VALUES
+                ('guild', 'g1', CAST('{"Language":"EN","Message":{"En":"Twelve chairs.","De":"Zwölf Stühle."}}' AS BLOB)),
+                ('guild', 'g2', CAST('{"Language":"EN","Message":{"En":"We are few."}}' AS BLOB));
+            """);
+        using var store = new Store(folder);
+        Assert.Equal(["?", "EN"], store.Read("SELECT ifnull(CAST(body AS TEXT) ->> '$.Language', '?') FROM document ORDER BY id",
+            row => row.GetString(0)));
+    }
+
+    [Fact]
     public async Task Nothing_in_an_old_world_has_become_unknown()
     {
         var version = 0;
