@@ -29,9 +29,9 @@ sealed class ScoutReport(Step step, ScoutLevelData sees, Field field, Player oth
             heroes = sees.scout_heroes
                 ? [.. other.Heroes.Heroes.Where(hero => !hero.IsAway && !hero.IsAwaited).Select(Portray)] : null,
             leader = Leader(),
-            garrison = sees.scout_garrison ? Guests(ExpeditionTasks.Garrison, GarrisonKinds, sees.scout_garrison_all,
+            garrison = sees.scout_garrison ? Guests(areBeforeWall: true, GarrisonKinds, sees.scout_garrison_all,
                 sees.scout_garrison_player_name, sees.scout_garrison_heroes).FirstOrDefault() : null,
-            reinforce = sees.scout_reinforce ? Guests(ExpeditionTasks.Reinforce, ReinforceKinds,
+            reinforce = sees.scout_reinforce ? Guests(areBeforeWall: false, ReinforceKinds,
                 sees.scout_reinforce_all, sees.scout_reinforce_player_name, sees.scout_reinforce_heroes) : null,
         };
     }
@@ -66,11 +66,11 @@ sealed class ScoutReport(Step step, ScoutLevelData sees, Field field, Player oth
         Total(other.Army.Traps.Home, sees.scout_trap,
             sees.scout_traps_all) with { traps = Parts(other.Army.Traps.Home, TrapKinds, sees.scout_traps_all) };
 
-    ArmyInfo[] Guests(string task, (string, bool)[] kinds, bool all, bool names, bool heroes) =>
+    /// <param name="areBeforeWall">Else those who fight beside the owner, whether for long or against one rally.</param>
+    ArmyInfo[] Guests(bool areBeforeWall, (string, bool)[] kinds, bool all, bool names, bool heroes) =>
     [
-        .. from march in step.World.Marches.All
-           where march.Task == task && march.IsWaiting && march.Kingdom == other.Kingdom
-               && march.Target.SequenceEqual(other.Castle)
+        .. from march in step.GuestsOf(other)
+           where march.IsWaiting && (march.Task == ExpeditionTasks.Garrison) == areBeforeWall
            let owner = step.World.Players.Look(march.Player)
            select Total(march.Troops, true, all) with
            {
