@@ -83,7 +83,7 @@ public sealed class SessionMaintainer : MonoSingleton<SessionMaintainer>
             return World.Current.Host.ServerFault ?? $"{address} can't be reached: {response.NetworkErrorMessage}";
         // The server itself never forgets its time.
         var isAnswer = error.IsCancelled || response.Request.MockResponse is not null || response.GetHeader("timestamp") is not null;
-        return isAnswer ? null : $"Somebody else answers for {address}, with status {response.HttpCode}";
+        return isAnswer ? null : $"{address} can't be reached: somebody else answers with status {response.HttpCode}";
     }
 
     // Whoever only looks at something sees it when he is back.

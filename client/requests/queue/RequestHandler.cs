@@ -119,7 +119,7 @@ public static class RequestHandler
             Finish(entry, new(entry.Request, entry.Tracker)
             {
                 Status = Response.StatusType.Cancelled,
-                IsUncertain = entry.Status == RequestExecutionStatus.InProgess,
+                IsGivenUp = entry.Status == RequestExecutionStatus.InProgess,
             });
         entry.Status = RequestExecutionStatus.Done;
         Tell(RequestEndedEvent, entry.Tracker);
@@ -158,10 +158,10 @@ public static class RequestHandler
             yield return Wait.Until(() => transfer.IsOver);
             transfer.Report(response);
             if (response.RetryCount >= MaxRetryCount
-                || !response.IsNetworkError && retryPredicate?.Invoke(response) != true) yield break;
+                || !response.IsServerAway && retryPredicate?.Invoke(response) != true) yield break;
             response.RetryCount++;
             yield return Wait.Seconds(RetryPause);
-            if (response.IsNetworkError && serverSearch is not null) yield return Wait.For(serverSearch());
+            if (response.IsServerAway && serverSearch is not null) yield return Wait.For(serverSearch());
         }
     }
 

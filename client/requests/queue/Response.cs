@@ -30,8 +30,15 @@ public sealed class Response(Request request, RequestAsyncOp tracker)
     /// <summary>Somebody has answered, but can't prove that he is the server.</summary>
     public bool IsDistrusted { get; private set; }
 
+    /// <summary>Nobody answers, or only a web server that stands in front of it: the server itself never forgets its time.</summary>
+    public bool IsServerAway =>
+        IsNetworkError || HttpCode == GameConstants.RequestCodeServerDead && GetHeader("timestamp") is null;
+
     /// <summary>Nobody knows what the server has made of the request, if it has heard it.</summary>
-    public bool IsUncertain { get; internal set; }
+    public bool IsUncertain => IsServerAway || IsGivenUp;
+
+    /// <summary>It was on its way when all requests were cancelled.</summary>
+    internal bool IsGivenUp { get; init; }
     public bool IsDone => Status != StatusType.Created;
 
     public string? GetHeader(string name) => Headers?.GetValueOrDefault(name);
@@ -57,7 +64,7 @@ public sealed class Response(Request request, RequestAsyncOp tracker)
         HttpCode = code;
         Headers = headers;
         NetworkErrorMessage = null;
-        IsDistrusted = IsUncertain = false;
+        IsDistrusted = false;
         RawBytes = body;
         RawMessage = body is null ? null : Encoding.UTF8.GetString(body);
         RTT = (int)(seconds * 1000);
@@ -70,7 +77,6 @@ public sealed class Response(Request request, RequestAsyncOp tracker)
         Headers = null;
         NetworkErrorMessage = message;
         IsDistrusted = isDistrusted;
-        IsUncertain = true;
         RawBytes = null;
         RawMessage = null;
         RTT = (int)(seconds * 1000);
