@@ -21,13 +21,29 @@ public sealed class TrustTests() : GameTest(new Host())
         var address = $"https://localhost:{((IPEndPoint)listener.LocalEndpoint).Port}";
         if (name is null) listener.Stop();
         else _ = Serve(listener, name);
+        var answer = Ask(address);
+        Assert.Equal((true, isDistrusted), (answer.IsNetworkError, answer.IsDistrusted));
+        Assert.Contains(cause, answer.NetworkErrorMessage);
+    }
+
+    [Fact]
+    public void A_proxys_password_stays_out_of_the_log()
+    {
+        using var proxy = new TcpListener(IPAddress.Loopback, 0);
+        proxy.Start();
+        HttpClient.DefaultProxy = new WebProxy($"http://ann:secret@{proxy.LocalEndpoint}");
+        _ = Serve(proxy, "");
+        Assert.Contains($"'http://{proxy.LocalEndpoint}/'", Ask("https://play.example").NetworkErrorMessage);
+    }
+
+    Response Ask(string address)
+    {
         Connect();
         Response? answer = null;
         var request = RequestCreator.CreateBasic(ServerMethods.Other.Time);
         RequestQueue.SendPastQueue(address, request, patience: 10, response => answer = response);
         while (answer is null) World.Step(0);
-        Assert.Equal((true, isDistrusted), (answer.IsNetworkError, answer.IsDistrusted));
-        Assert.Contains(cause, answer.NetworkErrorMessage);
+        return answer;
     }
 
     /// <param name="name">Whose certificate is shown; without one it speaks openly.</param>
