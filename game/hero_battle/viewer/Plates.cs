@@ -16,27 +16,42 @@ sealed class StatusChip(string sign, SKColor colour) : Engine.Content
         });
 }
 
-/// <summary>Four notches, so that a quarter is a quarter at a glance.</summary>
+/// <summary>Notched, so that a quarter is a quarter at a glance. An enemy's is a dark spear with slanted notches.</summary>
 sealed class HealthBar(bool isOwn) : Engine.Content
 {
+    /// <summary>How far a spear's ends are pointed.</summary>
+    const float Point = 8;
+
     float share = 1;
 
     public float Share { get => share; set => ChangeLook(ref share, Math.Clamp(value, 0, 1)); }
 
-    public override Extent MeasureWidth() => Extent.Fixed(80);
+    public override Extent MeasureWidth() => Extent.Fixed(isOwn ? 80 : 80 + 2 * Point);
     public override Extent MeasureHeight(float forWidth) => Extent.Fixed(14);
 
     public override void Draw(DrawList list, SKRect box, Ground ground)
     {
-        var colour = isOwn ? Palette.LeafBright : Palette.Rgb(0xE8604F);
-        list.Paint("health", box, (canvas, room) => canvas.Cut(room, room.Height * 0.28f, Palette.Night900));
-        var inner = box.Inset(2);
+        var colour = isOwn ? Palette.LeafBright : Palette.Madder.Shade(0.1f);
+        list.Paint(("health", isOwn), box, (canvas, room) =>
+            canvas.Cut(room, room.Height * (isOwn ? 0.28f : 0.5f), Palette.Night900));
+        var inner = isOwn ? box.Inset(2) : new(box.Left + Point, box.Top + 2, box.Right - Point, box.Bottom - 2);
         var filled = inner with { Right = inner.Left + inner.Width * share };
         list.Fill(inner, Palette.Night600);
         list.Fill(filled, colour);
         list.Fill(filled with { Bottom = filled.Top + 3 }, colour.Shade(0.3f));
+        list.Paint(("notches", isOwn), inner, PaintNotches);
+    }
+
+    void PaintNotches(SKCanvas canvas, SKRect room)
+    {
+        var slant = isOwn ? 0 : room.Height / 2;
+        var width = room.Height * 0.15f;
         for (var i = 1; i < 4; i++)
-            list.Fill(SKRect.Create(inner.Left + inner.Width * i / 4 - 1, inner.Top, 1.5f, inner.Height), Palette.Night900);
+        {
+            var x = room.Left + room.Width * i / 4 - width / 2;
+            canvas.Fill(Shapes.Polygon(x + slant, room.Top, x + slant + width, room.Top, x - slant + width, room.Bottom,
+                x - slant, room.Bottom), Palette.Night900);
+        }
     }
 }
 
