@@ -32,7 +32,9 @@ public sealed class WaveDisplay : View
 /// <summary>One of them, with what is left of his health.</summary>
 public sealed class WaveUnitDisplay : View
 {
-    const float Size = 48;
+    /// <summary>The word below a defeated one is wider than his face. Four of them stand side by side in a third of the
+    /// window.</summary>
+    const float Size = 48, WidthOfWord = 60;
 
     Portrait portrait;
     ProgressBar hpBar;
@@ -43,10 +45,9 @@ public sealed class WaveUnitDisplay : View
         hpBar = ui.Meter();
         hpBar.Rect.OwnWidth = Size;
         hpLabel = ui.SmallStrong(align: Align.Centre);
-        // Five faces stand side by side in a third of the window, whatever the word below them.
-        hpLabel.Rect.OwnWidth = Size;
-        hpLabel.LeastSize = 10;
-        return ui.Column([portrait = ui.Portrait(Size), hpBar, hpLabel], 2).Fill();
+        hpLabel.LeastSize = 13;
+        hpLabel.Breaks = false;
+        return ui.Column([ui.Row([ui.Space(), portrait = ui.Portrait(Size), ui.Space()], 0), hpBar, hpLabel], 2).Fill();
     }
 
     public void Show(string? spriteId, float hp)
@@ -57,6 +58,7 @@ public sealed class WaveUnitDisplay : View
         hpBar.Progress = hp;
         hpBar.IsActive = hp > 0;
         hpLabel.Show(hp > 0 ? "" : "text_stage_defeated", FormatHelper.FormatPercent(MathF.Round(1000 * hp) / 10));
+        hpLabel.Rect.OwnWidth = hp > 0 ? Size : WidthOfWord;
         hpLabel.Tone = hp > 0 ? Tone.Plain : Tone.Bad;
     }
 }
