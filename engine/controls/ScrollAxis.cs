@@ -11,6 +11,9 @@ public sealed class ScrollAxis
     /// </summary>
     const float Friction = 2.5f, Spring = 9, Haste = 18;
 
+    /// <summary>Units a second. What is slower can be pressed.</summary>
+    const float SlowestFlight = 60;
+
     float velocity, ahead, before;
 
     /// <summary>
@@ -32,6 +35,7 @@ public sealed class ScrollAxis
     public float Share => Overflow == 0 ? 0 : Offset / Overflow;
 
     internal bool IsHeld { get; set; }
+    internal bool IsFlying => Math.Abs(velocity) > SlowestFlight;
 
     internal void Stop()
     {

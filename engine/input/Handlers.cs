@@ -34,6 +34,9 @@ public interface IPointerHandler : ICatching
 /// <summary>Can be dragged. A drag begins once the pressed pointer has moved a little.</summary>
 public interface IDragHandler : ICatching
 {
+    /// <summary>Thrown, and still moving by itself: a press only stops it, and means nothing that flies by.</summary>
+    bool IsFlying => false;
+
     /// <summary>Pressed: a drag may follow.</summary>
     void DragPrepared(Pointer pointer) { }
     void DragBegun(Pointer pointer) { }

@@ -47,6 +47,23 @@ public class ScrollTests : StageTest
         Assert.Equal(stopped, view.Offset);
     }
 
+    [Fact]
+    public void Whoever_stops_a_thrown_list_presses_nothing_in_it()
+    {
+        var view = Place(ScrollWays.Down, 200, 5000);
+        Place("row", 0, 0, 200, 5000, view.Object.Children[0]).Add(new Button(() => Said.Add("row")));
+        Drag(new(100, 180), new(100, 80));
+        Press(100, 180, clicks: 2);
+        Assert.Equal([], Said);
+        Press(100, 180, clicks: 3);
+        Assert.Equal(["row"], Said);
+
+        Drag(new(100, 180), new(100, 80));
+        Wait(5);
+        Press(100, 100);
+        Assert.Equal(["row", "row"], Said);
+    }
+
     [Theory]
     [InlineData(100, 0, false, true)]
     [InlineData(95, 34, false, true)]
