@@ -33,8 +33,7 @@ public static class LocalizationHandler
     public static string GetMapLocationNameId(string? id) => id switch
     {
         GameConstants.MapCastleId => GetBuildingNameId(BuildingId.Castle),
-        "maptile_food" or "maptile_wood" or "maptile_stone" or "maptile_ore" or "maptile_gold" =>
-            GetResourceLocationNameId(id),
+        not null when id.StartsWith("maptile_") => GetResourceLocationNameId(id),
         _ => "text_name_camp",
     };
 
