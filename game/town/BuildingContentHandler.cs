@@ -25,6 +25,10 @@ public sealed class BuildingContentHandler : ContentPartHandler
 
     const string CopiesPrefix = "max_buildings_";
 
+    /// <summary>Each has a column for every statistic.</summary>
+    public static readonly string[] StatTables = ["building_units_functions", "castle_functions", "vault_functions",
+        "trading_post_functions", "research_forge_functions", "guild_buildings_functions"];
+
     public static readonly string[] standardBuildingColumns = ["building_type", "building_lvl", "building_name"];
 
     readonly Dictionary<string, List<BuildingContent>> buildingsByStatCache = [];
@@ -78,12 +82,7 @@ public sealed class BuildingContentHandler : ContentPartHandler
                 .Select(needed => new BuildingContent.Requirement(needed.Id, needed.Amount))])
         && Load<BuildingResourceData>("building_resources_functions",
             rows => Array.ForEach(rows, row => SetProduction(types, row)))
-        && LoadStats("building_units_functions", types)
-        && LoadStats("castle_functions", types)
-        && LoadStats("vault_functions", types)
-        && LoadStats("trading_post_functions", types)
-        && LoadStats("research_forge_functions", types)
-        && LoadStats("guild_buildings_functions", types)
+        && StatTables.All(table => LoadStats(table, types))
         && LoadColumns(BuildingStat.WatchtowerLevel, types,
             (level, columns) => AddStat(level, BuildingStat.WatchtowerLevel, GetWatchtowerLevel(columns)));
 
