@@ -111,7 +111,13 @@ public static class ResearchTables
         Levels.GroupBy(level => level.Id)
             .ToDictionary(levels => levels.Key, levels => levels.Max(level => level.Level));
 
+    static readonly ILookup<string, string> byEffect = Levels.Where(level => level.Level == 1)
+        .ToLookup(level => level.Effect, level => level.Id);
+
     public static TechnologyLevel? Find(string id, int level) => byLevel.GetValueOrDefault((id, level));
+
+    /// <summary>The technologies that give it. Each gives one effect.</summary>
+    public static IEnumerable<string> Giving(string effect) => byEffect[effect];
 
     public static Dictionary<string, object[]> All
     {

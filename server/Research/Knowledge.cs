@@ -35,7 +35,9 @@ sealed class Knowledge
     public int LevelOf(string technology) => Unlocked.GetValueOrDefault(technology);
 
     /// <summary>The sum of a numeric effect; 0 for one that nothing has.</summary>
-    public float Effect(string id) => Reached.Where(level => level.Effect == id).Sum(level => level.Gives.numVal);
+    // Whatever happens in the world asks for hundreds of them.
+    public float Effect(string id) => ResearchTables.Giving(id).Where(Unlocked.ContainsKey)
+        .Sum(technology => ResearchTables.Find(technology, LevelOf(technology))!.Gives.numVal);
 
-    public bool HasEffect(string id) => Reached.Any(level => level.Effect == id);
+    public bool HasEffect(string id) => ResearchTables.Giving(id).Any(Unlocked.ContainsKey);
 }
