@@ -27,6 +27,9 @@ public sealed class Face
     public int Weight { get; }
     public SKTypeface Typeface { get; }
 
+    /// <summary>It belongs to none of the game's families, but may have letters that they lack.</summary>
+    public bool IsOfComputer => Family == "";
+
     public bool Has(Rune rune) => font.TryGetNominalGlyph(rune.Value, out _);
 
     /// <summary>Adds the glyphs from left to right. Letters around the stretch decide how its ends join them.</summary>

@@ -40,7 +40,9 @@ sealed record TextLine(int First, int End, float Width, PlacedGlyph[] Glyphs)
 
     static Letter LetterOf(in PlacedGlyph glyph, TextStyle style, LetterCut cut)
     {
-        if (glyph.Look.IsBold && glyph.Face!.Weight < 600) cut |= LetterCut.Bold;
+        // The computer's fonts are opened in one weight only.
+        var isBold = glyph.Look.IsBold || style.Weight >= 600 && glyph.Face!.IsOfComputer;
+        if (isBold && glyph.Face!.Weight < 600) cut |= LetterCut.Bold;
         if (glyph.Look.IsSlanted) cut |= LetterCut.Slanted;
         return new(glyph.Face!, glyph.Id, style.Size * glyph.Look.Size, cut);
     }
