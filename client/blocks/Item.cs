@@ -18,7 +18,7 @@ public sealed class Item : View
 
     /// <summary>Seven digits are wider than the slot.</summary>
     public void Show(Sprite? sprite, long quantity) =>
-        Show(sprite, quantity < 1_000_000 ? $"{quantity:N0}" : GameFormatHelper.FormatLargeQuantity(quantity, 2));
+        Show(sprite, quantity < 1_000_000 ? $"{quantity:N0}" : GameFormatHelper.FormatLargeQuantity(quantity));
 }
 
 public sealed partial class Layout

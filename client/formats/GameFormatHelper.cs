@@ -18,6 +18,10 @@ public static class GameFormatHelper
             .ToString(formatsPerDecimalDigits[decimalDigits]) + suffixes[unit];
     }
 
+    /// <summary>With four digits at most, for narrow places.</summary>
+    public static string FormatLargeQuantity(long quantity) =>
+        FormatLargeQuantity(quantity, $"{quantity}".Length % 3 == 0 ? 1 : 2);
+
     /// <summary>For signs with room for two digits.</summary>
     public static string FormatSmallCount(int count) => count > 99 ? "99+" : $"{count}";
 

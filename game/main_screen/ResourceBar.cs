@@ -78,8 +78,7 @@ public sealed class ResourceDisplay : View, IStepped
     void Show(double quantity)
     {
         shown = quantity;
-        var whole = (long)quantity;
-        amount.RefreshExplicit(GameFormatHelper.FormatLargeQuantity(whole, $"{whole}".Length % 3 == 0 ? 1 : 2));
+        amount.RefreshExplicit(GameFormatHelper.FormatLargeQuantity((long)quantity));
     }
 
     void ActionOpenStockpile() =>

@@ -40,7 +40,7 @@ public sealed class ReceivedItem : View
 
     public void Show(ItemStack stack)
     {
-        item.Show(CommonResources.GetItemPicture(stack.id), GameFormatHelper.FormatLargeQuantity(stack.quantity, 1));
+        item.Show(CommonResources.GetItemPicture(stack.id), stack.quantity);
         nameLabel.Refresh(LocalizationHandler.GetItemNameId(stack.id));
     }
 }
