@@ -100,8 +100,10 @@ public static class ServerManager
     static ServerInfo? FindServer(string? name) => Servers.Find(server => server.name == name);
 
     // Passwords and tokens leave this computer encrypted only.
-    static string Secure(string address)
+    static string Secure(string setting)
     {
+        // As people write it down.
+        var address = setting.Contains("://") ? setting.Trim() : "http://" + setting.Trim();
         var isOpen = Uri.TryCreate(address, UriKind.Absolute, out var url) && url is { Scheme: "http", IsLoopback: false };
         return (isOpen ? "https" + address["http".Length..] : address).TrimEnd('/');
     }

@@ -80,7 +80,8 @@ public sealed class SessionMaintainer : MonoSingleton<SessionMaintainer>
     {
         var (address, response) = (ServerManager.CurrentServer.address, error.OriginalResponse);
         if (response.IsNetworkError)
-            return World.Current.Host.ServerFault ?? $"{address} can't be reached: {response.NetworkErrorMessage}";
+            return World.Current.Host.ServerFault is { } fault
+                ? $"The game's own server can't start: {fault}" : $"{address} can't be reached: {response.NetworkErrorMessage}";
         // The server itself never forgets its time.
         var isAnswer = error.IsCancelled || response.Request.MockResponse is not null || response.GetHeader("timestamp") is not null;
         return isAnswer ? null : $"{address} can't be reached: somebody else answers with status {response.HttpCode}";

@@ -209,6 +209,8 @@ public class RequestTests : GameTest
     [InlineData("http://127.0.0.1:4100/", "http://127.0.0.1:4100", "ws://127.0.0.1:4100/ws")]
     [InlineData("http://play.example/", "https://play.example", "wss://play.example/ws")]
     [InlineData("https://play.example", "https://play.example", "wss://play.example/ws")]
+    [InlineData(" play.example:8443/castle/ ", "https://play.example:8443/castle", "wss://play.example:8443/castle/ws")]
+    [InlineData("localhost:4100", "http://localhost:4100", "ws://localhost:4100/ws")]
     public void Outside_of_this_computer_all_is_encrypted(string setting, string address, string socket)
     {
         _ = new World(new Host { ServerAddress = setting });

@@ -20,7 +20,7 @@ public class AccountTests : GameTest
 
     sealed class OldComputer : Host
     {
-        public override string? ServerFault => "This world comes from a newer version of the game.";
+        public override string? ServerFault => ServerError.InvalidClientVersion;
     }
 
     [Fact]
