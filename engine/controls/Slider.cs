@@ -34,7 +34,16 @@ public sealed class Slider(Action<float>? changed = null) : Control, IDragHandle
         if (IsInteractable) Follow(pointer);
     }
 
-    protected override void OnDown(Pointer pointer) => Follow(pointer);
+    // A finger may only want to scroll the list around it.
+    protected override void OnDown(Pointer pointer)
+    {
+        if (!pointer.IsFinger) Follow(pointer);
+    }
+
+    protected override void OnClicked(Pointer pointer)
+    {
+        if (pointer.IsFinger) Follow(pointer);
+    }
 
     void Follow(Pointer pointer)
     {

@@ -6,6 +6,8 @@ public sealed class Pointer(int id)
     /// <summary>-1 is the mouse; fingers count from 0.</summary>
     public int Id => id;
 
+    public bool IsFinger => id >= 0;
+
     /// <summary>The mouse or the only finger: second fingers don't drive a map.</summary>
     public bool IsFirst => id <= 0;
     public SKPoint Position { get; internal set; }
@@ -19,6 +21,17 @@ public sealed class Pointer(int id)
     /// <summary>Where it was pressed.</summary>
     public SKPoint Start { get; internal set; }
     public PointerButton Button { get; internal set; }
+
+    /// <summary>When it was pressed, on the real clock.</summary>
+    internal double Since { get; set; }
+
+    /// <summary>Whether it is a finger that went up or down as soon as it had touched the screen.</summary>
+    internal bool Strokes(double now)
+    {
+        const double Rest = 0.3;
+        var way = Position - Start;
+        return IsFinger && now - Since < Rest && Math.Abs(way.Y) > Math.Abs(way.X);
+    }
 
     /// <summary>2 in the second of two quick presses on the same thing.</summary>
     public int Clicks { get; internal set; }

@@ -108,6 +108,7 @@ sealed class Pointers(Stage stage)
     {
         HasPressBegun = true;
         pointer.IsDown = true;
+        pointer.Since = stage.World.Real.Now;
         pointer.Pressed = Listener<IPointerHandler>(over);
         pointer.Dragged = Listener<IDragHandler>(over);
         stage.Focus = Listener<IKeyHandler>(over)?.Get<IKeyHandler>() is { WantsFocus: true } field ? field : null;
@@ -162,6 +163,7 @@ sealed class Pointers(Stage stage)
     void BeginDrag(Pointer pointer)
     {
         if (!pointer.Dragged.IsAlive()) return;
+        if (pointer.Strokes(stage.World.Real.Now)) LeaveToList(pointer);
         pointer.IsDragging = true;
         if (pointer.Pressed != pointer.Dragged)
         {
@@ -170,6 +172,15 @@ sealed class Pointers(Stage stage)
             Tell<IPointerHandler>(pressed, pointer, (handler, lost) => handler.PointerUp(lost));
         }
         Tell<IDragHandler>(pointer.Dragged, pointer, (handler, moving) => handler.DragBegun(moving));
+    }
+
+    /// <summary>A finger that strokes over a list scrolls it, also where it has hit a slider in there.</summary>
+    static void LeaveToList(Pointer pointer)
+    {
+        if (pointer.Dragged!.Get<ScrollView>() is not null) return;
+        if (ScrollView.Around(pointer.Dragged).FirstOrDefault(view => view.Down.Overflow > 0) is not { } list) return;
+        pointer.Dragged = list.Object;
+        list.DragPrepared(pointer);
     }
 
     void End(Pointer pointer, SceneObject? droppedOn, SceneObject? clicked)

@@ -77,6 +77,25 @@ public class ScrollTests : StageTest
         Assert.Equal((movesInner, movesOuter), (inner.Offset > 0, outer.Offset > 0));
     }
 
+    [Theory]
+    [InlineData(20, -80, 0, "", true)]
+    [InlineData(80, -20, 0, "10", false)]
+    [InlineData(20, -80, 0.5, "7", false)]
+    [InlineData(0, 0, 0, "5", false)]
+    public void A_finger_that_strokes_over_a_slider_scrolls_the_list(float x, float y, double rest, string chosen,
+        bool scrolls)
+    {
+        var view = Place(ScrollWays.Down, 200, 900);
+        Place("slider", 0, 100, 124, 40, view.Object.Children[0])
+            .Add(new Slider(value => Said.Add($"{value}")) { Most = 10, IsWhole = true });
+        World.Step(0.02);
+        Send(new FingerMoved(1, new(62, 120), true));
+        Wait(rest);
+        for (var i = 1; i <= 5; i++) Send(new FingerMoved(1, new(62 + x * i / 5, 120 + y * i / 5), true));
+        Send(new FingerMoved(1, new(62 + x, 120 + y), false));
+        Assert.Equal((chosen, scrolls), (Said.LastOrDefault() ?? "", view.Offset > 0));
+    }
+
     [Fact]
     public void Rows_may_change_while_a_list_is_scrolled()
     {
