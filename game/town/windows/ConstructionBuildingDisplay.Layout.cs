@@ -29,7 +29,8 @@ partial class ConstructionBuildingDisplay
 partial class ConstructionCost
 {
     Picture icon;
-    LocalizedLabel amount;
+    CostLabel amount;
 
-    protected override Component Build(Layout ui) => ui.Row([icon = ui.Icon(size: 20), amount = ui.SmallValue()], 4);
+    protected override Component Build(Layout ui) =>
+        ui.Row([icon = ui.Icon(size: 20), amount = ui.Make(new CostLabel())], 4);
 }

@@ -61,13 +61,12 @@ public sealed partial class ConstructionBuildingDisplay : View
     void ButtonPressed() => pressedCallback?.Invoke(buildingId);
 }
 
-/// <summary>One part of a price, red where the player lacks it.</summary>
+/// <summary>One part of a price.</summary>
 public sealed partial class ConstructionCost : View
 {
     public void Show(ItemStack cost)
     {
         icon.Sprite = ResourceHandler.Instance.GetResourceIcon(cost.id);
-        amount.RefreshExplicit(GameFormatHelper.FormatLargeQuantity(cost.quantity, 1));
-        amount.Tone = InventoryManager.Instance.HasItem(cost) ? Tone.Plain : Tone.Bad;
+        amount.Show(GameFormatHelper.FormatLargeQuantity(cost.quantity, 1), InventoryManager.Instance.HasItem(cost));
     }
 }

@@ -8,10 +8,10 @@ public sealed class CostDisplay : View
     Window? window;
     ItemStack cost = new("", 0);
     Picture icon;
-    LocalizedLabel amount;
+    CostLabel amount;
 
     protected override Component Build(Layout ui) =>
-        ui.Card([icon = ui.Icon(size: 28, tone: Tone.Plain), amount = ui.SmallValue().Grow()],
+        ui.Card([icon = ui.Icon(size: 28, tone: Tone.Plain), amount = ui.Make(new CostLabel())],
             gap: Grid.Half, ActionFix);
 
     public void Show(Window? parentWindow, ItemStack price)
@@ -19,8 +19,7 @@ public sealed class CostDisplay : View
         window = parentWindow;
         cost = price;
         icon.Sprite = ResourceHandler.Instance.GetResourceIcon(price.id);
-        amount.RefreshExplicit($"{price.quantity:N0}");
-        amount.Tone = InventoryManager.Instance.HasItem(price) ? Tone.Plain : Tone.Bad;
+        amount.Show($"{price.quantity:N0}", InventoryManager.Instance.HasItem(price));
     }
 
     void ActionFix()
