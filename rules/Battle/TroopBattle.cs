@@ -38,7 +38,7 @@ public sealed class TroopBattle
     public static BattleReport AsAttackerSees(BattleReport report) =>
         report.status?.battle != PhaseResult.CompleteFailure ? report : report with
         {
-            defender = report.defender! with { army = null },
+            defender = report.defender! with { army = null, might = null },
             rounds = [.. report.rounds!.Select(round => round with
             {
                 attackPlayer = round.attackPlayer with { usedAttackForce = [] },

@@ -79,7 +79,9 @@ public class TroopBattleTests
         Assert.Equal(expected, $"{told.battle} {told.siege} {told.encounter} {told.defender}");
         var seen = TroopBattle.AsAttackerSees(report);
         Assert.Equal((!isHidden, true), (seen.IsDefenderKnown, report.IsDefenderKnown));
-        if (isHidden) Assert.All(seen.rounds!, round => Assert.Equal(0, round.defensePlayer.totalMight));
+        if (!isHidden) return;
+        Assert.Null(seen.defender!.might);
+        Assert.All(seen.rounds!, round => Assert.Equal(0, round.defensePlayer.totalMight));
     }
 
     [Fact]
