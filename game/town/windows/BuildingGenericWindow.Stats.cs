@@ -48,7 +48,13 @@ partial class BuildingGenericWindow
             Percent("text_troop_attack_bonus", "stat_Attack", "bonus_army_atk")],
         [BuildingId.Infirmary] = [new("text_infirmary_capacity", "stat_Health", BuildingStat.InfirmaryCapacity),
             Percent("text_troop_health_bonus", "stat_Health", "army_max_hp")],
+        [BuildingId.Watchtower] = [],
     };
+
+    /// <summary>What gives no resource and has no list here shows all its statistics.</summary>
+    static IEnumerable<Figure> GetFigures(BuildingContent building) => figures.GetValueOrDefault(building.buildingId)
+        ?? building.extraStats.Where(_ => building.affectedResourceIds.Length == 0)
+            .Select(stat => new Figure("text_building_function_" + stat.name, "stat_Level", stat.name));
 
     static Figure Percent(string textId, string icon, string statistic) =>
         new(textId, icon, statistic, PerkEffectType.PercentageIncrease);
@@ -58,7 +64,7 @@ partial class BuildingGenericWindow
         yield return Compare("text_level", "stat_Level", content => $"{content.buildingLevel}");
         yield return Compare("text_unit_stat_might", "stat_Might", content => $"{content.might:N0}");
         foreach (var stat in baseBuilding.affectedResourceIds.SelectMany(ResourceStats)) yield return stat;
-        foreach (var figure in figures.GetValueOrDefault(baseBuilding.buildingId, [])) yield return Show(figure);
+        foreach (var figure in GetFigures(baseBuilding)) yield return Show(figure);
         if (baseBuilding.buildingId == BuildingId.Wall)
             yield return new("text_trap_your", "stat_Capacity_Traps",
                 $"{UnitManager.Instance.GetTotalUnitQuantity(UnitType.Trap):N0}");
