@@ -12,7 +12,7 @@ public sealed partial class GuildJoinWindow : Window
     static GuildManager Guilds => GuildManager.Instance;
     ScrollView Scroll => rows.Object.Get<ScrollArea>()!.View;
 
-    [GeneratedRegex(@"[^\w\p{M}'!@#$*,. -]+")]
+    [GeneratedRegex(@"[^\w\p{M}\u200C\u200D'!@#$*,. -]+")]
     static partial Regex UnwantedInNames { get; }
 
     readonly List<GuildInfo> found = [];

@@ -8,6 +8,7 @@ public class GuildJoinWindowTests : UiTest
     [Theory]
     [InlineData("Orla's Oak", "Orla's Oak")]
     [InlineData("मीरा की टोली", "मीरा की टोली")]
+    [InlineData("ශ්\u200Dරී", "ශ්\u200Dරී")]
     [InlineData("100% <b>", "100 b")]
     [InlineData("Zoe\u0308", "Zoë")]
     public void A_guild_is_found_by_its_name(string typed, string wanted)
