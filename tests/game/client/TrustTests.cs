@@ -31,7 +31,8 @@ public sealed class TrustTests() : GameTest(new Host())
     {
         using var proxy = new TcpListener(IPAddress.Loopback, 0);
         proxy.Start();
-        HttpClient.DefaultProxy = new WebProxy($"http://ann:secret@{proxy.LocalEndpoint}");
+        // Other tests speak to servers on this computer.
+        HttpClient.DefaultProxy = new WebProxy($"http://ann:secret@{proxy.LocalEndpoint}", BypassOnLocal: true);
         _ = Serve(proxy, "");
         Assert.Contains($"'http://{proxy.LocalEndpoint}/'", Ask("https://play.example").NetworkErrorMessage);
     }
