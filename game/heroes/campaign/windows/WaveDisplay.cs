@@ -46,7 +46,6 @@ public sealed class WaveUnitDisplay : View
         hpBar.Rect.OwnWidth = Size;
         hpLabel = ui.SmallStrong(align: Align.Centre);
         hpLabel.LeastSize = 13;
-        hpLabel.Breaks = false;
         return ui.Column([ui.Row([ui.Space(), portrait = ui.Portrait(Size), ui.Space()], 0), hpBar, hpLabel], 2).Fill();
     }
 
