@@ -11,7 +11,8 @@ sealed class Home : IDisposable
         Folder = DataFolder.Prepare(folder);
         Settings = new KeptValues(Path.Combine(folder, "settings"));
         Credentials = new Credentials(Path.Combine(folder, "credentials"), folder == DataFolder.Usual ? null : Settings);
-        if (string.IsNullOrWhiteSpace(Settings.Read("ServerAddress"))) Server = new LocalServer(Path.Combine(folder, "world"), isDeveloper);
+        if (string.IsNullOrWhiteSpace(Settings.Read("ServerAddress")))
+            Server = new LocalServer(Path.Combine(folder, "world"), isDeveloper);
     }
 
     public string Folder { get; }
