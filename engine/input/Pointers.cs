@@ -175,10 +175,12 @@ sealed class Pointers(Stage stage)
     }
 
     /// <summary>A finger that strokes over a list scrolls it, also where it has hit a slider in there.</summary>
-    static void LeaveToList(Pointer pointer)
+    void LeaveToList(Pointer pointer)
     {
         if (pointer.Dragged!.Get<ScrollView>() is not null) return;
         if (ScrollView.Around(pointer.Dragged).FirstOrDefault(view => view.Down.Overflow > 0) is not { } list) return;
+        // No keyboard comes up on the screen because a field lay below the finger.
+        if (stage.Focus is not null && stage.Focus == pointer.Dragged.Get<IKeyHandler>()) stage.Focus = null;
         pointer.Dragged = list.Object;
         list.DragPrepared(pointer);
     }

@@ -96,6 +96,19 @@ public class ScrollTests : StageTest
         Assert.Equal((chosen, scrolls), (Said.LastOrDefault() ?? "", view.Offset > 0));
     }
 
+    [Theory]
+    [InlineData(-80, false)]
+    [InlineData(0, true)]
+    public void A_finger_that_strokes_over_a_field_does_not_begin_to_type(float y, bool types)
+    {
+        var view = Place(ScrollWays.Down, 200, 900);
+        var field = Place("field", 0, 100, 100, 40, view.Object.Children[0]).Add(new TextField(Style));
+        World.Step(0.02);
+        Send(new FingerMoved(1, new(50, 120), true), new FingerMoved(1, new(50, 120 + y), true));
+        Send(new FingerMoved(1, new(50, 120 + y), false));
+        Assert.Equal((types, !types), (field.IsFocused, view.Offset > 0));
+    }
+
     [Fact]
     public void Rows_may_change_while_a_list_is_scrolled()
     {
