@@ -23,11 +23,10 @@ static class Json
         TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { KeepNoneThatIsWorkedOut } },
     };
 
-    // Earlier versions kept lists that are worked out, so their names stay known.
+    // Earlier versions kept lists that are worked out, so their names stay known. Nobody works them out to leave them out.
     static void KeepNoneThatIsWorkedOut(JsonTypeInfo type)
     {
-        foreach (var property in type.Properties.Where(property => property.Set is null))
-            property.ShouldSerialize = (_, _) => false;
+        foreach (var property in type.Properties.Where(property => property.Set is null)) property.Get = null;
     }
 
     public static byte[] Write(object value) => JsonSerializer.SerializeToUtf8Bytes(value, value.GetType(), wire);
