@@ -142,6 +142,18 @@ public class OvertakenAnswerTests : PlayTest
         Assert.True(Guild.AssistInfo.Dirty);
     }
 
+    [Fact]
+    public void Late_news_of_a_guild_that_he_has_left_mean_nothing_to_him()
+    {
+        SitDown();
+        Guild.LeaveGuild();
+        StepUntil("he has left", () => !Guild.IsInGuild && !RequestQueue.HasAnyQueuedRequests);
+        Push(new("GUILD", "HELP_BUILDING") { data = """{"_id":"h1","userId":"eve","status":"started","limit":5}""" });
+        Push(new("GUILD", "CREATE_APPLICATION") { data = """{"might":5}""", sender = new("eve") });
+        Push(new("PERSONAL", "GIFT_ADD") { data = """{"_id":"g1","guild_gift_id":"gift_1"}""" });
+        Assert.Equal((0, 0, 0), (Guild.allyHelpRequests.Count, Guild.applications.Count, Guild.gifts.Count));
+    }
+
     void SitDown()
     {
         Play();
