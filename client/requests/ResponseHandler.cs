@@ -33,7 +33,7 @@ public sealed class ResponseHandler(string name, Action<ResponseHandler.Error>? 
         /// <summary>
         /// The game's server never forgets its time. In some networks a page that asks for a login answers everything.
         /// </summary>
-        public bool IsForeign => RequestCode < 400 && OriginalResponse.GetHeader("timestamp") is null;
+        public bool IsForeign => RequestCode < 400 && !OriginalResponse.IsFromServer;
 
         public string ToShortString() => $"RQ={RequestCode} RS={ResponseCode} SV={ServerCode}";
         public string ToFullString() => $"H={HandlerName}, M={MethodCode}, {ToShortString()}";

@@ -82,8 +82,7 @@ public sealed class SessionMaintainer : MonoSingleton<SessionMaintainer>
         if (response.IsNetworkError)
             return World.Current.Host.ServerFault is { } fault
                 ? $"The game's own server can't start: {fault}" : $"{address} can't be reached: {response.NetworkErrorMessage}";
-        // The server itself never forgets its time.
-        var isAnswer = error.IsCancelled || response.Request.MockResponse is not null || response.GetHeader("timestamp") is not null;
+        var isAnswer = error.IsCancelled || response.Request.MockResponse is not null || response.IsFromServer;
         return isAnswer ? null : $"{address} can't be reached: somebody else answers with status {response.HttpCode}";
     }
 

@@ -30,9 +30,11 @@ public sealed class Response(Request request, RequestAsyncOp tracker)
     /// <summary>Somebody has answered, but can't prove that he is the server.</summary>
     public bool IsDistrusted { get; private set; }
 
-    /// <summary>Nobody answers, or only a web server that stands in front of it: the server itself never forgets its time.</summary>
-    public bool IsServerAway =>
-        IsNetworkError || HttpCode == GameConstants.RequestCodeServerDead && GetHeader("timestamp") is null;
+    /// <summary>Who else may answer in its place, such as a proxy, doesn't tell the game's time.</summary>
+    public bool IsFromServer => GetHeader("timestamp") is not null;
+
+    /// <summary>Nobody answers, or only a web server that stands in front of it.</summary>
+    public bool IsServerAway => IsNetworkError || HttpCode == GameConstants.RequestCodeServerDead && !IsFromServer;
 
     /// <summary>Nobody knows what the server has made of the request, if it has heard it.</summary>
     public bool IsUncertain => IsServerAway || IsGivenUp;
