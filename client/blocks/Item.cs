@@ -19,6 +19,13 @@ public sealed class Item : View
     /// <summary>Seven digits are wider than the slot.</summary>
     public void Show(Sprite? sprite, long quantity) =>
         Show(sprite, quantity < 1_000_000 ? $"{quantity:N0}" : GameFormatHelper.FormatLargeQuantity(quantity));
+
+    /// <summary>With its number only where there is any.</summary>
+    public void ShowAny(Sprite? sprite, long quantity)
+    {
+        if (quantity > 0) Show(sprite, quantity);
+        else Show(sprite);
+    }
 }
 
 public sealed partial class Layout

@@ -40,9 +40,7 @@ public partial class ItemEntry : View
     public virtual void Refresh()
     {
         var content = Inventory.GetItemContentOrDefault(id);
-        var sprite = ResourceHandler.Instance.GetSprite(content.spriteId, defaultIfMissing: true);
-        if (Owned > 0) item.Show(sprite, Owned);
-        else item.Show(sprite);
+        item.ShowAny(ResourceHandler.Instance.GetSprite(content.spriteId, defaultIfMissing: true), Owned);
         useButton.IsActive = useInfo is { canUse: true, storeContent: null } && Owned > 0;
         useStackButton.IsActive = useInfo is { canUseStack: true, storeContent: null } && Owned > 1;
     }

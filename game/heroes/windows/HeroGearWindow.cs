@@ -22,8 +22,7 @@ public sealed partial class HeroGearWindow : Window
     {
         var gearId = currentData.gearId;
         var owned = InventoryManager.Instance.GetItemQuantity(gearId);
-        if (owned > 0) itemDisplay.Show(CommonResources.GetItemPicture(gearId), owned);
-        else itemDisplay.Show(CommonResources.GetItemPicture(gearId));
+        itemDisplay.ShowAny(CommonResources.GetItemPicture(gearId), owned);
         itemLabel.Refresh(LocalizationHandler.GetItemNameId(gearId));
         stateLabel.Refresh(currentData.equipped ? "text_hero_gear_on" : owned > 0 ? "text_hero_gear_ready"
             : "text_hero_gear_missing");

@@ -81,10 +81,8 @@ public sealed class MailRewardEntry : View
 
     public void Show(InboxMessageDetailsMail.Reward reward)
     {
-        var sprite = ResourceHandler.Instance.GetSprite(
-            InventoryManager.Instance.GetItemContentOrDefault(reward.item_id).spriteId, defaultIfMissing: true);
-        if (reward.amount > 0) item.Show(sprite, reward.amount);
-        else item.Show(sprite);
+        var sprite = InventoryManager.Instance.GetItemContentOrDefault(reward.item_id).spriteId;
+        item.ShowAny(ResourceHandler.Instance.GetSprite(sprite, defaultIfMissing: true), reward.amount);
         if (reward.lvl > 0) nameLabel.Refresh("text_named_level", LocalizationHandler.GetItemName(reward.item_id), $"{reward.lvl}");
         else nameLabel.Refresh(LocalizationHandler.GetItemNameId(reward.item_id));
     }
