@@ -1,6 +1,7 @@
 using Ostrevalde.Art;
 using Ostrevalde.Game.Session;
 using Ostrevalde.Game.Devtools;
+using Ostrevalde.Server;
 
 namespace Ostrevalde.Desktop;
 
@@ -100,7 +101,11 @@ sealed class Session(Arguments arguments, Home? home)
         Attach(loop.World);
         // The title comes first.
         loop.RunFrame();
-        if (home is not null) FirstUses.Prepare();
+        if (home is not null)
+        {
+            FirstUses.Prepare();
+            Runtime.Hold();
+        }
         if (!arguments.IsOffscreen) ShowEmblem();
         var steps = arguments.Script is { } file ? ReadLines(file) : arguments.Picture is { } picture
             ? ["sleep 4", $"picture {picture}", "quit"] : null;
