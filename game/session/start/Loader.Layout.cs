@@ -9,7 +9,8 @@ partial class Loader
     LocalizedLabel accLabel, errorLabel;
     Component startGroup, workingGroup, errorWindow;
     ProgressBar workingProgress;
-    ActionButton startButton, errorCloseButton, errorUpdateButton, errorAgainButton, errorAnewButton;
+    ActionButton startButton, errorCloseButton, errorUpdateButton, errorAgainButton, errorAnewButton, errorYesButton,
+        errorNoButton;
 
     protected override Component Build(Layout ui)
     {
@@ -47,7 +48,9 @@ partial class Loader
             ui.Space(), errorCloseButton = ui.Button(Blue, "button_okay", ActionErrorClose),
             errorUpdateButton = ui.Button(Gold, "text_loader_update", VersionManager.OpenUpdatePage, name: "ErrorUpdate"),
             errorAgainButton = ui.Button(Gold, "text_loader_again", ActionErrorAgain),
-            errorAnewButton = ui.Button(Blue, "text_loader_begin", ActionErrorAnew), ui.Space(),
+            errorAnewButton = ui.Button(Blue, "text_loader_begin", ActionErrorAnew),
+            errorYesButton = ui.Button(Gold, "button_yes", ActionErrorYes, name: "ErrorYes"),
+            errorNoButton = ui.Button(Blue, "button_no", ActionErrorAgain, name: "ErrorNo"), ui.Space(),
         ]);
         errorWindow = ui.Night([text, buttons], Grid.Gap).Pinned(Pin.On(0.5f, 0.5f));
         errorWindow.Rect.OwnWidth = BarWidth;
