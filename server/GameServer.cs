@@ -47,6 +47,9 @@ public sealed class GameServer : IAsyncDisposable
 
     internal World World => world ?? throw new InvalidOperationException("This world is run by another program.");
 
+    /// <summary>Whether a program seems to have the world of that folder open.</summary>
+    public static bool IsOpen(string folder) => Doorplate.Exists(folder);
+
     /// <summary>Opens the world, or finds the program that already has it open.</summary>
     public static async Task<GameServer> Start(Options options)
     {

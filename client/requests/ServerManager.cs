@@ -26,10 +26,10 @@ public static class ServerManager
     public static bool IsServerSet => CurrentServer.address.Length > 0;
     public static bool IsServerSaved => FindServer(SaveManager.GetString(PrefsKey)) is not null;
 
-    /// <summary>What players call a friend's server, as in "play.example.org"; null for one on this computer.</summary>
-    public static string? PlaceOf(string address) =>
+    /// <summary>What players call a friend's server, as in "play.example.org"; "" for one on this computer.</summary>
+    public static string PlaceOf(string address) =>
         Uri.TryCreate(Secure(address), UriKind.Absolute, out var url) && !url.IsLoopback
-            ? url.Authority + url.AbsolutePath.TrimEnd('/') : null;
+            ? url.Authority + url.AbsolutePath.TrimEnd('/') : "";
 
     public static void Init()
     {

@@ -176,10 +176,10 @@ public sealed class UserManager : MonoSingleton<UserManager>
         SetUser(login, password);
     }
 
-    /// <summary>Other friends' servers on which he has a castle. Each of them may have moved to where he is now.</summary>
+    /// <summary>Servers that know him, and may now be found where he is; "" for his own one.</summary>
     public IEnumerable<string> OtherServers => SavedCastles.OtherPlaces;
 
-    /// <summary>That server has moved here: the next login takes the castle that he has there.</summary>
+    /// <summary>That server is found here now: the next login takes the castle that he has on it.</summary>
     /// <returns>False while the credential store doesn't tell its password.</returns>
     public bool FollowServer(string place)
     {

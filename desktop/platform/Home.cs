@@ -11,9 +11,11 @@ sealed class Home : IDisposable
         Folder = DataFolder.Prepare(folder);
         Settings = new KeptValues(Path.Combine(folder, "settings"));
         if (string.IsNullOrWhiteSpace(Settings.Read("ServerAddress")))
-            Server = new LocalServer(Path.Combine(folder, "world"), isDeveloper);
+            Server = new LocalServer(WorldIn(folder), isDeveloper);
         Credentials = new Credentials(Path.Combine(folder, "credentials"), folder == DataFolder.Usual ? null : Settings);
     }
+
+    public static string WorldIn(string folder) => Path.Combine(folder, "world");
 
     public string Folder { get; }
     public ISettings Settings { get; }

@@ -36,6 +36,9 @@ public class Host
     /// <summary>The base address of the game server.</summary>
     public virtual string ServerAddress { get; init; } = "http://127.0.0.1:4100";
 
+    /// <summary>Whether another program has this computer's own world open, perhaps for others under a public address.</summary>
+    public virtual bool IsWorldServed { get; init; }
+
     /// <summary>Looks where the server is now. Its address is right once this has ended.</summary>
     public virtual Task FindServer() => Task.CompletedTask;
 

@@ -5,6 +5,8 @@ static class Doorplate
 {
     public static void Write(string folder, string address) => File.WriteAllText(PathIn(folder), address);
 
+    public static bool Exists(string folder) => File.Exists(PathIn(folder));
+
     /// <summary>Whoever finds the world still locked waits for it instead of knocking here.</summary>
     public static void Remove(string folder)
     {
