@@ -145,6 +145,17 @@ public class ChatPlayTests : GuildTest
     }
 
     [Fact]
+    public void Whoever_tells_of_a_place_while_he_reads_the_kingdoms_talk_hears_what_his_guild_says()
+    {
+        SitDown();
+        ChatWindow.LastVisibleChat = ChatWindow.ChatType.Kingdom;
+        Open(Window.Type.Chat);
+        Open(Window.Type.Chat, new ChatWindow.Data(new(1, new(5, 6))));
+        Guild.Chat.SendMessage("Look there");
+        StepUntil("he reads it", () => Windows.GetTop()!.Object.AllBelow<Label>().Any(label => label.Text == "Look there"));
+    }
+
+    [Fact]
     public void Ages_go_on_while_they_are_read()
     {
         SitDown();
