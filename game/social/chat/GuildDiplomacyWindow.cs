@@ -62,5 +62,6 @@ public sealed partial class GuildDiplomacyWindow : Window
             row.SetActions(null, canDelete ? () => Board.DeleteMessage(message.msgId) : null);
         }, Board.WasHistoryLoaded);
         input.IsInteractable = Board.CanSendMessage(guildId);
+        if (input.Text.Length == 0) input.Text = Board.TakeBack();
     }
 }
