@@ -21,10 +21,19 @@ public class LayoutTests : GameTest
             // Numbers are as long in every language.
             LocalizationManager.Stretch = isWordy ? text => text.Any(char.IsLetter) ? $"{text} {text}" : text : null;
             LocalizationManager.ForceRefreshLabels();
-            foreach (var width in new[] { 960, 1280, 1680 })
-                faults.AddRange(FaultsAt(width).Select(fault => $"{width}{(isWordy ? ", long texts" : "")}: {fault}"));
+            faults.AddRange(FaultsAtEveryWidth(isWordy ? ", long texts" : ""));
         }
         Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+
+    /// <summary>A long word has no place where its line could end, unlike several short ones.</summary>
+    [Theory, MemberData(nameof(All))]
+    public void German_words_fit(string scene)
+    {
+        LocalizationManager.ForceLanguage("de");
+        Scenes.Open(scene);
+        var faults = FaultsAtEveryWidth();
+        Assert.True(faults.Length == 0, string.Join('\n', faults));
     }
 
     [Fact]
@@ -44,6 +53,9 @@ public class LayoutTests : GameTest
         var kinds = FaultsAt(1280).Select(fault => fault.Split(':', ',')[0]).Distinct();
         Assert.Equal(["cut", "missing text", "overlap", "too small to press", "missing picture", "cramped"], kinds);
     }
+
+    string[] FaultsAtEveryWidth(string how = "") =>
+        [.. new[] { 960, 1280, 1680 }.SelectMany(width => FaultsAt(width).Select(fault => $"{width}{how}: {fault}"))];
 
     List<string> FaultsAt(int width)
     {
