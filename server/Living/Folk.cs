@@ -35,7 +35,7 @@ static class Folk
         new("Nobody's Heirs", "NOH", new("The king left us nothing. We share it fairly.",
             "Der König hat uns nichts hinterlassen. Wir teilen gerecht.")),
         new("The Third Bridge", "BR3", new("The first two bridges were a good lesson.",
-            "Die ersten zwei Brücken waren eine gute Lehre.")),
+            "Die ersten beiden Brücken waren eine gute Lehre.")),
         new("Honest Scales", "HON", new("We weigh everything twice, and each other only once.",
             "Wir wiegen alles zweimal und einander nur einmal.")),
         new("The Long Table", "LTB", new("")),
