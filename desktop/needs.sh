@@ -9,6 +9,9 @@ if [ "$(uname)" = Linux ]; then
     has_library libEGL.so.1 || missing+=(libegl1)
     has_library libOpenGL.so.0 || missing+=(libopengl0)
     has_library libEGL_nvidia || has_file "/usr/lib/*/dri/*.so" || missing+=(libgl1-mesa-dri)
+    # GNOME leaves it to each program to draw the bar by which its window is moved and closed.
+    [[ ${XDG_SESSION_TYPE:-} != wayland || ${XDG_CURRENT_DESKTOP:-} != *GNOME* ]] || has_library libdecor-0.so.0 ||
+        missing+=(libdecor-0-plugin-1-cairo)
 fi
 command -v npm >/dev/null || missing+=(npm)
 
