@@ -32,6 +32,8 @@ partial class BuildingManager
 
     public WallRepairInfo GetWallRepairInfo()
     {
+        // Between two seconds, the end would seem to move away, and the price of it to rise.
+        CountWallRepair();
         var now = GameTime.UtcNow;
         var max = GetMaxWallHp();
         var perSecond = GetTotalBuildingStat(BuildingStat.WallRepair, 0);

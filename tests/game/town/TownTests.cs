@@ -171,6 +171,18 @@ public class TownTests : ContentTest
     }
 
     [Fact]
+    public void The_wall_is_whole_at_the_same_time_whenever_somebody_asks()
+    {
+        Load(400, World.UtcNow.AddDays(-1).ToTimestamp(), [State("w", "wall", 1)]);
+        var end = Town.GetWallRepairInfo().repairEndTime;
+        for (var frame = 0; frame < 30; frame++)
+        {
+            World.Step(0.1);
+            Assert.Equal(end, Town.GetWallRepairInfo().repairEndTime, TimeSpan.FromSeconds(0.05));
+        }
+    }
+
+    [Fact]
     public void A_failed_load_keeps_the_town_and_a_logout_forgets_it()
     {
         Load(State("c", "castle", 2));
