@@ -31,7 +31,7 @@ partial class TutorialController
             Press("UnitCard|u_sge_1", "press_rams", Opens(Pane.UnitTrain)),
             Press("UnitTrainTutorialWindow/Train", "press_train", () => Training is not null) with { End = FreezeTraining },
             Press("BuildingGenericWindow/Close", "press_close", Closes(Pane.BuildingGeneric)),
-            Press("OperationTrainSpeedup", "training_1", Opens(Pane.TimeSkip), isInList: true),
+            Press("OperationTrainSpeedup", "training_1", Opens(Pane.TimeSkip), isFromSide: true),
             Press("TimeSkipItemEntry|speedup_10m/Use", "press_use", () => Training is null && Closes(Pane.TimeSkip)()),
         ],
         [Steps.Scout] =
@@ -40,7 +40,7 @@ partial class TutorialController
             Press("HubKingdom", "press_world", Opens(Pane.KingdomMap)),
             PressField(EnemyCastleId, "press_enemy"),
             Press("KingdomMapTileGenericTabCastle/Scout", "scout_1", Shows("KingdomMapTileGenericTabScout")),
-            Press("KingdomMapTileGenericTabScout/SendScout", "press_scout", Closes(Pane.KingdomTileGeneric)),
+            Press("KingdomMapTileGenericTabScout/SendScout", "press_scout", Closes(Pane.KingdomTileGeneric), isFromSide: true),
         ],
         [Steps.ScoutTravel] =
         [
@@ -165,10 +165,12 @@ partial class TutorialController
     void PointAtFreeSpeedup()
     {
         FreeSpeedup.IsActive = true;
+        // It takes the place of the one that costs something.
+        FreeSpeedup.Parent!.Find("TimeSkip", evenInactive: true)!.IsActive = false;
         FreeSpeedup.Get<Button>()!.Pressed = Tutorial.VipSpeedupBuilding;
         var target = new TutorialTarget(FreeSpeedup.Name);
         var padding = ABVariant == "A" ? Padding : new(250, 25, 25, 25);
-        Point(new(target.GetPlace, target.Press) { Padding = padding, IsInList = true }, "press_free");
+        Point(new(target.GetPlace, target.Press) { Padding = padding, IsFromSide = true }, "press_free");
     }
 
     // One press on the row, or the slider's whole way.

@@ -44,10 +44,10 @@ partial class TutorialController
         overlay.ShowAdvisor("tutorial_" + text, promptId);
     });
 
-    Step Press(string control, string text, Func<bool> isDone, bool isInList = false) => new(() =>
+    Step Press(string control, string text, Func<bool> isDone, bool isFromSide = false) => new(() =>
     {
         var target = new TutorialTarget(control);
-        Point(new(target.GetPlace, target.Press) { Padding = Padding, IsInList = isInList }, text);
+        Point(new(target.GetPlace, target.Press) { Padding = Padding, IsFromSide = isFromSide }, text);
     }) { IsDone = isDone };
 
     Step PressBuilding(string id, string text) =>

@@ -13,8 +13,8 @@ public sealed record TutorialFocus(Func<SKRect?> Place, Action Pressed, Tutorial
     /// <summary>Presses and drags reach what lies there.</summary>
     public bool IsOpen { get; init; } = true;
 
-    /// <summary>The arrow comes from the right: above stand others of the same kind.</summary>
-    public bool IsInList { get; init; }
+    /// <summary>The arrow comes from the side: what stands above is to be seen as well.</summary>
+    public bool IsFromSide { get; init; }
 
     /// <summary>It wants to be dragged to the right, and the arrow shows how.</summary>
     public bool IsDragged { get; init; }
@@ -153,19 +153,16 @@ public sealed partial class TutorialOverlay : View, IPointerHandler, ILateSteppe
         press();
     }
 
-    /// <summary>Above its target if there is room for it.</summary>
+    /// <summary>Above its target or at its side, if there is room for it.</summary>
     void PlaceArrow()
     {
         const float gap = 12 + ArrowHigh / 2, half = ArrowHigh / 2;
         var light = hole!.Value;
         var room = SKRect.Inflate(SKRect.Create(World.Stage.Width, Stage.Height), -half, -half);
-        (float X, float Y, float Angle)[] places =
-        [
-            (light.MidX, light.Top - gap, 0), (light.MidX, light.Bottom + gap, 180), (light.Left - gap, light.MidY, 270),
-            (light.Right + gap, light.MidY, 90),
-        ];
-        var (x, y, angle) = focus!.IsInList ? places[^1]
-            : places.FirstOrDefault(place => room.Contains(place.X, place.Y), places[0]);
+        (float X, float Y, float Angle) left = (light.Left - gap, light.MidY, 270), right = (light.Right + gap, light.MidY, 90);
+        (float X, float Y, float Angle)[] places = focus!.IsFromSide ? [right, left]
+            : [(light.MidX, light.Top - gap, 0), (light.MidX, light.Bottom + gap, 180), left, right];
+        var (x, y, angle) = places.FirstOrDefault(place => room.Contains(place.X, place.Y), places[0]);
         arrow.Angle = angle;
         arrow.Rect.Pin = new(0, 0, 0.5f, 0.5f, MathF.Round(x), MathF.Round(y));
     }

@@ -74,6 +74,25 @@ public class TutorialPlayTests() : PlayTest("")
         Assert.InRange(training?.GetRemainingSeconds() ?? 0, secondsLeft - 1, secondsLeft + 1);
     }
 
+    [Fact]
+    public void Builders_can_be_hurried_in_one_way_only()
+    {
+        Begin(saved: $"{(int)TutorialSteps.Building}");
+        FollowTheLight(() => Button("OperationBuildingSpeedupFree") is not null);
+        Assert.Null(Button("TimeSkip"));
+    }
+
+    [Fact]
+    public void The_price_of_a_scout_can_be_read_while_the_clerk_speaks_of_it()
+    {
+        Begin(saved: $"{(int)TutorialSteps.Scout}");
+        FollowTheLight(() => Tutorial.Step == 4 && World.Stage.FindShown("Arrow") is not null);
+        // It springs there.
+        Pass(1);
+        var price = World.Stage.FindShown("KingdomMapTileGenericTabScout")!.AllBelow<Label>().Single(label => label.Text == "1,000");
+        Assert.False(World.Stage.FindShown("Arrow")!.Rect.OnCanvas().IntersectsWith(price.Rect.OnCanvas()));
+    }
+
     /// <summary>Each seed is a child with other fingers.</summary>
     [Theory]
     [InlineData(9)]
