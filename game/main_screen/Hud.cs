@@ -19,7 +19,7 @@ public sealed class Hud : View
         [
             ui.Make(new Offers()).Hideable(HideableElement.Type.Rewards),
             ui.Make(new ShopEventsList()).Hideable(HideableElement.Type.CriticalRewards),
-        ]).At(-8, 56, 64),
+        ]).At(-8, 56),
         ui.Make(new HubRoot()).Hideable(HideableElement.Type.Hub).At(-8, -8, narrow: new(-8, -8, 0), beside: ChatWidth + 8),
     ]);
 }

@@ -8,7 +8,7 @@ partial class RankingWindow
     Rows<RankingPlayerEntry> players;
     Rows<RankingGuildEntry> guilds;
 
-    protected override Frame Build(Layout ui) => ui.Frame(FrameSize.Large, "text_rankings",
+    protected override Frame Build(Layout ui) => ui.Frame(FrameSize.Large, "text_hud_rankings",
     [
         contestants = ui.Tabs<Contestants>("text_rankings_", ActionSwitch, page:
         [
