@@ -21,8 +21,8 @@ public class TownWalk : Walk
     static UnitManager Army => UnitManager.Instance;
     static ResearchManager Research => ResearchManager.Instance;
 
-    /// <summary>How many he wants, and what they cost.</summary>
-    const string chosen = "QuantityPicker|RequirementList|CostDisplay|RowOrColumn|Paper/Row";
+    /// <summary>How many he wants, what they cost, and whether there is room for them.</summary>
+    const string chosen = "QuantityPicker|RequirementList|CostDisplay|RowOrColumn|Paper/Row|UnitCare/Column/Paper/Label";
 
     /// <summary>Masons mend a part of the whole wall each second, and a few more coins pay for one more soldier.</summary>
     protected override double Growth(string text) =>
