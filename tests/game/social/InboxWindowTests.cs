@@ -233,7 +233,7 @@ public class InboxWindowTests : UiTest
     [InlineData("report_monster", """
         {"monster":{"hp":{"baseHp":200,"start":80,"end":35},"location":{"kingdom":"k1","xy":[3,4],"entity":"monster_1","lvl":2}},
          "attacker":{"multiplier":1.5,"army":{"start":[{"troop_id":"a","amount":9},{"troop_id":"b","amount":5}],"end":[{"troop_id":"a","amount":7}]}}}
-        """, "Hunt at K1 X3 Y4|Bog Troll Lv 2|Health 18% (-22%)|Wounded: 7")]
+        """, "Hunt at K1 X3 Y4|Bog Troll Lv 2|Health 18% (-22%)|Wounded: 7|Nothing to bring home this time")]
     [InlineData("report_scout_attacker", """
         {"town":{"wallHp":{"estimated":true,"amount":1200},"resources":{"food":9999.9,"wood":12900}},
          "army":{"wounded":{"u":{"amount":4}}},"trap":{"amount":80,"estimated":true,"traps":{"types":{"Anti Ranged":{"amount":80,"estimated":true}}}},

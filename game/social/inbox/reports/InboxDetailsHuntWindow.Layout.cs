@@ -8,10 +8,9 @@ partial class InboxDetailsHuntWindow
     const float MonsterSize = 168;
 
     ModelPreviewer monsterModel;
-    LocalizedLabel monsterName, health, damage, lost, experience;
+    LocalizedLabel monsterName, health, damage, lost, lootHeading, experience;
     ProgressBar healthBar;
     Place monsterPosition, attackerPosition;
-    Component lootGroup;
     Person attacker;
     Rows<BattleReportArmyUnitEntry> troops;
     Rows<ReportHero> heroes;
@@ -25,7 +24,7 @@ partial class InboxDetailsHuntWindow
             ui.Row([Monster(ui).Fill(), Hunters(ui).Grow()], Grid.Gap).Grow(),
             ui.Row(
             [
-                lootGroup = ui.Row([ui.Strong("text_resources_gained", Tone.Bright), loots = ui.RowOf<LootEntry>()]),
+                ui.Row([lootHeading = ui.Strong(tone: Tone.Bright), loots = ui.RowOf<LootEntry>()]),
                 ui.Space(), experience = ui.Strong("text_report_exp", Tone.Good),
             ], Grid.Gap),
         ], Grid.Gap).Grow(),

@@ -14,7 +14,8 @@ public sealed partial class InboxDetailsHuntWindow : InboxMessageDetailsWindow
         if (ReadOrClose<InboxMessageDetailsHunt>() is not { } report) return;
         ShowMonster(report.monster);
         ShowHunters(report.attacker);
-        lootGroup.IsActive = report.loots is { Length: > 0 };
+        // The monster's window has shown what it may leave behind.
+        lootHeading.Refresh(report.loots is { Length: > 0 } ? "text_resources_gained" : "text_hunt_no_loot");
         loots.Show(report.loots ?? [], loot => loot.lootId, (row, loot) => row.Show(loot.lootId, loot.amount));
     }
 
