@@ -22,9 +22,13 @@ public sealed partial class StockpileWindow : Window
         moonstones.IsActive = resourceId == GameConstants.HardCurrencyId;
         items.Show(this, resourceId);
         // Nothing gives guild coins but good deeds.
-        source.IsActive = items.IsEmpty && !moonstones.IsActive;
-        source.Refresh(LocalizationHandler.GetItemDescriptionId(resourceId));
+        source.IsActive = IsFull || (items.IsEmpty && !moonstones.IsActive);
+        source.Refresh(IsFull ? "text_stockpile_full" : LocalizationHandler.GetItemDescriptionId(resourceId));
     }
+
+    /// <summary>What the town makes is lost then, until some is spent.</summary>
+    bool IsFull => GameResourceManager.Instance.GetMax(resourceId) is > 0 and var room
+        && GameResourceManager.Instance.GetExact(resourceId) >= room;
 
     void ActionShop() => ShopWindow.OpenAt(this, GameConstants.Store.TypeHard);
 }

@@ -20,8 +20,10 @@ partial class BuildingGenericWindow
 
     static readonly Dictionary<string, Figure[]> figures = new()
     {
-        [BuildingId.Vault] = [.. new[] { "food", "stone", "wood", "ore", "gold" }.Select(id =>
-            new Figure("text_vault_storage_" + id, "icon_" + id, BuildingStat.VaultPrefix + id))],
+        // It has the same room for each resource.
+        [BuildingId.Vault] = [new("text_vault_room", "stat_Capacity", BuildingStat.CapacityPrefix + "food"),
+            .. new[] { "food", "stone", "wood", "ore", "gold" }.Select(id =>
+                new Figure("text_vault_storage_" + id, "icon_" + id, BuildingStat.VaultPrefix + id))],
         [BuildingId.TradingPost] =
         [
             new("text_supply_capacity", "stat_Capacity", BuildingStat.SupplyCapacity),
