@@ -25,6 +25,7 @@ sealed class AccountScenes : ISceneFile
         Scenes.Add("profile, another name", Rename);
         Scenes.Add("level up", () => Open(Window.Type.UserLevelUp, new UserLevelUpWindow.Data(11, 12)));
         Scenes.Add("rating", () => Open(Window.Type.Rater));
+        Scenes.Add("options", () => MainScenes.Open(Window.Type.Options));
     }
 
     static AccountMigrationWindow.Data Choice() =>

@@ -18,7 +18,6 @@ sealed class WindowScenes : ISceneFile
                 new GenericResponseErrorWindow.Data("Error", "Operation could not be completed", "109.400.9.0")));
         Scenes.Add("input", () => MainScenes.Open(Window.Type.PopupInputLineSingle, Input(24, "Old toll road")));
         Scenes.Add("input, lines", () => MainScenes.Open(Window.Type.PopupInputLineMulti, Input(200, "")));
-        Scenes.Add("options", () => MainScenes.Open(Window.Type.Options));
         Scenes.Add("toast", () => Toast("Ilveth has sent you 200 archers."));
         Scenes.Add("busy",
             () => MainScenes.Build().Object.Parent!.GetBelow<BusyOverlay>(evenInactive: true)!.Show("messages", "Not connected"));
