@@ -19,8 +19,7 @@ public sealed class RequestOverlayer(BusyOverlay busyOverlay) : Component
 
     protected override void OnEnabled()
     {
-        Follow(RequestActivityMonitor.TagStateChangedEvent, Refresh);
-        Follow(RequestActivityMonitor.MethodStateChangedEvent, Refresh);
+        Follow([RequestActivityMonitor.TagStateChangedEvent, RequestActivityMonitor.MethodStateChangedEvent], Refresh);
     }
 
     void Refresh()

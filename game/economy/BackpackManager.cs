@@ -49,8 +49,7 @@ public sealed class BackpackManager : MonoSingleton<BackpackManager>, IStepped
         if (UserManager.Instance.GetCachedUserInfo() is { } known) Replace(known);
         Follow(UserManager.UserInfoRefreshedEvent, Replace);
         Follow(UserManager.UserLoggedOutEvent, Clear);
-        Follow(GuildManager.OwnGuildEditedEvent, LoadBackpack);
-        Follow(ServerMessageHandler.ReconnectedEvent, LoadBackpack);
+        Follow([GuildManager.OwnGuildEditedEvent, ServerMessageHandler.ReconnectedEvent], LoadBackpack);
     }
 
     void ChangeItemBy(string itemId, long delta)

@@ -67,8 +67,7 @@ public partial class KingdomMapPane : BaseMapWindow
         controller.IsActive = true;
         Follow(KingdomMapManager.LocationsChangedEvent, LocationsChanged);
         Follow(KingdomMapManager.ExpeditionsChangedEvent, RefreshExpeditions);
-        Follow(KingdomMapManager.MapInfoChangedEvent, RefreshMapContent);
-        Follow(KingdomMapManager.MapChangeFinishedEvent, RefreshMapContent);
+        Follow([KingdomMapManager.MapInfoChangedEvent, KingdomMapManager.MapChangeFinishedEvent], RefreshMapContent);
         Follow(KingdomMapManager.RemoteLocationsChangedEvent, ScanNow);
         Follow(BaseMap.MapCenterMovedEvent, MapMoved);
         Follow(TownRelocator.TownRelocatedEvent, CastleRelocated);

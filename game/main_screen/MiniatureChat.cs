@@ -40,8 +40,7 @@ public sealed class MiniatureChat : View
 
     protected override void OnEnabled()
     {
-        Follow(Guild.MessagesChangedEvent, Refresh);
-        Follow(Kingdom.MessagesChangedEvent, Refresh);
+        Follow([Guild.MessagesChangedEvent, Kingdom.MessagesChangedEvent], Refresh);
         Follow(Guild.MessageAddedEvent, MessageAdded);
         Follow(Kingdom.MessageAddedEvent, _ =>
         {

@@ -48,8 +48,7 @@ public sealed partial class QuestManager : MonoSingleton<QuestManager>
     protected override void Init()
     {
         Follow(ContentHandler.ContentUpdatedEvent, PrepareQuests);
-        Follow(UserManager.UserLoggedInEvent, Load);
-        Follow(ServerMessageHandler.ReconnectedEvent, Load);
+        Follow([UserManager.UserLoggedInEvent, ServerMessageHandler.ReconnectedEvent], Load);
         On(Topics.Refresh, message => { if (message.Data.quests) Load(); });
         Follow(UserManager.UserLoggedOutEvent, ResetQuests);
         Follow(

@@ -20,8 +20,7 @@ public sealed class AccountInfoSubWindow : DebugSubWindow
     protected override void OnEnabled()
     {
         TakeName();
-        Follow(UserManager.UserLoggedInEvent, TakeName);
-        Follow(UserManager.UserInfoRefreshedEvent, TakeName);
+        Follow([UserManager.UserLoggedInEvent, UserManager.UserInfoRefreshedEvent], TakeName);
     }
 
     public override void OnGUI(IGui gui)

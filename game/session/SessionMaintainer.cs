@@ -32,8 +32,7 @@ public sealed class SessionMaintainer : MonoSingleton<SessionMaintainer>
 
     protected override void Init()
     {
-        Follow(UserManager.UserLoggedInEvent, ScheduleTokenCheck);
-        Follow(UserManager.UserTokenRefreshedEvent, ScheduleTokenCheck);
+        Follow([UserManager.UserLoggedInEvent, UserManager.UserTokenRefreshedEvent], ScheduleTokenCheck);
         Follow(UserManager.UserLoggedOutEvent, UserLoggedOut);
         Follow(ResponseHandler.ErrorEvent, RequestErroredOut);
         Follow(AccountMigrationKeeper.OperationFinishedEvent, AccountMigrated);

@@ -104,8 +104,7 @@ public sealed partial class BuildingManager : MonoSingleton<BuildingManager>
     {
         Follow(ContentHandler.ContentUpdatedEvent, HandleContentUpdated);
         Follow(KingdomMapManager.SupplyReceivedEvent, Reload);
-        Follow(ResearchManager.TechnologiesChangedEvent, RefreshStatAdjustments);
-        Follow(HeroManager.LeaderUpdatedEvent, RefreshStatAdjustments);
+        Follow([ResearchManager.TechnologiesChangedEvent, HeroManager.LeaderUpdatedEvent], RefreshStatAdjustments);
         Follow(GuildManager.HelpRequestsUpdatedEvent, HelpRequestsUpdated);
         Follow(UserManager.UserLoggedInEvent, ReloadIfStale);
         Follow(UserManager.UserLoggedOutEvent, HandleLogout);

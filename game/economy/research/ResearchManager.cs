@@ -79,12 +79,10 @@ public sealed partial class ResearchManager : MonoSingleton<ResearchManager>
     protected override void Init()
     {
         Follow(ContentHandler.ContentUpdatedEvent, RefreshContent);
-        Follow(BuildingManager.StatsChangedEvent, RefreshDuration);
-        Follow(HeroManager.LeaderUpdatedEvent, RefreshDuration);
+        Follow([BuildingManager.StatsChangedEvent, HeroManager.LeaderUpdatedEvent], RefreshDuration);
         Follow(GuildManager.HelpRequestsUpdatedEvent, HelpRequestsUpdated);
         Follow(GameTimeSynchronizer.TimeSynchronizedEvent, RefreshOperation);
-        Follow(UserManager.UserLoggedInEvent, Load);
-        Follow(ServerMessageHandler.ReconnectedEvent, Load);
+        Follow([UserManager.UserLoggedInEvent, ServerMessageHandler.ReconnectedEvent], Load);
         On(Topics.Refresh, message => { if (message.Data.research) Load(); });
         Follow(UserManager.UserLoggedOutEvent, Clear);
         if (UserManager.Instance.IsUserLoggedIn) LoadStatus();

@@ -30,8 +30,7 @@ public sealed class RallyEntry : View
 
     protected override void OnEnabled()
     {
-        Follow(UserInfoCache.InfoLoadedEvent, Refresh);
-        Follow(KingdomMapManager.ExpeditionsChangedEvent, Refresh);
+        Follow([UserInfoCache.InfoLoadedEvent, KingdomMapManager.ExpeditionsChangedEvent], Refresh);
         InvokeRepeating(RefreshProgress, 1, 1);
     }
 

@@ -24,8 +24,7 @@ public sealed class HuntEnergyKeeper() : StrengthKeeper(GameConstants.EnergyPoin
     {
         Follow(UserManager.UserInfoRefreshedEvent, user => Take(user.energy));
         Follow(ContentHandler.ContentUpdatedEvent, ContentUpdated);
-        Follow(ResearchManager.TechnologiesChangedEvent, PerkChanged);
-        Follow(HeroManager.LeaderUpdatedEvent, PerkChanged);
+        Follow([ResearchManager.TechnologiesChangedEvent, HeroManager.LeaderUpdatedEvent], PerkChanged);
         base.Init();
     }
 

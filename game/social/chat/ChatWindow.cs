@@ -60,8 +60,7 @@ public sealed partial class ChatWindow : Window
         LetGo();
         LastVisibleChat = type;
         chat = Of(type);
-        Follow(chat.MessagesChangedEvent, Refresh);
-        Follow(chat.MessageAddedEvent, Refresh);
+        Follow([chat.MessagesChangedEvent, chat.MessageAddedEvent], Refresh);
         Follow(GuildManager.OwnGuildInfoRefreshedEvent, GuildChanged);
         tabs.Choose(type);
         if (!chat.WasHistoryLoaded) chat.LoadHistory(LinesAtOnce);

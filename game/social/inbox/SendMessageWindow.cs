@@ -40,8 +40,7 @@ public sealed partial class SendMessageWindow : Window
     {
         Follow(UserInfoCache.InfoLoadedEvent, UserInfoLoaded);
         Follow(UserInfoCache.LoadErrorEvent, UserInfoLoadFailed);
-        Follow(InboxManager.MessageSentEvent, MessageSent);
-        Follow(GuildManager.MessageSentEvent, MessageSent);
+        Follow([InboxManager.MessageSentEvent, GuildManager.MessageSentEvent], MessageSent);
         (userName == "" && !isGuildMessage ? targetInput : titleInput).Focus();
     }
 

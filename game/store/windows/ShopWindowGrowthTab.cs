@@ -36,8 +36,7 @@ public sealed class ShopWindowGrowthTab() : ShopWindowCategoryTab(GameConstants.
 
     protected override void OnEnabled()
     {
-        Follow(BuildingManager.BuildingsChangedEvent, RefreshBar);
-        Follow(GrowthOfferKeeper.ChangedEvent, RefreshBar);
+        Follow([BuildingManager.BuildingsChangedEvent, GrowthOfferKeeper.ChangedEvent], RefreshBar);
     }
 
     public override void Refresh(IAPData[] iaps)

@@ -63,8 +63,7 @@ public sealed partial class TownMap(ITownScreen handler) : BaseMap
         base.OnOpen();
         Follow(GameTimeSynchronizer.TimeSynchronizedEvent, RefreshObjects);
         Follow(BuildingManager.BuildingsChangedEvent, MapObjectsChanged);
-        Follow(ResearchManager.OperationChangedEvent, RefreshIndicators);
-        Follow(UnitManager.OperationsChangedEvent, RefreshIndicators);
+        Follow([ResearchManager.OperationChangedEvent, UnitManager.OperationsChangedEvent], RefreshIndicators);
         this.ReinvokeRepeating(RefreshUpgradability, 1, 10);
         if (savedZoom > 0) mapCamera.Zoom = savedZoom;
         (showingBuildingInfo, showingBuildingIndicator) = VisibleAt(mapCamera.Zoom);

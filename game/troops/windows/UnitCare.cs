@@ -17,8 +17,7 @@ public partial class UnitCare(UnitType unitType) : View
 
     protected override void OnEnabled()
     {
-        Follow(UnitManager.OperationsChangedEvent, Refresh);
-        Follow(UnitManager.UnitsChangedEvent, Refresh);
+        Follow([UnitManager.OperationsChangedEvent, UnitManager.UnitsChangedEvent], Refresh);
         Follow(GameResourceManager.ChangedEvent, RefreshResources);
     }
 
