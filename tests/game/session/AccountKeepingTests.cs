@@ -8,10 +8,11 @@ public class AccountKeepingTests : GameTest
 
     AccountKeepingTests(Safe safe) : base(new Host { Credentials = safe, DataFolder = NewFolder() }) => this.safe = safe;
 
-    /// <summary>Keeps secrets while there is room.</summary>
+    /// <summary>Keeps secrets while there is room. Until the program ends, it remembers the others as well.</summary>
     sealed class Safe : ICredentials
     {
         public string? Secret { get; set; }
+        public string? Kept { get; private set; }
         public bool HasRoom { get; set; } = true;
         public int Writings { get; private set; }
 
@@ -23,7 +24,8 @@ public class AccountKeepingTests : GameTest
         {
             Writings++;
             SettingsBefore = Engine.World.Current.Host.Settings.Read("user");
-            if (HasRoom) Secret = secret;
+            Secret = secret;
+            if (HasRoom) Kept = secret;
             return HasRoom;
         }
     }
@@ -70,8 +72,8 @@ public class AccountKeepingTests : GameTest
         safe.HasRoom = false;
         Follow(UserManager.AccountNotKeptEvent, () => warnings++);
         _ = UserManager.Instance;
-        Assert.Equal((1, null), (warnings, safe.Secret));
+        Assert.Equal((1, null), (warnings, safe.Kept));
         safe.HasRoom = true;
-        StepUntil("it is kept", () => safe.Secret == "ann\nsecret", within: 60);
+        StepUntil("it is kept", () => safe.Kept == "ann\nsecret", within: 60);
     }
 }
