@@ -47,7 +47,7 @@ public static class LayoutWords
 
     extension<T>(T part) where T : Component
     {
-        /// <summary>For a button whose next press takes back what one has done.</summary>
+        /// <summary>For a button whose next press takes back what one has done, or means something else.</summary>
         public T Toggling()
         {
             part.Object.Get<Button>()!.IsToggle = true;

@@ -48,9 +48,10 @@ partial class Loader
             ui.Space(), errorCloseButton = ui.Button(Blue, "button_okay", ActionErrorClose),
             errorUpdateButton = ui.Button(Gold, "text_loader_update", VersionManager.OpenUpdatePage, name: "ErrorUpdate"),
             errorAgainButton = ui.Button(Gold, "text_loader_again", ActionErrorAgain),
-            errorAnewButton = ui.Button(Blue, "text_loader_begin", ActionErrorAnew),
+            // A double click answers one question, not the next one as well.
+            errorAnewButton = ui.Button(Blue, "text_loader_begin", ActionErrorAnew).Toggling(),
             errorYesButton = ui.Button(Gold, "button_yes", ActionErrorYes, name: "ErrorYes"),
-            errorNoButton = ui.Button(Blue, "button_no", ActionErrorAgain, name: "ErrorNo"), ui.Space(),
+            errorNoButton = ui.Button(Blue, "button_no", ActionErrorNo, name: "ErrorNo").Toggling(), ui.Space(),
         ]);
         errorWindow = ui.Night([text, buttons], Grid.Gap).Pinned(Pin.On(0.5f, 0.5f));
         errorWindow.Rect.OwnWidth = BarWidth;

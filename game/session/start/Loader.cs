@@ -12,9 +12,10 @@ public sealed partial class Loader : View, IStepped
     static Loader? instance;
 
     /// <summary>Servers of which he has been asked whether they are found here now.</summary>
-    readonly HashSet<string> doubted = [];
+    readonly HashSet<string?> doubted = [];
     bool working, isLeaving;
-    string errorText = "", doubtedServer = "";
+    string errorText = "";
+    string? doubtedServer;
     StepTask? waiting;
 
     static SessionInitializer Session => SessionInitializer.Instance;
@@ -263,24 +264,30 @@ public sealed partial class Loader : View, IStepped
 
     void ActionErrorYes()
     {
-        if (Users.FollowServer(doubtedServer)) ActionErrorAgain();
+        if (Users.FollowServer(doubtedServer!)) ActionErrorAgain();
         else
         {
             doubted.Remove(doubtedServer);
-            ShowError("no_keyring");
+            ShowError("no_password");
         }
+    }
+
+    void ActionErrorNo()
+    {
+        ActionErrorClose();
+        Run(StartTutorialFlow());
     }
 
     // The saved account stays until there is another one.
     void ActionErrorAnew()
     {
-        if (errorText == "no_password")
+        if (errorText == "no_password" && Users.IsUserSaved)
         {
             ShowError("leave");
             return;
         }
-        ActionErrorClose();
+        doubted.Add(doubtedServer);
         TutorialManager.Instance.BeginAnew();
-        Run(StartTutorialFlow());
+        ActionErrorNo();
     }
 }
