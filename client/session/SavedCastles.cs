@@ -90,11 +90,10 @@ sealed class SavedCastles
     /// <summary>The next start knows nobody here.</summary>
     public void Forget()
     {
-        var others = string.Join(CastleEnd, FindAll(Place).Except([Host.Credentials.Read(NameOf(Key)) ?? ""]));
         SaveManager.DeleteKey(Key);
         isKnown = false;
         Host.Credentials.Write(NameOf(Key), keptSecret = null);
-        Host.Credentials.Write(FormerNameOf(Place), others == "" ? null : others);
+        Host.Credentials.Write(FormerNameOf(Place), null);
     }
 
     /// <summary>Whether it was only looked for at home because earlier versions had one entry for all servers.</summary>
