@@ -215,15 +215,18 @@ public partial class ArmyPickerWindow : Window, HeroDisplay.IHeroPressedCallback
         RefreshHint();
     }
 
-    /// <summary>Why this army can't set out; else what heroes are good for.</summary>
+    /// <summary>Why this army can't set out, or be larger; else what heroes are good for.</summary>
     void RefreshHint()
     {
         var excess = AdjustedUsedQuantity - maxAdjustedQuantity;
         var isAlone = heroGroup.IsActive && army.heroes.Count == 0;
-        hint.IsActive = excess > 0 || isAlone;
+        var isFeared = usedQuantity == maxQuantity
+            && maxQuantity < Map.GetMaxExpeditionArmySize(ExpeditionTask.Gather, army.heroes, currentData.taskTargetLevel);
+        hint.IsActive = excess > 0 || isAlone || isFeared;
         hint.Tone = excess > 0 ? Tone.Bad : Tone.Bright;
         if (excess > 0) hint.Refresh("text_army_too_large", $"{excess:N0}");
         else if (isAlone) hint.Refresh(currentData.requiresHero ? "text_hero_required" : "text_army_without_hero");
+        else if (isFeared) hint.Refresh("text_army_feared");
     }
 
     void RefreshHeroes()

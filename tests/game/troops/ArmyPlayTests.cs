@@ -261,6 +261,21 @@ public class ArmyPlayTests : PlayTest
         Assert.Equal([300, 100], Chosen());
     }
 
+    [Theory]
+    [InlineData(ExpeditionTask.Hunt, 1, true)]
+    [InlineData(ExpeditionTask.Hunt, 2, false)]
+    [InlineData(ExpeditionTask.Gather, 1, false)]
+    public void Whoever_could_send_more_reads_that_the_monster_lets_no_more_near(ExpeditionTask task, int level, bool isTold)
+    {
+        Play();
+        Units.DebugSetTroops([new(Spear, 900)]);
+        StepUntil("there are more than can go", () => Units.GetAvailableUnitQuantity(Spear) == 900);
+        Open(Window.Type.KingdomArmyPicker, new ArmyPickerWindow.Data(task, _ => 95, _ => { }) { taskTargetLevel = level });
+        Press("AutoSelect");
+        Assert.Equal(isTold, WindowController.Instance.GetTop()!.Object.AllBelow<Label>()
+            .Any(label => label.Text.StartsWith("This monster would run")));
+    }
+
     [Fact]
     public void A_double_click_chooses_an_army_and_does_not_clear_it_again()
     {
