@@ -21,6 +21,11 @@ static class FirstLetters
             "<text_mail_welcome_title>", claimable: true);
     }
 
+    /// <summary>Nobody could attack him so far. Now he has to look after himself.</summary>
+    public static void TellOfTruce(Step step, Player player) =>
+        player.Post(step, InboxMessageTypes.SystemGeneral, new InboxMessageDetailsMail("<text_mail_truce>"),
+            "<text_mail_truce_title>");
+
     static void WriteFromGuild(Step step, Player player, Player mate)
     {
         var near = Around(step, player);
