@@ -47,14 +47,21 @@ public sealed class ResourceDisplay : View, IStepped
     /// <summary>Enough for "888.8 M", so that a counter never changes its width.</summary>
     const float Width = 108;
 
+    /// <summary>Two lines are as high as the counter.</summary>
+    const float LineOverlap = -4;
+
     string resourceId = "";
     double shown;
     Picture icon;
-    LocalizedLabel amount;
+    LocalizedLabel amount, full;
 
     protected override Component Build(Layout ui) =>
-        ui.FloatButton([icon = ui.Icon(size: 36), amount = ui.Value(align: Align.Right).Grow()], new(4, 2, 8, 2),
-            ActionOpenStockpile, gap: 0).AtLeast(Width, 40);
+        ui.FloatButton(
+        [
+            icon = ui.Icon(size: 36),
+            ui.Column([amount = ui.Value(align: Align.Right), full = ui.Small("text_stock_full", Tone.Bright, Align.Right)],
+                LineOverlap).Grow(),
+        ], new(4, 0, 8, 0), ActionOpenStockpile, gap: 0).AtLeast(Width, 40);
 
     public void Init(string id)
     {
@@ -69,6 +76,7 @@ public sealed class ResourceDisplay : View, IStepped
     // A text is only made when its figure is another.
     public void Step()
     {
+        full.IsActive = GameResourceManager.Instance.IsFull(resourceId);
         var owned = InventoryManager.Instance.GetItemQuantity(resourceId);
         if (shown == owned) return;
         var left = (owned - shown) * Math.Pow(Slowness, World.Game.Elapsed);

@@ -26,9 +26,7 @@ public sealed partial class StockpileWindow : Window
         source.Refresh(IsFull ? "text_stockpile_full" : LocalizationHandler.GetItemDescriptionId(resourceId));
     }
 
-    /// <summary>What the town makes is lost then, until some is spent.</summary>
-    bool IsFull => GameResourceManager.Instance.GetMax(resourceId) is > 0 and var room
-        && GameResourceManager.Instance.GetExact(resourceId) >= room;
+    bool IsFull => GameResourceManager.Instance.IsFull(resourceId);
 
     void ActionShop() => ShopWindow.OpenAt(this, GameConstants.Store.TypeHard);
 }
