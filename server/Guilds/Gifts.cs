@@ -6,7 +6,8 @@ namespace Ostrevalde.Server.Guilds;
 /// <summary>Gifts that members have from each other and from the guild's box.</summary>
 static class Gifts
 {
-    static readonly TimeSpan lifetime = TimeSpan.FromDays(2);
+    /// <summary>Whoever plays on Friday evening still finds them after a long weekend.</summary>
+    static readonly TimeSpan lifetime = TimeSpan.FromDays(4);
 
     /// <summary>Everybody in the guild gets one.</summary>
     /// <param name="source">Why: the text "text_gift_source_" and this.</param>
