@@ -51,7 +51,9 @@ public sealed class ReportSide(bool isAttacker) : View
     {
         portrait.Show(ResourceHandler.Instance.GetHeroIcon(side?.playerAvatar));
         nameLabel.RefreshExplicit(Markup.Literal(side?.playerName ?? "?"));
-        var line = (isAttacker, type is BattleReport.Castle or BattleReport.Rally) switch
+        // What stands below is the might of all who fought on this side.
+        var isAlone = (side?.army ?? []).DistinctBy(army => army.owner).Count() < 2;
+        var line = !isAlone ? "text_report_together" : (isAttacker, type is BattleReport.Castle or BattleReport.Rally) switch
         {
             (true, true) => "text_report_came",
             (true, false) => "text_report_came_by",

@@ -270,6 +270,7 @@ public class InboxWindowTests : UiTest
                 {"owner":"me","units":[{"unit_id":"u","category":"troop","amount":4,"damaged":6}]}]}}
             """.Replace("HOST", host));
         Assert.Contains(fared, Texts.Select(text => text.Replace("\u2060", "")));
+        Assert.Contains("and friends together", Texts);
     }
 
     [Fact]
