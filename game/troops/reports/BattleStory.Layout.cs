@@ -17,7 +17,8 @@ public sealed class BattleStory : View
         rounds.Show(chapters.Index(), chapter => $"{chapter.Index}", (picture, chapter) =>
         {
             var isEnd = chapter.Index == chapters.Length - 1;
-            picture.Show(isEnd ? EndOf(report) : MomentOf(chapter.Item, chapter.Index), attacker, defender,
+            var moment = isEnd ? EndOf(report) : MomentOf(chapter.Item, chapter.Index);
+            picture.Show(moment, isEnd && IsSavedByWall(report) ? "wall" : moment, attacker, defender,
                 chapter.Item, report.IsDefenderKnown);
         });
     }
@@ -45,6 +46,10 @@ public sealed class BattleStory : View
         round.stage != BattleReport.BattleRound.Siege ? "field" : chapter == 0 ? "siege" : "gate";
 
     static string EndOf(BattleReport report) => report.status?.battle == BattleReport.PhaseResult.Success ? "won" : "lost";
+
+    /// <summary>There may be nobody left behind it. Whoever has lost hardly anybody there wonders what was missing.</summary>
+    static bool IsSavedByWall(BattleReport report) => report.status?.battle == BattleReport.PhaseResult.Failure
+        && report.rounds is [.., { stage: BattleReport.BattleRound.Siege }];
 }
 
 public sealed class BattleRoundPicture : View
@@ -61,11 +66,12 @@ public sealed class BattleRoundPicture : View
         caption = ui.Body(align: Align.Centre),
     ], Grid.Half).Grow().Fill();
 
-    public void Show(string moment, string attacker, string defender, BattleReport.BattleRound round, bool isDefenderKnown)
+    public void Show(string moment, string words, string attacker, string defender, BattleReport.BattleRound round,
+        bool isDefenderKnown)
     {
         picture.Sprite = ResourceHandler.Instance.GetSprite($"battle_{moment}_{attacker}_{defender}");
         attackerLost.RefreshExplicit(BattleStory.FormatFallen(round.attackPlayer));
         defenderLost.RefreshExplicit(BattleStory.FormatFallen(round.defensePlayer, isDefenderKnown));
-        caption.Refresh("text_story_" + moment, $"{round.round}");
+        caption.Refresh("text_story_" + words, $"{round.round}");
     }
 }
