@@ -25,6 +25,7 @@ public sealed class GameResourceManager : MonoSingleton<GameResourceManager>, IS
     public long Get(string id) => Find(id)?.RoundedQuantity ?? 0;
     public double GetExact(string id) => Find(id)?.quantity ?? 0;
     public double GetMax(string id) => Find(id)?.maxQuantity ?? 0;
+
     /// <summary>What the town makes is lost then, until some is spent.</summary>
     public bool IsFull(string id) => Find(id) is { maxQuantity: > 0 } pile && pile.quantity >= pile.maxQuantity;
     public int GetProduction(string id) => (int)(Find(id)?.production ?? 0);
