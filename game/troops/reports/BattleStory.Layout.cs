@@ -48,8 +48,8 @@ public sealed class BattleStory : View
     static string EndOf(BattleReport report) => report.status?.battle == BattleReport.PhaseResult.Success ? "won" : "lost";
 
     /// <summary>There may be nobody left behind it. Whoever has lost hardly anybody there wonders what was missing.</summary>
-    static bool IsSavedByWall(BattleReport report) => report.status?.battle == BattleReport.PhaseResult.Failure
-        && report.rounds is [.., { stage: BattleReport.BattleRound.Siege }];
+    static bool IsSavedByWall(BattleReport report) =>
+        report.status is { battle: BattleReport.PhaseResult.Failure, siege: BattleReport.PhaseResult.Failure };
 }
 
 public sealed class BattleRoundPicture : View

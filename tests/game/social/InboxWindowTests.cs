@@ -229,9 +229,13 @@ public class InboxWindowTests : UiTest
          "attacker":{"might":{"start":90,"end":60.9},"army":[{"units":[{"unit_id":"u","category":"troop","amount":1000,"damaged":3,"dead":2}]}]}}
         """, "Your army|1,000 of 1,005 still stand|Might 60 (-29)|? of ? still stand|Wall: 24 of 100 (-76)|Traps: ? of ?|1. The guests leave early.")]
     [InlineData("report_battle_attacker", """
-        {"type":"castle","status":{"battle":"failure"},"rounds":[{"round":8,"stage":"siege",
+        {"type":"castle","status":{"battle":"failure","siege":"failure"},"rounds":[{"round":8,"stage":"siege",
          "attackPlayer":{"defeated":[]},"defensePlayer":{"defeated":[]}}]}
         """, "Defeat|8. The wall fears only rams.")]
+    [InlineData("report_battle_attacker", """
+        {"type":"castle","status":{"battle":"failure","siege":"success"},"rounds":[{"round":5,"stage":"siege",
+         "attackPlayer":{"defeated":[]},"defensePlayer":{"defeated":[]}}]}
+        """, "Defeat|5. The guests leave early.")]
     [InlineData("report_battle_garrison_defender", """{"type":"garrison","status":{"defender":"success"},"loots":[]}""",
         "Attacker|Garrison|Victory|Taken from you")]
     [InlineData("report_monster", """
