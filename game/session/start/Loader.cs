@@ -247,8 +247,8 @@ public sealed partial class Loader : View, IStepped
         errorText = text;
         errorLabel.Refresh("text_loader_error_" + text, detail);
         errorUpdateButton.IsActive = text == "client_old" && OperatorPages.Update is not null;
-        errorAgainButton.IsActive = text is "no_password" or "no_keyring" or "leave";
-        errorAnewButton.IsActive = errorAgainButton.IsActive || text == "unknown_account";
+        errorAgainButton.IsActive = errorAnewButton.IsActive =
+            text is "unknown_account" or "no_password" or "no_keyring" or "leave";
         errorYesButton.IsActive = errorNoButton.IsActive = text is "moved" or "elsewhere";
         errorCloseButton.IsActive = !errorUpdateButton.IsActive && !errorAgainButton.IsActive && !errorYesButton.IsActive;
         errorWindow.IsActive = true;
