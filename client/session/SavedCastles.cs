@@ -101,7 +101,7 @@ sealed class SavedCastles
         Place == "" && ServerManager.PlaceOf(user.serverAddress) is { Length: > 0 } place
             && FindAll(place).Contains(Seal(user.login, user.password));
 
-    // It stays at home as well until nobody knows it there: the friend's server may have opened the world of this computer.
+    // It stays at home as well: the friend's server may have opened the world of this computer.
     static void SeparateFromHome()
     {
         if (ReadSaved(HomeKey) is not { IsValid: true } saved) return;

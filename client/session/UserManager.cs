@@ -68,7 +68,6 @@ public sealed class UserManager : MonoSingleton<UserManager>
     }
 
     public bool IsUserSaved => currentUser is { IsValid: true };
-
     public bool HasAnyCastle => SavedCastles.HasAny;
     public bool HasPassword => currentUser?.password is not null;
 

@@ -10,9 +10,9 @@ sealed class Home : IDisposable
     {
         Folder = DataFolder.Prepare(folder);
         Settings = new KeptValues(Path.Combine(folder, "settings"));
+        Credentials = new Credentials(Path.Combine(folder, "credentials"), folder == DataFolder.Usual ? null : Settings);
         if (string.IsNullOrWhiteSpace(Settings.Read("ServerAddress")))
             Server = new LocalServer(WorldIn(folder), isDeveloper);
-        Credentials = new Credentials(Path.Combine(folder, "credentials"), folder == DataFolder.Usual ? null : Settings);
     }
 
     public static string WorldIn(string folder) => Path.Combine(folder, "world");
