@@ -8,7 +8,7 @@ static class OpenFiles
     const int FewestConnections = 20, MostConnections = 1000;
 
     /// <summary>The game itself has so many open, with its server.</summary>
-    const int Own = 220;
+    const int Own = 360;
 
     struct Limit
     {
