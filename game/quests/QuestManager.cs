@@ -110,6 +110,7 @@ public sealed partial class QuestManager : MonoSingleton<QuestManager>
 
     public void ResetQuests()
     {
+        CancelInvoke(ResetRecurring);
         foreach (var quest in mainQuests) quest.Reset();
         dailyStatus.Clear();
         weeklyStatus.Clear();
