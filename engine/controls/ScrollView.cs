@@ -12,7 +12,7 @@ public class ScrollView(ScrollWays ways = ScrollWays.Down) : Content, IClipping,
 
     ScrollView? outer;
     StepTask? gliding;
-    bool movesSelf, movesOuter;
+    bool movesOuter;
 
     public ScrollAxis Down { get; } = new();
     public ScrollAxis Across { get; } = new();
@@ -146,7 +146,7 @@ public class ScrollView(ScrollWays ways = ScrollWays.Down) : Content, IClipping,
         var angle = AngleAcross(pointer.Moved);
         Follow(outer is null || angle > 20);
         FollowOuter(outer is not null && angle < 70 && Overflow > 0, pointer);
-        if (!movesSelf) return;
+        if (!Down.IsHeld) return;
         if (ways.HasFlag(ScrollWays.Across)) Across.Pull(-pointer.Moved.X);
         if (ways.HasFlag(ScrollWays.Down)) Down.Pull(-pointer.Moved.Y);
         PlaceChild();
@@ -163,7 +163,6 @@ public class ScrollView(ScrollWays ways = ScrollWays.Down) : Content, IClipping,
         Stop();
         Down.IsHeld = false;
         Across.IsHeld = false;
-        movesSelf = false;
         movesOuter = false;
         Down.Set(Down.Offset);
         Across.Set(Across.Offset);
@@ -178,7 +177,6 @@ public class ScrollView(ScrollWays ways = ScrollWays.Down) : Content, IClipping,
 
     void Follow(bool follows)
     {
-        movesSelf = follows;
         Down.IsHeld = follows;
         Across.IsHeld = follows;
         Glide();
