@@ -212,7 +212,6 @@ public sealed class UserManager : MonoSingleton<UserManager>
     {
         if (debugLoginHistory.Find(entry => entry.login == info.login) is not { } entry)
             debugLoginHistory.Add(entry = info.Copy());
-        entry.login = info.login;
         entry.name = info.name;
         entry.password = info.password;
         entry.serverAddress = ServerManager.CurrentServer.address;
