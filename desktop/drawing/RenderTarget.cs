@@ -3,13 +3,13 @@ using Silk.NET.OpenGL;
 namespace Ostrevalde.Desktop;
 
 /// <summary>A picture on the graphics card to draw into. Its first row is the bottom one.</summary>
-/// <param name="samples">More than 0 give smooth edges. Such a picture must be copied to be read, or its samples be
-/// read one by one. It always has a depth buffer.</param>
 sealed unsafe class RenderTarget : IDisposable
 {
     readonly GL gl;
     readonly uint framebuffer, depthBuffer;
 
+    /// <param name="samples">More than 0 give smooth edges. Such a picture must be copied to be read, or its samples be
+    /// read one by one. It always has a depth buffer.</param>
     public RenderTarget(GL gl, int width, int height, bool hasDepth = false, int samples = 0, bool isStretched = false)
     {
         this.gl = gl;

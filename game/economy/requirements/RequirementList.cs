@@ -9,7 +9,6 @@ public sealed class RequirementList : View
 {
     const int ItemsFrom = 1000;
 
-    /// <param name="Show">Fills the row and tells whether the player has enough.</param>
     sealed record Requirement(string Id, int Order, Func<long> Required, Func<long> Owned, Action<Need, Requirement> Fill)
     {
         public bool IsMet => Owned() >= Required();
