@@ -139,6 +139,8 @@ sealed class SavedCastles
     static string[] FindAll(string place)
     {
         var former = ReadFormer(place);
+        if (place == "" && Host.Credentials.ReadOld(NameOf("")) is { } old && old.Contains(LoginEnd))
+            former = [.. former.Union([old])];
         return Find(place) is { password: not null } user
             ? [.. former.Prepend(Seal(user.login, user.password)).Distinct()] : former;
     }

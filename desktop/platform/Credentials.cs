@@ -34,6 +34,9 @@ sealed class Credentials(string file, ISettings? settings = null) : ICredentials
         return HasStore(name) ? LookUp(name) : TakeOver(name);
     }
 
+    // Where the file has none, the store has been asked already.
+    public string? ReadOld(string name) => settings is null && values.Read(name) is not null ? LookUp(name) : null;
+
     public bool Write(string name, string? secret)
     {
         // What the store hasn't told yet may lead to another castle. It stays there.

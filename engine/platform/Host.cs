@@ -16,6 +16,9 @@ public interface ICredentials
     /// <summary>Whether it may still be found, once the player has unlocked the place.</summary>
     bool IsAwaited(string name) => false;
 
+    /// <summary>What an earlier version has kept under this name. A newer one doesn't take its place.</summary>
+    string? ReadOld(string name) => null;
+
     /// <summary>False when there is no room for it, or no right. It is then known for this run alone.</summary>
     bool Write(string name, string? secret);
 }

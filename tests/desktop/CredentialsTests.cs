@@ -97,7 +97,13 @@ public sealed class CredentialsTests : IDisposable
         File.Copy(InFolder("credentials"), Path.Combine(another, "credentials"));
         Assert.Equal(Account, Patient(Path.Combine(another, "credentials")).Read(Home));
 
+        File.Delete(InFolder("credentials"));
+        Patient(InFolder("credentials")).Write(Home, "ben\nanother");
+        Assert.Null(Patient(InFolder("credentials")).ReadOld(Home));
         File.Delete(InFolder("locked"));
+        Assert.Equal(("ben\nanother", Account),
+            (Patient(InFolder("credentials")).Read(Home), Patient(InFolder("credentials")).ReadOld(Home)));
+
         Patient(InFolder("credentials")).Write(Home, null);
         Assert.Null(Patient(InFolder("credentials")).Read(Home));
     }
