@@ -210,7 +210,7 @@ public abstract class PlayTest : GameTest
         readonly ICredentials secrets = new MemoryStore();
 
         public bool IsLocked { get; set; }
-        public bool IsAwaited(string name) => IsLocked;
+        public bool IsAwaited(string name) => IsLocked && secrets.Read(name) is not null;
         public string? Read(string name) => IsLocked ? null : secrets.Read(name);
         public bool Write(string name, string? secret) => secrets.Write(name, secret);
     }
