@@ -154,13 +154,19 @@ partial class InboxManager
     {
         if (GetMessage(head._id) is not { } message) return;
         message.isFavourite = head.isFavourite;
+        var comesLater = IsBehindLoaded(message);
         SyncMessageFavStatus(message);
+        if (comesLater) GetMessages(message.Place).Remove(message);
         var change = message.isFavourite ? 1 : -1;
         ModifyMessageCount(StatusOf(message), InboxMessageCategory.Favourite, message.type, change);
         ModifyMessageCount(StatusOf(message), message.category, message.type, -change);
         SortGroups();
         MessagesChangedEvent.Invoke([message.id]);
     }
+
+    /// <summary>In the list it would hide those between: it comes with its page.</summary>
+    bool IsBehindLoaded(InboxMessage message) => GetMessageGroup(message.Place).isKnown
+        && GetLastMessageDate(message.Place) is { } last && message.createDate < last && HasOlderMessages(message.Place, last);
 
     static void AwardItems(ItemStackResponse[] rewards)
     {
