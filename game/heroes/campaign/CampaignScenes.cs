@@ -22,7 +22,7 @@ sealed class CampaignScenes : ISceneFile
             () => HeroScenes.Open(4, Window.Type.CampaignStageReward,
                 () => new CampaignStageRewardWindow.Data(Result(stars: 2))));
         Scenes.Add("campaign, lost",
-            () => HeroScenes.Open(4, Window.Type.CampaignStageReward,
+            () => HeroScenes.Open(GameConstants.MaxHeroesOnExpedition, Window.Type.CampaignStageReward,
                 () => new CampaignStageRewardWindow.Data(Result(stars: 0))));
         Scenes.Add("campaign, swept",
             () => HeroScenes.Open(4, Window.Type.CampaignStageReward,
