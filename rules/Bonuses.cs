@@ -21,12 +21,12 @@ public sealed record Bonuses(Func<string, float> Research, Func<string, float> L
     public float Adjust(string building, string statistic, float value) => (building, statistic) switch
     {
         (BuildingId.Wall, BuildingStat.WallHealth) =>
-            MathF.Ceiling((value + Research(Tech.WallStrength)) * (1 + Research(Tech.WallDurability) / 100)),
-        (BuildingId.Wall, BuildingStat.WallRepair) => value * (1 + Research(Tech.WallRepair) / 100),
+            MathF.Ceiling(Numbers.Raise(value + Research(Tech.WallStrength), Research(Tech.WallDurability))),
+        (BuildingId.Wall, BuildingStat.WallRepair) => Numbers.Raise(value, Research(Tech.WallRepair)),
         (BuildingId.Vault, _) when statistic.StartsWith(BuildingStat.VaultPrefix) =>
-            value * (1 + Research(Tech.VaultCapacity) / 100),
+            Numbers.Raise(value, Research(Tech.VaultCapacity)),
         (_, BuildingStat.TroopTrainCapacity) =>
-            value * (1 + (Research(Tech.TroopTrainCapacity) + Leader(HeroSkill.TroopTrainCapacity)) / 100),
+            Numbers.Raise(value, Research(Tech.TroopTrainCapacity) + Leader(HeroSkill.TroopTrainCapacity)),
         _ when statistic.StartsWith(BuildingStat.ProductionPrefix) =>
             value * Production(statistic[BuildingStat.ProductionPrefix.Length..]),
         _ => value,

@@ -16,6 +16,9 @@ public static class Numbers
     public static long TruncateLong(double value) =>
         value >= long.MaxValue ? long.MaxValue : value <= long.MinValue ? long.MinValue : (long)value;
 
+    /// <summary>100 and 5 % are 105; times 1.05 they would be a little less, and cut to 104.</summary>
+    public static float Raise(float value, float percent) => value * (100 + percent) / 100;
+
     /// <summary>As somebody would guess it: 3456 gives 3500.</summary>
     public static int TwoDigits(int value)
     {

@@ -36,7 +36,7 @@ public static class Units
     /// <summary>How strong one of them really is.</summary>
     public static UnitFigures Raise(UnitFigures inTable, UnitClass unit, Bonuses bonuses)
     {
-        float Strength(float figure, string stat) => Raise(figure,
+        float Strength(float figure, string stat) => Numbers.Raise(figure,
             unit.IsTrap ? bonuses.Research("trap_" + stat) : bonuses.Research("army_" + stat)
                 + bonuses.Research($"{unit.Branch}_{stat}"));
         return inTable with
@@ -44,7 +44,7 @@ public static class Units
             Attack = Strength(inTable.Attack, "atk"),
             Defense = Strength(inTable.Defense, "def"),
             Health = Strength(inTable.Health, "hp"),
-            Capacity = unit.IsTrap ? inTable.Capacity : Raise(inTable.Capacity, bonuses.Research(Tech.TroopCapacity)),
+            Capacity = unit.IsTrap ? inTable.Capacity : Numbers.Raise(inTable.Capacity, bonuses.Research(Tech.TroopCapacity)),
         };
     }
 
@@ -77,8 +77,6 @@ public static class Units
 
     /// <summary>Seconds that an army takes for one tile: as many as its slowest.</summary>
     public static int Pace(IEnumerable<float> units) => Numbers.HalfUp(units.DefaultIfEmpty(-1).Max());
-
-    static float Raise(float figure, float percent) => (percent / 100 + 1) * figure;
 
     static int Clamp(long count) => (int)Math.Clamp(count, 0, int.MaxValue);
 }

@@ -17,10 +17,11 @@ public class TownRulesTests
     [InlineData("farm", "res_prod_food", 3000, 3540, "food_production=5 wood_production=50",
         "battle_skill_food_prod=9 battle_skill_resource_prod=4")]
     [InlineData("barracks", "troops_train_capacity", 30, 36, "barracks_expansion=15", "battle_skill_training_capacity=5")]
+    [InlineData("barracks", "troops_train_capacity", 100, 105, "barracks_expansion=5", "")]
     [InlineData("castle", "army_size", 400, 400, "wall_strength=100", "")]
-    public void Research_and_leader_raise_statistics(string building, string statistic, float value, float expected,
+    public void Research_and_leader_raise_statistics(string building, string statistic, float value, int expected,
         string research, string leader) =>
-        Assert.Equal(expected, Effects.Read(research, leader: leader).Adjust(building, statistic, value), 0.01f);
+        Assert.Equal(expected, Numbers.Truncate(Effects.Read(research, leader: leader).Adjust(building, statistic, value)));
 
     [Theory]
     [InlineData(0, 3)]

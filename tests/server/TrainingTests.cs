@@ -58,6 +58,17 @@ public class TrainingTests
     }
 
     [Fact]
+    public async Task An_order_takes_no_half_soldier()
+    {
+        await using var server = await TestServer.Start();
+        var anna = await server.Join();
+        // 30 and 5 %.
+        await Know(anna, "rsrch_barracks");
+        Assert.Equal("InvalidRequest: too many", await anna.Refused("POST /troops/train", Troops("u_inf_1", 32)));
+        await anna.Ask("POST /troops/train", Troops("u_inf_1", 31));
+    }
+
+    [Fact]
     public async Task Research_shortens_training()
     {
         await using var server = await TestServer.Start();
