@@ -181,6 +181,7 @@ public class OverlayTests : UiTest
     [Theory]
     [InlineData("12", 12)]
     [InlineData("1200", 1200)]
+    [InlineData("1’200 ", 1200)]
     [InlineData("", 20)]
     public void A_typed_number_takes_the_place_of_the_one_that_stood_there(string typed, long expected)
     {
