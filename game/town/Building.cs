@@ -28,6 +28,8 @@ public sealed class Building
     public int level, x, y, size = -1, rotation;
     public BuildingOperationType currentOperationType;
 
+    /// <summary>0 while it is only being founded.</summary>
+    public int ReachedLevel => currentOperationType == BuildingOperationType.Construct ? 0 : level;
     public bool IsUnderConstruction => currentOperationType != BuildingOperationType.Idle;
 }
 

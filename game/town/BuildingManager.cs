@@ -46,8 +46,7 @@ public sealed partial class BuildingManager : MonoSingleton<BuildingManager>
 
     /// <summary>A building that is only being built counts as nothing.</summary>
     public int GetHighestBuildingLevel(string id) =>
-        GetBuildings(id).Select(building => building.currentOperationType == BuildingOperationType.Construct
-            ? 0 : building.level).DefaultIfEmpty().Max();
+        GetBuildings(id).Select(building => building.ReachedLevel).DefaultIfEmpty().Max();
 
     public Building? GetAnyUnitBuilding(UnitType type) =>
         buildings.Find(building => building.id == (type == UnitType.Troop ? BuildingId.Barracks : BuildingId.Wall));
