@@ -165,8 +165,8 @@ partial class TutorialController
     void PointAtFreeSpeedup()
     {
         FreeSpeedup.IsActive = true;
-        // It takes the place of the one that costs something.
-        FreeSpeedup.Parent!.Find("TimeSkip", evenInactive: true)!.IsActive = false;
+        // The one that costs something makes room for it.
+        Operations.Refresh();
         FreeSpeedup.Get<Button>()!.Pressed = Tutorial.VipSpeedupBuilding;
         var target = new TutorialTarget(FreeSpeedup.Name);
         var padding = ABVariant == "A" ? Padding : new(250, 25, 25, 25);
