@@ -24,7 +24,7 @@ sealed class TownDomain : IDomain
         ServerMethods.Method[] works =
         [
             ServerMethods.Town.Construct, ServerMethods.Town.Upgrade, ServerMethods.Town.Demolish,
-            ServerMethods.Town.Cancel, ServerMethods.Town.Shorten, ServerMethods.Town.Move,
+            ServerMethods.Town.Cancel, ServerMethods.Town.Move,
         ];
         foreach (var work in works)
             Refusals.Add(work, ServerError.InvalidRequest, ResponseErrorDisplayer.DisplayType.Notification,
