@@ -31,6 +31,7 @@ public sealed partial class PricedEditWindow : Window
         {
             "Too short" or "Too long" => LocalizationManager.GetText("text_error_invalid_length"),
             "Illegal characters" => LocalizationManager.GetText("text_error_name_invalid"),
+            "Invalid name" => LocalizationManager.GetText("text_error_name_unchecked"),
             ServerError.NameTaken => LocalizationManager.GetText("text_error_name_unavailable"),
             _ => fault,
         };
