@@ -43,6 +43,8 @@ public static class SampleGuild
         {
             message = message ?? "Twelve chairs, one pot, no king. Wipe your boots and help your neighbours.",
         });
+        // No server says so here.
+        guild.RallyInfo.IsAwaited = false;
     }
 
     public static GuildInfoResponse Tell(string id, string name, int rank, int others) => new()
