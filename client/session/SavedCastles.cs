@@ -12,6 +12,9 @@ sealed class SavedCastles
     const string HomeKey = "user", PlacesKey = "places";
     const char LoginEnd = '\n', CastleEnd = '\t', PlaceEnd = ' ';
 
+    /// <summary>Where earlier versions kept the ways to castles on any server.</summary>
+    static readonly string[] oldKeys = ["former", "guest", "former-guest"];
+
     /// <summary>What the credential store holds. A locked one asks for its own password whenever something is written.</summary>
     string? keptSecret;
     bool isKnown;
@@ -143,13 +146,16 @@ sealed class SavedCastles
     static string[] FindAll(string place)
     {
         var former = ReadFormer(place);
-        if (place == "" && Host.Credentials.ReadOld(NameOf("")) is { } old && old.Contains(LoginEnd))
-            former = [.. former.Union([old])];
+        if (place == "") former = [.. former.Union(ReadOld())];
         return Find(place) is { password: not null } user
             ? [.. former.Prepend(Seal(user.login, user.password)).Distinct()] : former;
     }
 
     static string[] ReadFormer(string place) => Host.Credentials.Read(FormerNameOf(place))?.Split(CastleEnd) ?? [];
+
+    static IEnumerable<string> ReadOld() =>
+        oldKeys.Select(key => Host.Credentials.Read(key + SaveManager.KeySuffix)).Prepend(Host.Credentials.ReadOld(NameOf("")))
+            .SelectMany(castles => castles?.Split(CastleEnd) ?? []).Where(castle => castle.Contains(LoginEnd));
 
     // What the settings know to stand somewhere stays there, unless his own world is opened for others.
     static string[] FindMovable(string place)
