@@ -28,4 +28,8 @@ public sealed class GuildHelpRequest
     public bool IsCancelled { get; set; }
     public bool IsJustStarted => helpCount == 0 && !IsFinished && !IsCancelled;
     public bool CanHelp => helpCount < helpLimit && !alreadyHelped;
+
+    /// <summary>Guild mates have helped the player himself with such a work.</summary>
+    public bool HasShortened(HelpType type, int level) => playerId == UserManager.Instance.UserId && helpType == type
+        && targetLvl == level && !IsCancelled && !IsJustStarted;
 }
