@@ -20,8 +20,13 @@ public class TownRulesTests
     [InlineData("barracks", "troops_train_capacity", 100, 105, "barracks_expansion=5", "")]
     [InlineData("castle", "army_size", 400, 400, "wall_strength=100", "")]
     public void Research_and_leader_raise_statistics(string building, string statistic, float value, int expected,
-        string research, string leader) =>
-        Assert.Equal(expected, Numbers.Truncate(Effects.Read(research, leader: leader).Adjust(building, statistic, value)));
+        string research, string leader)
+    {
+        var raised = Effects.Read(research, leader: leader).Adjust(building, statistic, value);
+        Assert.Equal(expected, raised, 0.01f);
+        // Whoever counts whole soldiers cuts it off.
+        Assert.Equal(expected, Numbers.Truncate(raised));
+    }
 
     [Theory]
     [InlineData(0, 3)]
