@@ -152,7 +152,12 @@ partial class InboxManager
 
     void FavouriteToggled(InboxMessageResponse head)
     {
-        if (GetMessage(head._id) is not { } message) return;
+        if (GetMessage(head._id) is not { } message || message.isFavourite == head.isFavourite)
+        {
+            // Another program has done the same before, so this one has taken it back.
+            ChangedElsewhere();
+            return;
+        }
         message.isFavourite = head.isFavourite;
         var comesLater = IsBehindLoaded(message);
         SyncMessageFavStatus(message);
