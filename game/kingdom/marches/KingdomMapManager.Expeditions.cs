@@ -122,8 +122,16 @@ partial class KingdomMapManager
         foreach (var own in before)
         {
             var place = ownExpeditions.FindIndex(march => march.instanceId == own.instanceId);
-            if (place < 0) OwnExpeditionEndedEvent.Invoke(own);
-            else ownExpeditions[place] = own with { baseExpedition = ownExpeditions[place].baseExpedition };
+            if (place < 0)
+            {
+                OwnExpeditionEndedEvent.Invoke(own);
+                continue;
+            }
+            var march = ownExpeditions[place].baseExpedition;
+            ownExpeditions[place] = own with { baseExpedition = march };
+            // The list may know it before the news comes, which then tells nothing new.
+            if (march.status == ExpeditionStatus.Returning && own.baseExpedition.status != ExpeditionStatus.Returning)
+                ExpeditionStartedReturning(mainMapState, march);
         }
         if (OwnExpeditionsDirty) LoadOwnExpeditions();
     }
